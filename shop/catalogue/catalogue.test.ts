@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+
+import { drawPoster } from '../pictures/poster';
+import { drawProduct } from '../pictures/product';
+import { banners, categories, pricesOf, products, seasons, toCents } from '.';
+
+test('codes and names are unique', () => {
+  for (const field of ['code', 'name'] as const)
+    expect(new Set(products.map((product) => product[field])).size).toBe(products.length);
+});
+
+test('what is paid is the net price and its tax', () => {
+  for (const product of products) {
+    const { price, net, tax, listPrice } = pricesOf(product);
+    expect(toCents(net + tax)).toBe(price);
+    expect(tax / net).toBeCloseTo(product.taxPercent / 100, 3);
+    expect(price < listPrice).toBe(product.discount > 0);
+  }
+});
+
+test('the members of a group differ in the value that groups them', () => {
+  for (const { variants } of products) {
+    const values = variants?.members.map(({ value }) => value) ?? [];
+    expect(new Set(values).size).toBe(values.length);
+  }
+});
+
+test('everything can be drawn', () => {
+  for (const product of products) drawProduct(product, 1);
+  for (const { icon, colour } of [...categories, ...seasons]) drawPoster({ icons: [icon], colour });
+  for (const { picture } of banners) drawPoster(picture);
+});
+
+test('banners lead to what there is', () => {
+  for (const { target } of banners) {
+    const found = products.some(
+      ({ brand, category, family, subfamily }) =>
+        (!target.brand || brand === target.brand) &&
+        (!target.category || category.code === target.category) &&
+        (!target.family || family.code === target.family) &&
+        (!target.subfamily || subfamily.code === target.subfamily),
+    );
+    expect(found, JSON.stringify(target)).toBe(true);
+  }
+});

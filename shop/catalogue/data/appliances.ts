@@ -1,0 +1,133 @@
+import type { CategoryTable } from '../tables';
+
+export const appliances: CategoryTable = {
+  name: 'Electrodomésticos',
+  icon: 'refrigerator',
+  colour: '#d7ecec',
+  brands: 'Hogarix, Brisol, Fornella, Frialta, Calentia',
+  specs: {
+    Garantía: '12 meses, 24 meses, 36 meses',
+    Voltaje: '110 V, 110 V / 60 Hz',
+    'País de origen': 'México, China, Colombia',
+  },
+  families: [
+    {
+      name: 'Línea blanca',
+      count: 9,
+      pitch: [
+        '% de bajo consumo, con entrega e instalación en el Valle Central.',
+        '% con repuestos y taller autorizado en todo el país.',
+      ],
+      subfamilies: [
+        {
+          name: 'Refrigeración',
+          brands: 'Frialta, Hogarix, Brisol',
+          sizes: '9 pies, 11 pies x1.2, 14 pies x1.5',
+          sizeIs: 'Capacidad',
+          specs: { Acabado: 'Acero inoxidable, Blanco, Grafito', Eficiencia: 'Clase A, Clase A+' },
+          items: `
+            refrigerator 259900 Refrigeradora de dos puertas
+            refrigerator 389900 Refrigeradora con dispensador
+            ice 189900 Congelador horizontal`,
+        },
+        {
+          name: 'Lavado y secado',
+          brands: 'Hogarix, Brisol, Espumante',
+          sizes: '9 kg, 13 kg x1.25, 18 kg x1.6',
+          sizeIs: 'Capacidad',
+          specs: { Acabado: 'Blanco, Grafito', Ciclos: '6, 8, 12' },
+          items: `
+            washing-machine 189900 Lavadora automática
+            washing-machine 139900 Lavadora de dos tinas
+            washing-machine 289900 Secadora de gas`,
+        },
+        {
+          name: 'Cocinas y hornos',
+          brands: 'Fornella, Calentia, Hogarix',
+          specs: { Quemadores: '4, 5, 6', Encendido: 'Eléctrico, Manual', Ancho: '50 cm, 60 cm, 76 cm' },
+          items: `
+            stove 149900 Cocina de gas de 20 pulgadas
+            stove 249900 Cocina de gas de 30 pulgadas
+            stove 179900 Cocina eléctrica de inducción
+            microwave 49900 Microondas de 0,7 pies
+            microwave 74900 Microondas con grill de 1,1 pies
+            wind-face 89900 Extractor de grasa`,
+        },
+      ],
+    },
+    {
+      name: 'Cocina',
+      pitch: [
+        '% que ahorra tiempo en el desayuno y se limpia en un minuto.',
+        '% resistente, para el uso de todos los días.',
+      ],
+      subfamilies: [
+        {
+          name: 'Preparación de alimentos',
+          sizes: '',
+          specs: { Potencia: '350 W, 600 W, 900 W', Velocidades: '2, 5, 10' },
+          items: `
+            blender 24900 Licuadora de vaso de vidrio
+            blender 39900 Licuadora para batidos
+            blender 17900 Batidora de mano
+            cupcake 69900 Batidora de pedestal
+            carrot 34900 Procesador de alimentos
+            tangerine 14900 Exprimidor de cítricos`,
+        },
+        {
+          name: 'Café y desayuno',
+          specs: { Potencia: '800 W, 900 W, 1100 W', Capacidad: '4 tazas, 8 tazas, 12 tazas' },
+          items: `
+            coffee-maker 19900 Cafetera de goteo
+            coffee-maker 89900 Cafetera para espresso
+            teapot 16900 Hervidor eléctrico
+            toaster 14900 Tostador de dos panes
+            waffle 18900 Wafflera antiadherente
+            hot-beverage 24900 Espumador de leche`,
+        },
+        {
+          name: 'Ollas y freidoras',
+          sizes: '1,8 L, 3,5 L x1.4, 5,5 L x1.9',
+          sizeIs: 'Capacidad',
+          specs: { Potencia: '700 W, 1200 W, 1500 W', Recubrimiento: 'Antiadherente, Cerámico' },
+          items: `
+            cooked-rice 17900 Olla arrocera
+            french-fries 39900 Freidora de aire
+            pot-of-food 44900 Olla de cocción lenta
+            steaming-bowl 54900 Olla de presión eléctrica`,
+        },
+      ],
+    },
+    {
+      name: 'Clima y cuidado del hogar',
+      pitch: [
+        '% silencioso, pensado para el clima de aquí.',
+        '% que deja la casa al día con menos esfuerzo.',
+      ],
+      subfamilies: [
+        {
+          name: 'Ventilación y aire acondicionado',
+          specs: { Velocidades: '3, 4, 6', Control: 'Remoto, Manual', Ruido: '45 dB, 52 dB' },
+          items: `
+            fan 18900 Ventilador de pedestal de 16 pulgadas
+            fan 24900 Ventilador de torre
+            fan 12900 Ventilador de mesa
+            air-conditioner 249900 Aire acondicionado inverter de 12000 BTU
+            air-conditioner 369900 Aire acondicionado inverter de 18000 BTU
+            droplet 59900 Deshumidificador de 20 L`,
+        },
+        {
+          name: 'Aspirado y planchado',
+          specs: { Potencia: '1200 W, 1400 W, 1800 W', Cable: '2 m, 5 m, Sin cable' },
+          items: `
+            vacuum 64900 Aspiradora vertical sin cable
+            vacuum 49900 Aspiradora de trineo
+            robot-vacuum 139900 Aspiradora robot con mapa
+            iron 12900 Plancha de vapor
+            iron 34900 Vaporizador de ropa
+            sewing-needle 119900 Máquina de coser de 32 puntadas`,
+        },
+      ],
+    },
+  ],
+};

@@ -1,0 +1,63 @@
+import type { CategoryTable } from '../tables';
+
+export const automotive: CategoryTable = {
+  name: 'Automotriz',
+  icon: 'automobile',
+  colour: '#d8dee6',
+  brands: 'Llantarina, Motorelio, Rutaviva',
+  specs: { Garantía: '3 meses, 12 meses', 'País de origen': 'Japón, Corea del Sur, Brasil' },
+  families: [
+    {
+      name: 'Repuestos y llantas',
+      pitch: ['% probado en calles de lastre y cuestas de verdad.'],
+      specs: { Compatibilidad: 'Sedán, SUV, Pick-up' },
+      subfamilies: [
+        {
+          name: 'Llantas y baterías',
+          sizes: 'aro 14, aro 15 x1.15, aro 17 x1.5',
+          sizeIs: 'Aro',
+          items: `
+            tire 34900 Llanta radial
+            tire 49900 Llanta todo terreno
+            wheel 44900 Rin de aleación`,
+        },
+        {
+          name: 'Aceites y fluidos',
+          items: `
+            oil-drum 24900 Aceite sintético de 1 galón
+            oil-drum 8900 Aceite para motor de 1 L
+            fuel-pump 4900 Aditivo para gasolina
+            droplet 3900 Refrigerante para radiador
+            battery 64900 Batería para carro de 12 V`,
+        },
+      ],
+    },
+    {
+      name: 'Accesorios para carro y moto',
+      pitch: ['% que se instala en minutos.'],
+      specs: { Instalación: 'Sin herramientas, Con herramienta básica' },
+      subfamilies: [
+        {
+          name: 'Carro',
+          items: `
+            video-camera 39900 Cámara para parabrisas
+            sponge 4900 Kit de lavado
+            evergreen-tree 1290 Aromatizante de pino
+            seat 24900 Forros para asientos
+            warning 6900 Triángulos de seguridad
+            vacuum 19900 Aspiradora para carro
+            sun 7900 Parasol plegable`,
+        },
+        {
+          name: 'Moto',
+          items: `
+            racing-car 49900 Casco integral
+            gloves 14900 Guantes para moto
+            motorcycle 19900 Cobertor para moto
+            package 34900 Baúl para moto
+            locked 12900 Candado de disco`,
+        },
+      ],
+    },
+  ],
+};

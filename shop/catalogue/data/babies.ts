@@ -1,0 +1,84 @@
+import type { CategoryTable } from '../tables';
+
+export const babies: CategoryTable = {
+  name: 'Bebés',
+  icon: 'baby-bottle',
+  colour: '#fdf0c6',
+  supermarket: true,
+  brands: 'Cunita Azul, Nanabí, Pañalín',
+  specs: {
+    'Empaque reciclable': 'Sí, No',
+    'País de origen': 'Costa Rica, Chile, México',
+    Edad: '0 a 6 meses, 6 a 12 meses, 1 a 3 años',
+  },
+  families: [
+    {
+      name: 'Pañales e higiene',
+      pitch: ['% suave con la piel y tranquilo para dormir.'],
+      specs: { 'Probado dermatológicamente': 'Sí' },
+      subfamilies: [
+        {
+          name: 'Pañales',
+          variants: { Talla: 'M, G, XG' },
+          count: 5,
+          specs: { Unidades: '40, 60, 92' },
+          items: `
+            diaper 8900 Pañales de noche
+            diaper 7490 Pañales clásicos
+            diaper 9900 Pañales tipo calzoncito`,
+        },
+        {
+          name: 'Baño del bebé',
+          items: `
+            lotion-bottle 3490 Champú sin lágrimas
+            roll-of-paper 1890 Toallitas húmedas, 100 unidades
+            soap 1290 Jabón de glicerina
+            duck 2490 Patito para la tina
+            bathtub 14900 Tina con soporte`,
+        },
+      ],
+    },
+    {
+      name: 'Alimentación',
+      pitch: ['% fácil de lavar y sin BPA.'],
+      specs: { 'Libre de BPA': 'Sí' },
+      subfamilies: [
+        {
+          name: 'Fórmulas y compotas',
+          taxPercent: 1,
+          items: `
+            baby-bottle 12900 Fórmula infantil de 800 g
+            green-apple 690 Compota de manzana
+            pear 690 Compota de pera
+            bowl-with-spoon 2490 Cereal de arroz
+            carrot 790 Papilla de zanahoria y pollo`,
+        },
+        {
+          name: 'Chupones y vajilla',
+          items: `
+            baby-bottle 4900 Chupón anticólicos de 250 ml
+            cup-with-straw 3900 Vaso entrenador
+            spoon 2900 Cucharitas de silicona
+            bento-box 6900 Plato con ventosa`,
+        },
+      ],
+    },
+    {
+      name: 'Paseo y cuarto',
+      pitch: ['% que se pliega con una mano y cabe en cualquier cajuela.'],
+      specs: { Certificación: 'EN 1888, ECE R129', 'Peso máximo': '15 kg, 22 kg, 36 kg' },
+      subfamilies: [
+        {
+          name: 'Coches, sillas y cunas',
+          variants: { Color: 'gris, azul, rosado' },
+          count: 4,
+          items: `
+            stroller 89900 Coche plegable
+            seat 74900 Silla para carro
+            bed 119900 Cuna convertible
+            teddy-bear 34900 Gimnasio de actividades`,
+        },
+      ],
+    },
+  ],
+};

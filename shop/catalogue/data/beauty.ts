@@ -1,0 +1,106 @@
+import type { CategoryTable } from '../tables';
+
+export const beauty: CategoryTable = {
+  name: 'Belleza y perfumería',
+  icon: 'lipstick',
+  colour: '#f3d9ee',
+  brands: 'Florelia Sur, Dermasolé, Aromina, Rizalia, Botanela',
+  specs: {
+    'País de origen': 'Costa Rica, España, México',
+    'Libre de crueldad': 'Sí',
+    Vencimiento: '24 meses, 36 meses',
+  },
+  families: [
+    {
+      name: 'Maquillaje y uñas',
+      pitch: ['% de larga duración que no se corre con la humedad.'],
+      specs: { Acabado: 'Mate, Satinado, Brillante', 'Tipo de piel': 'Todo tipo, Sensible' },
+      subfamilies: [
+        {
+          name: 'Labios y rostro',
+          variants: { Color: 'rojo, rosado, café' },
+          count: 4,
+          items: `
+            lipstick 5900 Labial cremoso
+            lipstick 7900 Labial líquido mate
+            kiss-mark 3900 Brillo para labios
+            mirror 9900 Polvo compacto`,
+        },
+        {
+          name: 'Ojos y uñas',
+          items: `
+            eye 6900 Máscara de pestañas a prueba de agua
+            eyes 12900 Paleta de 12 sombras
+            pencil 3900 Delineador de ojos
+            nail-polish 2900 Esmalte de secado rápido
+            paintbrush 11900 Juego de ocho brochas`,
+        },
+      ],
+    },
+    {
+      name: 'Perfumes',
+      pitch: ['% de notas frescas que acompañan todo el día.', '% para regalar sin equivocarse.'],
+      season: 'Día de la Madre',
+      specs: { Familia: 'Floral, Cítrica, Amaderada', Intensidad: 'Suave, Media, Alta' },
+      subfamilies: [
+        {
+          name: 'Perfumes de mujer',
+          lines: 'Jazmín de Noche, Brisa Rosa, Orquídea, Luna Clara, Guaria',
+          sizes: '50 ml, 100 ml x1.6',
+          sizeIs: 'Contenido',
+          items: `
+            perfume 24900 Agua de perfume
+            perfume 14900 Colonia`,
+        },
+        {
+          name: 'Perfumes de hombre',
+          lines: 'Cedro, Marea, Vetiver 21, Cumbres',
+          sizes: '50 ml, 100 ml x1.6',
+          sizeIs: 'Contenido',
+          items: `
+            perfume 25900 Agua de tocador
+            perfume 13900 Colonia fresca`,
+        },
+      ],
+    },
+    {
+      name: 'Piel y cabello',
+      pitch: ['% con ingredientes suaves y aroma discreto.'],
+      subfamilies: [
+        {
+          name: 'Cuidado de la piel',
+          specs: { 'Tipo de piel': 'Seca, Mixta, Grasa, Sensible' },
+          sizes: '50 ml, 100 ml x1.6',
+          sizeIs: 'Contenido',
+          items: `
+            lotion-bottle 9900 Crema hidratante de día
+            lotion-bottle 11900 Crema de noche
+            droplet 14900 Suero con vitamina C
+            sun-with-face 12900 Protector solar FPS 50
+            cucumber 5900 Mascarilla de pepino`,
+        },
+        {
+          name: 'Cuidado del cabello',
+          specs: { 'Tipo de cabello': 'Rizado, Liso, Teñido, Todo tipo' },
+          sizes: '400 ml, 750 ml x1.6',
+          sizeIs: 'Contenido',
+          items: `
+            lotion-bottle 4900 Champú de coco
+            lotion-bottle 4900 Acondicionador de aguacate
+            coconut 7900 Mascarilla capilar de coco
+            hair-pick 6900 Crema para peinar rizos`,
+        },
+        {
+          name: 'Barbería y aparatos',
+          specs: { Vencimiento: '', Garantía: '6 meses, 12 meses', Voltaje: '110 V, Recargable' },
+          items: `
+            razor 5900 Rasuradora de tres hojas
+            barber-pole 24900 Cortadora de cabello
+            wind-face 22900 Secadora de cabello iónica
+            hair-pick 26900 Plancha de cerámica
+            scissors 7900 Tijera de peluquería`,
+        },
+      ],
+    },
+  ],
+};

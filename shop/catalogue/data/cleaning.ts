@@ -1,0 +1,77 @@
+import type { CategoryTable } from '../tables';
+
+export const cleaning: CategoryTable = {
+  name: 'Limpieza',
+  icon: 'sponge',
+  colour: '#d3eef5',
+  supermarket: true,
+  brands: 'Brillasol, Espumilla, Limpidor, Rindesol',
+  specs: {
+    'Empaque reciclable': 'Sí, No',
+    'País de origen': 'Costa Rica, El Salvador',
+    Aroma: 'Lavanda, Limón, Floral, Sin aroma',
+  },
+  families: [
+    {
+      name: 'Ropa',
+      pitch: ['% que saca las manchas y cuida los colores.'],
+      specs: { Rendimiento: '20 lavadas, 40 lavadas, 60 lavadas' },
+      subfamilies: [
+        {
+          name: 'Detergentes',
+          sizes: '1 kg, 2,5 kg x2.3, 5 kg x4.2',
+          sizeIs: 'Presentación',
+          items: `
+            detergent 2490 Detergente en polvo
+            detergent 3490 Detergente concentrado
+            bubbles 2290 Jabón para ropa de bebé`,
+        },
+        {
+          name: 'Suavizantes y blanqueadores',
+          items: `
+            detergent 2290 Suavizante de 1 L
+            t-shirt 2890 Quitamanchas
+            bucket 1190 Cloro de 1 galón`,
+        },
+      ],
+    },
+    {
+      name: 'Cocina y baño',
+      pitch: ['% que corta la grasa a la primera pasada.'],
+      specs: { Superficie: 'Todo tipo, Cerámica, Acero' },
+      subfamilies: [
+        {
+          name: 'Lavaplatos y desinfectantes',
+          items: `
+            soap 1290 Lavaplatos en crema
+            spray-bottle 1890 Desengrasante de cocina
+            spray-bottle 1690 Limpiador de vidrios
+            spray-bottle 2190 Desinfectante multiusos
+            toilet 1590 Limpiador de inodoro
+            mosquito 2990 Insecticida en aerosol`,
+        },
+        {
+          name: 'Papel y desechables',
+          specs: { Aroma: '', Superficie: '', Hojas: 'Simple, Doble, Triple' },
+          items: `
+            roll-of-paper 2990 Papel higiénico, 12 rollos
+            roll-of-paper 1890 Toallas de cocina, 3 rollos
+            receipt 990 Servilletas, 200 unidades
+            wastebasket 1690 Bolsas para basura, 20 unidades
+            takeout-box 1490 Platos compostables, 25 unidades`,
+        },
+        {
+          name: 'Escobas y esponjas',
+          specs: { Aroma: '', Material: 'Plástico reciclado, Microfibra' },
+          items: `
+            broom 2490 Escoba de cerdas suaves
+            bucket 12900 Balde con trapeador giratorio
+            sponge 890 Esponjas, 4 unidades
+            gloves 1290 Guantes de hule
+            wastebasket 6900 Basurero de pedal
+            basket 9900 Canasta para ropa`,
+        },
+      ],
+    },
+  ],
+};

@@ -1,0 +1,100 @@
+import type { CategoryTable } from '../tables';
+
+export const drinks: CategoryTable = {
+  name: 'Bebidas',
+  icon: 'tropical-drink',
+  colour: '#fde2c4',
+  supermarket: true,
+  specs: { 'Empaque reciclable': 'Sí, No', 'País de origen': 'Costa Rica, Chile, España' },
+  families: [
+    {
+      name: 'Café y té',
+      taxPercent: 1,
+      brands: 'Altura Brava, Cafetal Don Lencho, Neblina',
+      pitch: ['% de grano seleccionado, tostado en pequeñas tandas.'],
+      specs: { Tueste: 'Claro, Medio, Oscuro', Altura: '1200 msnm, 1500 msnm, 1800 msnm' },
+      subfamilies: [
+        {
+          name: 'Café',
+          sizes: '250 g, 500 g x1.85',
+          sizeIs: 'Peso',
+          count: 14,
+          items: `
+            hot-beverage 3290 Café molido
+            beans 3590 Café en grano
+            hot-beverage 4290 Café de especialidad
+            hot-beverage 3190 Café descafeinado`,
+        },
+        {
+          name: 'Té y chocolate',
+          specs: { Tueste: '', Altura: '', Cafeína: 'Con cafeína, Sin cafeína' },
+          items: `
+            teacup-without-handle 1490 Té verde, 20 sobres
+            teapot 1690 Té de manzanilla, 20 sobres
+            ginger-root 1890 Té de jengibre y limón
+            mate 2490 Yerba para infusión
+            chocolate-bar 2190 Chocolate en polvo`,
+        },
+      ],
+    },
+    {
+      name: 'Refrescos y agua',
+      brands: 'Fruticas, Agua del Cerro Frío, Burbutica',
+      pitch: ['% bien fría, para la sed de verdad.'],
+      specs: { Azúcar: 'Con azúcar, Sin azúcar', Envase: 'Botella, Lata, Caja' },
+      subfamilies: [
+        {
+          name: 'Jugos y gaseosas',
+          sizes: '355 ml, 1 L x1.9, 2,5 L x3.2',
+          sizeIs: 'Contenido',
+          count: 14,
+          items: `
+            beverage-box 590 Néctar de guanábana
+            tangerine 690 Jugo de naranja
+            lime 550 Refresco de cas
+            cup-with-straw 650 Gaseosa de cola
+            pineapple 690 Jugo de piña con jengibre`,
+        },
+        {
+          name: 'Agua y energizantes',
+          items: `
+            droplet 690 Agua mineral de 1 L
+            bubbles 790 Agua con gas y limón
+            coconut 1190 Agua de pipa
+            high-voltage 1290 Bebida energizante
+            high-voltage 990 Bebida hidratante de mora`,
+        },
+      ],
+    },
+    {
+      name: 'Cervezas, vinos y licores',
+      pitch: ['% para compartir con buena compañía. Venta solo a mayores de edad.'],
+      specs: { Alcohol: '4,5 %, 12,5 %, 38 %', Envase: 'Botella de vidrio, Lata' },
+      subfamilies: [
+        {
+          name: 'Cervezas',
+          specs: { Alcohol: '4,5 %, 5,2 %' },
+          brands: 'Jícaro Artesanal, Cebada del Sur',
+          sizes: '355 ml, 6 unidades x5.5',
+          sizeIs: 'Presentación',
+          items: `
+            beer-mug 1290 Cerveza rubia
+            beer-mug 1490 Cerveza roja
+            clinking-beer-mugs 1790 Cerveza IPA tropical`,
+        },
+        {
+          name: 'Vinos y licores',
+          specs: { Alcohol: '12,5 %, 35 %' },
+          brands: 'Solmarina, Cañaveral Viejo, Reserva del Puerto',
+          items: `
+            wine-glass 8900 Vino tinto reserva
+            wine-glass 7900 Vino blanco
+            bottle-with-popping-cork 12900 Vino espumante
+            tumbler-glass 14900 Ron añejo
+            cocktail-glass 9900 Licor de café
+            tropical-drink 4900 Mezcla para piña colada`,
+        },
+      ],
+    },
+  ],
+};

@@ -1,0 +1,138 @@
+import type { CategoryTable } from '../tables';
+
+export const fashion: CategoryTable = {
+  name: 'Ropa y calzado',
+  icon: 't-shirt',
+  colour: '#f9d9df',
+  brands: 'Montelago, Pura Hebra, Costaluna, Guarumo, Nube y Lino',
+  specs: {
+    'País de origen': 'Costa Rica, Colombia, Guatemala',
+    Lavado: 'A mano, Agua fría, Ciclo delicado',
+  },
+  count: 4,
+  families: [
+    {
+      name: 'Mujer',
+      pitch: ['% de corte cómodo que combina con todo.', '% ligera, para el calor de la costa y la oficina.'],
+      specs: { Material: 'Algodón, Lino, Viscosa', Corte: 'Regular, Holgado, Entallado' },
+      subfamilies: [
+        {
+          name: 'Blusas y vestidos',
+          variants: { Color: 'celeste, rosado, blanco' },
+          items: `
+            womans-clothes 12900 Blusa manga corta
+            womans-clothes 15900 Blusa de lino
+            dress 24900 Vestido midi
+            dress 19900 Vestido de verano`,
+        },
+        {
+          name: 'Pantalones y deportivo',
+          variants: { Talla: 'S, M, L' },
+          items: `
+            jeans 19900 Jeans tiro alto
+            shorts 11900 Short deportivo
+            running-shirt 9900 Camiseta para correr`,
+        },
+        {
+          name: 'Trajes de baño',
+          variants: { Talla: 'S, M, L' },
+          season: 'Verano',
+          items: `
+            bikini 14900 Bikini de dos piezas
+            one-piece-swimsuit 17900 Vestido de baño entero`,
+        },
+      ],
+    },
+    {
+      name: 'Hombre',
+      pitch: ['% que aguanta el ritmo de la semana.', '% de tela fresca y costuras reforzadas.'],
+      specs: { Material: 'Algodón, Lino, Algodón y elastano', Corte: 'Regular, Slim' },
+      subfamilies: [
+        {
+          name: 'Camisas y camisetas',
+          variants: { Color: 'azul, gris, verde' },
+          count: 5,
+          items: `
+            t-shirt 7900 Camiseta cuello redondo
+            t-shirt 9900 Camiseta con bolsillo
+            necktie 15900 Camisa de vestir
+            coat 34900 Chaqueta ligera`,
+        },
+        {
+          name: 'Pantalones y ropa interior',
+          variants: { Talla: 'M, L, XL' },
+          items: `
+            jeans 21900 Jeans corte recto
+            shorts 13900 Bermuda con bolsillos
+            briefs 8900 Bóxer de algodón, 3 unidades
+            socks 4900 Medias deportivas, 3 pares`,
+        },
+      ],
+    },
+    {
+      name: 'Calzado',
+      brands: 'Trocha, Pasitrote, Costaluna',
+      pitch: ['% con plantilla acolchada y suela que no resbala.'],
+      specs: { Material: 'Cuero, Lona, Malla transpirable', Suela: 'Goma, EVA, Poliuretano' },
+      subfamilies: [
+        {
+          name: 'Calzado de mujer',
+          variants: { Talla: '36, 37, 38' },
+          items: `
+            high-heeled-shoe 24900 Zapato de tacón
+            flat-shoe 17900 Flats de cuero
+            womans-sandal 14900 Sandalia de plataforma
+            womans-boot 39900 Bota alta`,
+        },
+        {
+          name: 'Calzado de hombre',
+          variants: { Talla: '40, 41, 42' },
+          items: `
+            running-shoe 34900 Tenis para correr
+            mans-shoe 39900 Zapato de cuero
+            hiking-boot 49900 Bota para montaña
+            thong-sandal 6900 Sandalia de playa`,
+        },
+      ],
+    },
+    {
+      name: 'Accesorios',
+      count: 10,
+      pitch: ['% que completa el conjunto.'],
+      specs: { Lavado: '', Garantía: '3 meses, 6 meses', Material: 'Cuero, Sintético, Acetato, Plata 925' },
+      subfamilies: [
+        {
+          name: 'Bolsos y maletas',
+          items: `
+            handbag 27900 Bolso de mano
+            clutch-bag 16900 Cartera de fiesta
+            backpack 24900 Mochila urbana
+            luggage 54900 Maleta de cabina
+            purse 8900 Monedero
+            briefcase 44900 Maletín para computadora`,
+        },
+        {
+          name: 'Joyería y complementos',
+          season: 'Día de la Madre',
+          items: `
+            ring 19900 Anillo de plata
+            gem-stone 24900 Aretes con piedra
+            watch 39900 Reloj clásico
+            sunglasses 14900 Anteojos de sol
+            scarf 9900 Bufanda tejida
+            womans-hat 12900 Sombrero de ala ancha
+            billed-cap 8900 Gorra bordada`,
+        },
+        {
+          name: 'Para la lluvia',
+          season: 'Época lluviosa',
+          items: `
+            closed-umbrella 6900 Paraguas plegable
+            umbrella 9900 Paraguas grande
+            coat 14900 Capa impermeable
+            womans-boot 13900 Botas de hule`,
+        },
+      ],
+    },
+  ],
+};

@@ -1,0 +1,132 @@
+import type { CategoryTable } from '../tables';
+
+export const hardware: CategoryTable = {
+  name: 'Ferretería y jardín',
+  icon: 'hammer-and-wrench',
+  colour: '#fbe6b8',
+  brands: 'Ferrotico, Tenazor, Martelo Sur, Jardinal',
+  specs: {
+    Garantía: '6 meses, 12 meses, 24 meses',
+    Material: 'Acero al carbono, Acero cromado, Aluminio, Polipropileno',
+    'País de origen': 'Costa Rica, China, Brasil',
+  },
+  families: [
+    {
+      name: 'Herramientas',
+      pitch: ['% con buen agarre y peso equilibrado.', '% para la casa y para el taller.'],
+      subfamilies: [
+        {
+          name: 'Herramienta manual',
+          specs: { Largo: '15 cm, 20 cm, 30 cm' },
+          items: `
+            hammer 6900 Martillo de uña
+            screwdriver 8900 Juego de desatornilladores
+            wrench 7900 Llave ajustable
+            carpentry-saw 6500 Serrucho para madera
+            axe 14900 Hacha con mango de fibra
+            clamp 5900 Prensa en C
+            straight-ruler 3900 Cinta métrica de 5 m
+            toolbox 34900 Caja con 80 herramientas`,
+        },
+        {
+          name: 'Herramienta eléctrica',
+          specs: { Potencia: '550 W, 750 W, 20 V de batería', Velocidad: '1500 rpm, 3000 rpm' },
+          items: `
+            drill 39900 Taladro percutor
+            drill 64900 Taladro inalámbrico con dos baterías
+            gear 44900 Esmeriladora angular
+            carpentry-saw 59900 Sierra circular
+            wind-face 49900 Sopladora de hojas
+            droplet 89900 Hidrolavadora`,
+        },
+        {
+          name: 'Tornillería y seguridad',
+          items: `
+            nut-and-bolt 2900 Tornillos surtidos, 200 piezas
+            nut-and-bolt 1900 Tuercas y arandelas, 100 piezas
+            rescue-workers-helmet 7900 Casco de seguridad
+            safety-vest 4900 Chaleco reflectivo
+            gloves 2900 Guantes de trabajo
+            goggles 3500 Lentes de protección
+            locked 6900 Candado de acero de 50 mm
+            chains 5900 Cadena galvanizada de 2 m`,
+        },
+      ],
+    },
+    {
+      name: 'Construcción y pintura',
+      brands: 'Pintarela, Ferrotico, Tenazor',
+      pitch: ['% que rinde más y aguanta la humedad.'],
+      subfamilies: [
+        {
+          name: 'Pintura',
+          variants: { Color: 'blanco, celeste, amarillo' },
+          sizes: '1 galón, 1 cubeta x4.3',
+          count: 4,
+          specs: { Material: '', Acabado: 'Mate, Satinado', Rendimiento: '35 m² por galón, 40 m² por galón' },
+          items: `
+            paint-can 14900 Pintura para interiores
+            paint-can 19900 Pintura para exteriores
+            paint-can 24900 Impermeabilizante para techo`,
+        },
+        {
+          name: 'Brochas y materiales',
+          items: `
+            paintbrush 1900 Brocha de 2 pulgadas
+            paintbrush 3900 Rodillo con bandeja
+            brick 450 Ladrillo de barro
+            bucket 2900 Balde para mezcla
+            ladder 49900 Escalera de aluminio de 6 peldaños
+            window 8900 Sellador de silicona para ventanas`,
+        },
+        {
+          name: 'Electricidad y plomería',
+          brands: 'Ferrotico, Tenazor, Martelo Sur',
+          items: `
+            electric-plug 3900 Regleta con seis tomas
+            electric-plug 1500 Tomacorriente doble
+            fire-extinguisher 19900 Extintor de 5 libras
+            shower 24900 Ducha eléctrica
+            toilet 89900 Inodoro de bajo consumo
+            potable-water 14900 Grifo para fregadero`,
+        },
+      ],
+    },
+    {
+      name: 'Jardín',
+      brands: 'Jardinal, Ferrotico',
+      pitch: ['% para un patio verde todo el año.'],
+      subfamilies: [
+        {
+          name: 'Plantas y siembra',
+          specs: {
+            Material: '',
+            Garantía: '',
+            Luz: 'Sol directo, Media sombra',
+            Riego: 'Diario, Dos veces por semana',
+          },
+          items: `
+            potted-plant 6900 Helecho en maceta
+            cactus 3900 Cactus pequeño
+            seedling 1500 Semillas de culantro
+            tomato 1500 Semillas de tomate
+            hot-pepper 1500 Semillas de chile dulce
+            rose 5900 Rosal injertado
+            sunflower 1500 Semillas de girasol
+            hibiscus 4900 Amapola en bolsa`,
+        },
+        {
+          name: 'Riego y parrilla',
+          specs: { Material: '', Uso: 'Exterior' },
+          items: `
+            droplet 12900 Manguera de 15 m
+            bucket 5900 Regadera de 8 L
+            scissors 7900 Tijera de podar
+            cut-of-meat 59900 Parrilla de carbón
+            fire 3500 Carbón vegetal de 3 kg
+            umbrella-on-ground 44900 Sombrilla para patio`,
+        },
+      ],
+    },
+  ],
+};

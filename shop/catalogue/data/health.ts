@@ -1,0 +1,104 @@
+import type { CategoryTable } from '../tables';
+
+export const health: CategoryTable = {
+  name: 'Salud y bienestar',
+  icon: 'stethoscope',
+  colour: '#d9f0dc',
+  brands: 'Vitasur, Farmalia Norte, Bienviva, Salucor',
+  specs: {
+    'País de origen': 'Costa Rica, Alemania, Estados Unidos',
+    Vencimiento: '18 meses, 24 meses',
+    Conservación: 'Lugar fresco y seco',
+  },
+  families: [
+    {
+      name: 'Vitaminas y nutrición',
+      pitch: ['% para completar una alimentación variada.'],
+      specs: { Toma: 'Una al día, Dos al día', 'Apto para veganos': 'Sí, No' },
+      subfamilies: [
+        {
+          name: 'Vitaminas',
+          sizes: '30 unidades, 60 unidades x1.7, 90 unidades x2.3',
+          sizeIs: 'Presentación',
+          items: `
+            pill 6900 Multivitamínico diario
+            tangerine 4900 Vitamina C masticable
+            sun 5900 Vitamina D3
+            fish 9900 Omega 3
+            bone 6500 Calcio con magnesio`,
+        },
+        {
+          name: 'Proteínas y deportes',
+          sizes: '500 g, 900 g x1.6',
+          sizeIs: 'Contenido',
+          specs: { Sabor: 'Vainilla, Chocolate, Fresa' },
+          items: `
+            flexed-biceps 18900 Proteína de suero
+            seedling 16900 Proteína vegetal
+            high-voltage 12900 Bebida isotónica en polvo
+            beans 14900 Mezcla de fibra`,
+        },
+      ],
+    },
+    {
+      name: 'Botiquín y aparatos',
+      pitch: ['% para tener a mano en la casa, el carro o el trabajo.'],
+      specs: { Uso: 'Casero, Profesional y casero' },
+      subfamilies: [
+        {
+          name: 'Primeros auxilios',
+          items: `
+            adhesive-bandage 1900 Curitas, 50 unidades
+            adhesive-bandage 3500 Gasas estériles, 25 unidades
+            face-with-medical-mask 3900 Mascarillas, 50 unidades
+            bubbles 2500 Alcohol en gel de 500 ml
+            toolbox 14900 Botiquín familiar
+            gloves 4900 Guantes de nitrilo, 100 unidades`,
+        },
+        {
+          name: 'Medición y movilidad',
+          specs: {
+            Vencimiento: '',
+            Conservación: '',
+            Garantía: '6 meses, 12 meses',
+            Baterías: 'Incluidas, No incluidas',
+          },
+          items: `
+            thermometer 4900 Termómetro digital
+            anatomical-heart 29900 Tensiómetro de brazo
+            balance-scale 16900 Báscula digital
+            drop-of-blood 24900 Glucómetro con 25 tiras
+            crutch 19900 Muletas de aluminio
+            manual-wheelchair 149900 Silla de ruedas plegable
+            stethoscope 17900 Estetoscopio`,
+        },
+      ],
+    },
+    {
+      name: 'Cuidado personal',
+      brands: 'Salucor, Bienviva, Dermasolé',
+      pitch: ['% para todos los días, sin perfumes fuertes.'],
+      subfamilies: [
+        {
+          name: 'Higiene bucal',
+          items: `
+            toothbrush 1500 Cepillo de dientes suave
+            toothbrush 24900 Cepillo eléctrico recargable
+            tooth 1900 Pasta dental blanqueadora
+            bubbles 3500 Enjuague bucal de menta
+            thread 1700 Hilo dental de 50 m`,
+        },
+        {
+          name: 'Baño y desodorantes',
+          items: `
+            soap 900 Jabón de avena
+            soap 2500 Jabón líquido de manos
+            lotion-bottle 3900 Gel de ducha de maracuyá
+            sponge 1500 Esponja de baño
+            bubbles 2500 Desodorante en barra
+            roll-of-paper 2900 Toallas húmedas, 80 unidades`,
+        },
+      ],
+    },
+  ],
+};

@@ -1,0 +1,165 @@
+import type { CategoryTable } from '../tables';
+
+export const home: CategoryTable = {
+  name: 'Hogar y muebles',
+  icon: 'couch-and-lamp',
+  colour: '#f6e3cf',
+  brands: 'Casa Yurro, Maderal, Nidoval, Telar Azul, Cedral Vivo',
+  specs: { 'País de origen': 'Costa Rica, Brasil, India', Garantía: '6 meses, 12 meses' },
+  families: [
+    {
+      name: 'Muebles',
+      brands: 'Maderal, Casa Yurro, Cedral Vivo',
+      pitch: [
+        '% de líneas limpias que cabe también en apartamentos pequeños.',
+        '% hecho para durar, con armado sencillo y manual en español.',
+      ],
+      specs: {
+        Material: 'Madera de teca, Melamina, Pino reforestado',
+        Armado: 'Requiere armado, Viene armado',
+        Ancho: '80 cm, 120 cm, 160 cm',
+      },
+      subfamilies: [
+        {
+          name: 'Sala',
+          variants: { Color: 'gris, beige, azul' },
+          count: 5,
+          items: `
+            couch-and-lamp 249900 Sofá de tres plazas
+            couch-and-lamp 389900 Sofá esquinero
+            seat 119900 Sillón individual
+            television 89900 Mueble para televisor`,
+        },
+        {
+          name: 'Dormitorio',
+          sizes: 'individual, matrimonial x1.3, queen x1.6',
+          sizeIs: 'Tamaño',
+          items: `
+            bed 139900 Cama con respaldar
+            bed 179900 Colchón ortopédico
+            bed 99900 Base para cama`,
+        },
+        {
+          name: 'Comedor y oficina',
+          items: `
+            chair 34900 Silla de comedor
+            chair 74900 Silla ergonómica de oficina
+            fork-and-knife-with-plate 159900 Juego de comedor de cuatro puestos
+            books 64900 Librero de cinco niveles
+            desktop-computer 84900 Escritorio con gavetas
+            door 169900 Ropero de tres puertas`,
+        },
+      ],
+    },
+    {
+      name: 'Cama y baño',
+      brands: 'Telar Azul, Nidoval, Casa Yurro',
+      pitch: ['% suave desde el primer lavado.', '% que respira bien en noches calientes.'],
+      specs: { Material: 'Algodón, Algodón y poliéster, Bambú', Lavado: 'Agua fría, Agua tibia' },
+      subfamilies: [
+        {
+          name: 'Ropa de cama',
+          sizes: 'individual, matrimonial x1.25, queen x1.45',
+          sizeIs: 'Tamaño',
+          items: `
+            bed 18900 Juego de sábanas de 200 hilos
+            bed 32900 Edredón reversible
+            cloud 9900 Almohada de microfibra
+            zzz 14900 Protector de colchón impermeable`,
+        },
+        {
+          name: 'Toallas y baño',
+          variants: { Color: 'blanco, gris, verde' },
+          count: 4,
+          items: `
+            towel 7900 Toalla de baño
+            towel 12900 Juego de tres toallas
+            shower 8900 Cortina de baño
+            foot 6500 Alfombra antideslizante`,
+        },
+      ],
+    },
+    {
+      name: 'Cocina y mesa',
+      brands: 'Fornella, Nidoval, Casa Yurro',
+      pitch: ['% que pasa de la cocina a la mesa sin pena.', '% apto para lavaplatos.'],
+      specs: {
+        Material: 'Acero inoxidable, Cerámica, Vidrio templado',
+        'Apto para lavaplatos': 'Sí',
+      },
+      subfamilies: [
+        {
+          name: 'Ollas y sartenes',
+          sizes: '20 cm, 24 cm x1.25, 28 cm x1.5',
+          sizeIs: 'Diámetro',
+          items: `
+            cooking 11900 Sartén antiadherente
+            shallow-pan-of-food 16900 Sartén honda con tapa
+            pot-of-food 19900 Olla de acero
+            steaming-bowl 24900 Cacerola de hierro esmaltado`,
+        },
+        {
+          name: 'Vajilla y cristalería',
+          items: `
+            fork-and-knife-with-plate 29900 Vajilla de 16 piezas
+            fork-and-knife 14900 Cubiertos de 24 piezas
+            wine-glass 11900 Copas para vino, 4 unidades
+            tumbler-glass 7900 Vasos altos, 6 unidades
+            hot-beverage 3900 Taza de cerámica
+            bowl-with-spoon 5900 Tazón para sopa
+            teapot 13900 Chorreador de café con base de madera`,
+        },
+        {
+          name: 'Utensilios y conservación',
+          items: `
+            kitchen-knife 8900 Cuchillo de chef
+            kitchen-knife 24900 Juego de cinco cuchillos
+            chopsticks 2900 Palillos de bambú, 5 pares
+            jar 6900 Frascos herméticos, 3 unidades
+            bento-box 7900 Lonchera con divisiones
+            spoon 5900 Juego de cucharones de silicona`,
+        },
+      ],
+    },
+    {
+      name: 'Decoración e iluminación',
+      pitch: ['% que cambia un cuarto en una tarde.'],
+      specs: { Material: 'Metal, Vidrio, Fibra natural, Madera', Uso: 'Interior, Interior y exterior' },
+      subfamilies: [
+        {
+          name: 'Iluminación',
+          specs: { Potencia: '7 W, 9 W, 12 W', Luz: 'Cálida, Neutra, Fría' },
+          items: `
+            light-bulb 1900 Bombillo LED
+            light-bulb 8900 Bombillo inteligente de colores
+            lamp 18900 Lámpara de mesa
+            lamp 39900 Lámpara de pie
+            candle 4900 Vela aromática de vainilla
+            flashlight 6900 Linterna recargable`,
+        },
+        {
+          name: 'Adornos',
+          items: `
+            framed-picture 14900 Cuadro de paisaje tropical
+            mirror 24900 Espejo redondo
+            potted-plant 12900 Planta artificial en maceta
+            mantelpiece-clock 16900 Reloj de pared
+            amphora 11900 Florero de barro
+            basket 9900 Canasta tejida a mano`,
+        },
+        {
+          name: 'Navidad',
+          season: 'Navidad',
+          items: `
+            christmas-tree 49900 Árbol de Navidad de 1,8 m
+            christmas-tree 24900 Árbol de Navidad de 1,2 m
+            glowing-star 4900 Estrella luminosa
+            bell 3900 Campanas decorativas, 6 unidades
+            snowman 8900 Muñeco de nieve de tela
+            ribbon 2900 Cinta decorativa de 10 m
+            pine-decoration 12900 Portal tallado en madera`,
+        },
+      ],
+    },
+  ],
+};

@@ -1,0 +1,246 @@
+import type { CategoryTable } from '../tables';
+
+export const supermarket: CategoryTable = {
+  name: 'Supermercado',
+  icon: 'shopping-cart',
+  colour: '#e2f0c9',
+  supermarket: true,
+  taxPercent: 1,
+  specs: { 'Empaque reciclable': 'Sí, No', 'País de origen': 'Costa Rica, Nicaragua, Guatemala' },
+  families: [
+    {
+      name: 'Despensa',
+      brands: 'La Yunta, Don Evaristo, Doña Chayo, Milpa Real',
+      pitch: ['% de siempre, para la comida de todos los días.', '% escogido a mano y empacado en el país.'],
+      specs: {
+        Conservación: 'Lugar fresco y seco',
+        Vencimiento: '8 meses, 12 meses, 18 meses',
+        'Libre de gluten': 'Sí, No',
+      },
+      subfamilies: [
+        {
+          name: 'Arroz y granos',
+          sizes: '900 g, 1,8 kg x1.9, 5 kg x5',
+          sizeIs: 'Peso',
+          count: 14,
+          items: `
+            cooked-rice 1150 Arroz 95 % grano entero
+            rice-ball 1290 Arroz precocido
+            sheaf-of-rice 1890 Arroz integral
+            beans 1350 Frijoles negros
+            beans 1390 Frijoles rojos
+            pea-pod 1250 Lentejas`,
+        },
+        {
+          name: 'Pastas y harinas',
+          sizes: '250 g, 500 g x1.8',
+          sizeIs: 'Peso',
+          items: `
+            spaghetti 590 Espagueti
+            bowl-with-spoon 590 Caracolitos
+            ear-of-corn 890 Harina de maíz
+            sheaf-of-rice 790 Harina de trigo
+            pancakes 1250 Mezcla para panqueques`,
+        },
+        {
+          name: 'Aceites y salsas',
+          taxPercent: 13,
+          items: `
+            olive 5900 Aceite de oliva extra virgen de 500 ml
+            sunflower 2450 Aceite de girasol de 1 L
+            jar 1850 Salsa inglesa tica
+            tomato 950 Salsa de tomate
+            hot-pepper 1650 Chilera en vinagre
+            garlic 1450 Aderezo de ajo y culantro`,
+        },
+        {
+          name: 'Enlatados y sopas',
+          items: `
+            canned-food 1190 Atún en agua
+            canned-food 1290 Atún en aceite con chile
+            ear-of-corn 890 Maíz dulce en lata
+            steaming-bowl 490 Sopa de pollo instantánea
+            steaming-bowl 490 Sopa de mariscos instantánea
+            beans 990 Frijoles molidos`,
+        },
+        {
+          name: 'Azúcar, sal y miel',
+          items: `
+            salt 450 Sal yodada de 500 g
+            honey-pot 3900 Miel de abeja pura
+            ice 1290 Azúcar blanca de 2 kg
+            wood 1590 Tapa de dulce
+            cookie 1450 Avena en hojuelas`,
+        },
+      ],
+    },
+    {
+      name: 'Frutas y verduras',
+      brands: 'Finca Las Nubes, Huerta Turrú',
+      taxPercent: 0,
+      pitch: ['% cosechada esta semana en fincas del país.'],
+      specs: {
+        Cultivo: 'Convencional, Orgánico',
+        Región: 'Zarcero, Cartago, Zona Norte, Pérez Zeledón',
+        Conservación: 'Refrigerar, A temperatura ambiente',
+      },
+      subfamilies: [
+        {
+          name: 'Frutas',
+          sizes: '1 kg, bandeja de 500 g x0.6',
+          sizeIs: 'Presentación',
+          count: 20,
+          items: `
+            banana 690 Banano criollo
+            pineapple 1290 Piña dorada
+            mango 1590 Mango Tommy
+            watermelon 890 Sandía sin semilla
+            strawberry 2490 Fresas de altura
+            tangerine 890 Naranja de jugo
+            green-apple 1890 Manzana verde
+            grapes 2990 Uvas rojas
+            coconut 950 Pipa fría
+            avocado 2490 Aguacate Hass`,
+        },
+        {
+          name: 'Verduras',
+          sizes: '1 kg, bandeja de 500 g x0.6',
+          sizeIs: 'Presentación',
+          count: 20,
+          items: `
+            tomato 1290 Tomate de ensalada
+            potato 1150 Papa blanca
+            carrot 790 Zanahoria
+            onion 1190 Cebolla seca
+            broccoli 1490 Brócoli
+            bell-pepper 1890 Chile dulce
+            cucumber 850 Pepino
+            garlic 3490 Ajo criollo
+            leafy-green 990 Lechuga americana
+            ear-of-corn 1390 Elote tierno`,
+        },
+      ],
+    },
+    {
+      name: 'Lácteos y huevos',
+      brands: 'Turrubal, La Vaquita Alegre, Potrero Alto',
+      pitch: ['% de leche fresca de la zona alta.'],
+      specs: { Conservación: 'Refrigerar entre 2 °C y 5 °C', Grasa: 'Entera, Semidescremada, Descremada' },
+      subfamilies: [
+        {
+          name: 'Leche y natilla',
+          items: `
+            glass-of-milk 890 Leche semidescremada de 1 L
+            glass-of-milk 950 Leche deslactosada de 1 L
+            cow-face 1290 Natilla casera
+            beverage-box 450 Leche con chocolate
+            strawberry 650 Yogur de fresa
+            blueberries 1890 Yogur griego con arándanos`,
+        },
+        {
+          name: 'Quesos, mantequilla y huevos',
+          specs: { Grasa: '', Elaboración: 'Artesanal, Industrial' },
+          items: `
+            cheese-wedge 2490 Queso tipo Turrialba
+            cheese-wedge 3290 Queso semiduro
+            fondue 2890 Queso rallado para gratinar
+            butter 1690 Mantequilla con sal
+            egg 2490 Huevos grandes, 15 unidades
+            nest-with-eggs 4590 Huevos de gallina libre, 30 unidades`,
+        },
+      ],
+    },
+    {
+      name: 'Carnes y mariscos',
+      brands: 'Potrero Alto, Mar Adentro, Granja El Higuerón',
+      pitch: ['% empacada al vacío y lista para cocinar.'],
+      specs: { Conservación: 'Refrigerar, Congelar', Empaque: 'Al vacío, Bandeja' },
+      subfamilies: [
+        {
+          name: 'Res, cerdo y pollo',
+          brands: 'Potrero Alto, Granja El Higuerón',
+          sizes: '500 g, 1 kg x1.95',
+          sizeIs: 'Peso',
+          items: `
+            cut-of-meat 3290 Lomito de res
+            meat-on-bone 2490 Costilla de cerdo
+            poultry-leg 1590 Muslos de pollo
+            hamburger 2290 Carne molida especial
+            bacon 2890 Tocineta ahumada
+            hot-dog 1890 Salchichón parrillero`,
+        },
+        {
+          name: 'Pescados y mariscos',
+          brands: 'Mar Adentro, Puerto Sereno, Marea Baja',
+          sizes: '500 g, 1 kg x1.95',
+          sizeIs: 'Peso',
+          items: `
+            fish 3490 Filete de tilapia
+            tropical-fish 4290 Filete de corvina
+            shrimp 4990 Camarón jumbo pelado
+            squid 3890 Anillos de calamar`,
+        },
+      ],
+    },
+    {
+      name: 'Panadería y tortillas',
+      brands: 'Pan de Tata, Milpa Real, Horno del Barrio',
+      pitch: ['% del horno a la mesa, sin preservantes.'],
+      specs: { Vencimiento: '5 días, 8 días, 15 días', 'Contiene gluten': 'Sí, No' },
+      subfamilies: [
+        {
+          name: 'Pan y tortillas',
+          items: `
+            bread 1690 Pan cuadrado integral
+            baguette-bread 990 Baguette rústico
+            flatbread 950 Tortillas de maíz, 20 unidades
+            flatbread 1290 Tortillas de harina, 10 unidades
+            bagel 1990 Bagels de ajonjolí
+            croissant 2490 Croissants de mantequilla`,
+        },
+        {
+          name: 'Repostería',
+          brands: 'Pan de Tata, Horno del Barrio, La Cuchara Dulce',
+          taxPercent: 13,
+          items: `
+            birthday-cake 14900 Queque de cumpleaños
+            shortcake 1890 Porción de tres leches
+            doughnut 790 Dona glaseada
+            cupcake 990 Queque de zanahoria
+            pie 8900 Pie de piña
+            custard 1290 Flan de coco`,
+        },
+      ],
+    },
+    {
+      name: 'Snacks y dulces',
+      taxPercent: 13,
+      brands: 'Volcán Dulce, El Trapiche Viejo, Crujitico',
+      pitch: ['% para el café, el recreo o la mejenga del domingo.'],
+      specs: { Vencimiento: '4 meses, 6 meses, 9 meses', Contiene: 'Maní, Leche, Sin alérgenos' },
+      subfamilies: [
+        {
+          name: 'Chocolates y confites',
+          items: `
+            chocolate-bar 1290 Chocolate con 70 % de cacao
+            chocolate-bar 990 Chocolate con leche y maní
+            candy 690 Confites de tamarindo
+            lollipop 1490 Chupetas surtidas, 24 unidades
+            coconut 1190 Cajeta de coco
+            ice-cream 3490 Helado de dulce de leche`,
+        },
+        {
+          name: 'Galletas y picaritas',
+          items: `
+            cookie 950 Galletas de avena
+            pretzel 1190 Pretzels salados
+            popcorn 890 Palomitas de mantequilla
+            french-fries 1290 Papas tostadas con limón
+            banana 1190 Plátanos tostados
+            peanuts 1390 Maní con chile y limón
+            chestnut 3490 Marañón tostado`,
+        },
+      ],
+    },
+  ],
+};

@@ -1,0 +1,206 @@
+import type { CategoryTable } from '../tables';
+
+export const technology: CategoryTable = {
+  name: 'Tecnología',
+  icon: 'laptop',
+  colour: '#cfe4f7',
+  brands: 'Orvanta, Kelvix, Tukanor, Pixarel, Quentel',
+  specs: { Garantía: '12 meses, 18 meses, 24 meses', 'País de origen': 'China, México, Vietnam' },
+  external: true,
+  families: [
+    {
+      name: 'Celulares y tabletas',
+      pitch: [
+        '% con batería para todo el día y cámara que responde también de noche.',
+        '% liviano y rápido, listo para cualquier operador de Costa Rica.',
+      ],
+      subfamilies: [
+        {
+          name: 'Celulares',
+          count: 9,
+          lines: 'Aura 5, Zafiro X, Trópico 20, Prisma One, Q12, Aura 5 Pro, Zafiro Lite, Trópico Max',
+          sizes: '128 GB, 256 GB x1.15',
+          sizeIs: 'Almacenamiento',
+          variants: { Color: 'negro, azul, verde' },
+          specs: {
+            Pantalla: '6,1 pulgadas, 6,5 pulgadas, 6,7 pulgadas',
+            Batería: '4500 mAh, 5000 mAh, 5200 mAh',
+            Cámara: '50 MP, 64 MP, 108 MP',
+            'Memoria RAM': '6 GB, 8 GB, 12 GB',
+            Red: '4G, 5G',
+          },
+          items: `
+            mobile-phone 94900 Celular
+            mobile-phone 219900 Celular 5G`,
+        },
+        {
+          name: 'Tabletas',
+          count: 8,
+          lines: 'Tab 10, Lienzo 11, Vista 8, Nota Mini, Lienzo Kids',
+          sizes: '64 GB, 128 GB x1.2',
+          sizeIs: 'Almacenamiento',
+          specs: { Pantalla: '8 pulgadas, 10,4 pulgadas, 11 pulgadas', Batería: '6000 mAh, 8000 mAh' },
+          items: `
+            tablet 84900 Tableta
+            tablet 139900 Tableta con lápiz`,
+        },
+        {
+          name: 'Relojes inteligentes',
+          lines: 'Pulso 3, Ritmo, Cumbre GPS, Pulso Fit',
+          variants: { Color: 'negro, rosado' },
+          count: 5,
+          specs: { 'Resistencia al agua': '5 ATM, IP68', Batería: '7 días, 14 días' },
+          items: `
+            watch 34900 Reloj inteligente
+            stopwatch 19900 Pulsera de actividad`,
+        },
+        {
+          name: 'Accesorios para celular',
+          sizes: '',
+          specs: { Compatibilidad: 'Universal, USB-C', Material: 'Silicona, Policarbonato, Aluminio' },
+          items: `
+            battery 12900 Batería portátil de 10000 mAh
+            battery 19900 Batería portátil de 20000 mAh
+            electric-plug 8900 Cargador rápido de 25 W
+            electric-plug 14900 Cargador doble de 45 W
+            mobile-phone 5900 Estuche transparente antigolpes
+            selfie 9900 Trípode con control remoto
+            link 4500 Cable USB-C trenzado de 2 m
+            automobile 7900 Soporte magnético para carro`,
+        },
+      ],
+    },
+    {
+      name: 'Computación',
+      pitch: [
+        '% para estudiar, trabajar y ver series sin esperas.',
+        '% con soporte en el país y repuestos disponibles.',
+      ],
+      subfamilies: [
+        {
+          name: 'Computadoras portátiles',
+          lines: 'Vela 14, Taller 15, Nube 13, Vela 14 Plus, Taller Pro, Cuaderno 11',
+          sizes: '8 GB y 512 GB, 16 GB y 1 TB x1.3',
+          sizeIs: 'Memoria y disco',
+          specs: {
+            Procesador: '4 núcleos, 8 núcleos, 10 núcleos',
+            Pantalla: '13,3 pulgadas, 14 pulgadas, 15,6 pulgadas',
+            Peso: '1,2 kg, 1,5 kg, 1,8 kg',
+            Teclado: 'Español latinoamericano',
+          },
+          items: `
+            laptop 329900 Computadora portátil
+            laptop 549900 Computadora portátil para diseño`,
+        },
+        {
+          name: 'Monitores y escritorio',
+          sizes: '24 pulgadas, 27 pulgadas x1.35, 32 pulgadas x1.8',
+          sizeIs: 'Pantalla',
+          specs: { Resolución: 'Full HD, QHD, 4K', 'Tasa de refresco': '75 Hz, 100 Hz, 165 Hz' },
+          items: `
+            desktop-computer 89900 Monitor
+            desktop-computer 129900 Monitor curvo
+            desktop-computer 399900 Computadora todo en uno`,
+        },
+        {
+          name: 'Periféricos',
+          specs: { Conexión: 'USB, Bluetooth, Inalámbrica 2,4 GHz', Batería: 'Recargable, Dos AA' },
+          items: `
+            keyboard 14900 Teclado en español
+            keyboard 39900 Teclado mecánico retroiluminado
+            computer-mouse 6900 Ratón inalámbrico
+            computer-mouse 16900 Ratón ergonómico vertical
+            trackball 24900 Ratón de bola
+            video-camera 21900 Cámara web Full HD
+            studio-microphone 32900 Micrófono de escritorio`,
+        },
+        {
+          name: 'Impresión y almacenamiento',
+          specs: { Conexión: 'USB, Wi-Fi', Compatibilidad: 'Todo sistema operativo' },
+          items: `
+            printer 64900 Impresora multifuncional
+            printer 129900 Impresora de tinta continua
+            droplet 8900 Botella de tinta negra
+            droplet 8900 Botella de tinta de color
+            floppy-disk 6900 Memoria USB de 64 GB
+            floppy-disk 12900 Memoria USB de 128 GB
+            computer-disk 44900 Disco externo de 1 TB
+            router 28900 Enrutador Wi-Fi 6`,
+        },
+      ],
+    },
+    {
+      name: 'Televisores y audio',
+      brands: 'Orvanta, Kelvix, Sonarix, Pixarel',
+      pitch: [
+        '% con imagen viva y sonido que llena la sala.',
+        '% fácil de instalar, con control en español.',
+      ],
+      subfamilies: [
+        {
+          name: 'Televisores',
+          sizes: '32 pulgadas, 43 pulgadas x1.5, 55 pulgadas x2.3, 65 pulgadas x3.4',
+          sizeIs: 'Pantalla',
+          count: 14,
+          specs: {
+            Resolución: 'HD, Full HD, 4K',
+            'Puertos HDMI': '2, 3, 4',
+            Sintonizador: 'ISDB-Tb',
+            Consumo: '60 W, 95 W, 140 W',
+          },
+          items: `
+            television 109900 Televisor LED inteligente
+            television 179900 Televisor QLED inteligente`,
+        },
+        {
+          name: 'Audífonos',
+          lines: 'Eco, Silencio 2, Brisa, Bajo Uno, Eco Pro, Silencio Max',
+          variants: { Color: 'negro, blanco, azul' },
+          count: 5,
+          specs: { Conexión: 'Bluetooth 5.3, Cable de 3,5 mm', Autonomía: '20 horas, 30 horas, 40 horas' },
+          items: `
+            headphone 24900 Audífonos inalámbricos
+            headphone 59900 Audífonos con cancelación de ruido`,
+        },
+        {
+          name: 'Parlantes y barras de sonido',
+          lines: 'Fiesta 300, Cala, Patio, Teatro 2.1, Cala Mini, Fiesta 600',
+          specs: { Potencia: '20 W, 60 W, 120 W, 300 W', Conexión: 'Bluetooth 5.3, HDMI ARC' },
+          items: `
+            speaker 29900 Parlante portátil
+            speaker 89900 Torre de sonido
+            radio 18900 Radio AM/FM recargable
+            microphone 14900 Micrófono inalámbrico`,
+        },
+      ],
+    },
+    {
+      name: 'Videojuegos y fotografía',
+      brands: 'Tukanor, Pixarel, Quentel',
+      pitch: ['% para las tardes de lluvia y los fines de semana largos.'],
+      subfamilies: [
+        {
+          name: 'Consolas y controles',
+          specs: { Conexión: 'Inalámbrica, USB-C', Compatibilidad: 'Consola y PC' },
+          variants: { Color: 'negro, blanco, rojo' },
+          count: 4,
+          items: `
+            video-game 269900 Consola con dos controles
+            video-game 29900 Control inalámbrico
+            joystick 44900 Palanca para simuladores
+            goggles 189900 Visor de realidad virtual`,
+        },
+        {
+          name: 'Cámaras',
+          lines: 'Mirador, Foco 4K, Sendero, Foco Zoom',
+          specs: { Sensor: '20 MP, 24 MP, 32 MP', Video: 'Full HD, 4K' },
+          items: `
+            camera 219900 Cámara compacta
+            camera-with-flash 64900 Cámara instantánea
+            movie-camera 89900 Cámara de acción
+            video-camera 34900 Cámara de seguridad Wi-Fi`,
+        },
+      ],
+    },
+  ],
+};

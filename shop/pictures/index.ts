@@ -1,0 +1,40 @@
+import { type Poster, type Product, productByCode } from '../catalogue';
+import type { Reply } from '../server';
+import { drawBadge } from './badge';
+import { drawPoster } from './poster';
+import { drawProduct } from './product';
+
+const A_DAY = 24 * 3600;
+const PRODUCT = /^\/pictures\/rararuzararodururari\/(\d+)_(\d)_600\.svg$/;
+const POSTER = /^\/pictures\/posters\/(.+)\.svg$/;
+
+/** The badge beside the price of some products. */
+export const badgePicture = '/pictures/rararuzararodururari/Rot-zoom-35x35.gif';
+
+const drawn = new Map<string, string>();
+
+/** Where a picture of a product's gallery is; the first is the one that lists show. */
+export const productPicture = ({ code }: Product, view = 1): string =>
+  `/pictures/rararuzararodururari/${code}_${view}_600.svg`;
+
+/** Where a poster is: its address says all that is on it. */
+export const posterPicture = (poster: Poster): string =>
+  `/pictures/posters/${Buffer.from(JSON.stringify(poster)).toString('base64url')}.svg`;
+
+export function picture(path: string): Reply | undefined {
+  const body = drawn.get(path) ?? draw(path);
+  if (body === undefined) return undefined;
+  drawn.set(path, body);
+  return { type: 'image/svg+xml', body, keep: A_DAY };
+}
+
+function draw(path: string): string | undefined {
+  if (path === badgePicture) return drawBadge();
+
+  const [, code = '', view] = PRODUCT.exec(path) ?? [];
+  const product = productByCode(code);
+  if (product) return drawProduct(product, Number(view));
+
+  const [, poster] = POSTER.exec(path) ?? [];
+  return poster && drawPoster(JSON.parse(Buffer.from(poster, 'base64url').toString()) as Poster);
+}

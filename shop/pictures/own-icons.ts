@@ -1,0 +1,51 @@
+/** Things that the icon set lacks, drawn in its manner on its 32 × 32 grid. */
+export const ownIcons: Record<string, string> = {
+  refrigerator:
+    '<rect x="7" y="1" width="18" height="28" rx="2.5" fill="#d3d9e0"/><rect x="7" y="11" width="18" height="1.2" fill="#8d99a6"/><rect x="9" y="5" width="1.6" height="4" rx=".8" fill="#636f7b"/><rect x="9" y="14" width="1.6" height="7" rx=".8" fill="#636f7b"/><rect x="17" y="14" width="5.5" height="6" rx="1" fill="#26c9fc"/><path fill="#636f7b" d="M9 29h3v2H9zm11 0h3v2h-3z"/>',
+  'washing-machine':
+    '<rect x="4" y="2" width="24" height="28" rx="2.5" fill="#e6e9ed"/><rect x="4" y="2" width="24" height="6" rx="2.5" fill="#b4bfca"/><circle cx="8.5" cy="5" r="1.4" fill="#00a6ed"/><rect x="17" y="4" width="8" height="2" rx="1" fill="#636f7b"/><circle cx="16" cy="18.5" r="8.5" fill="#8d99a6"/><circle cx="16" cy="18.5" r="6.5" fill="#0074ba"/><path fill="#26c9fc" d="M9.6 19.5c2.2-1.8 4.2 1.4 6.4 0s4.2-1.8 6.4 0a6.5 6.5 0 0 1-12.8 0"/>',
+  stove:
+    '<rect x="4" y="4" width="24" height="26" rx="2" fill="#d3d9e0"/><rect x="4" y="4" width="24" height="6" rx="2" fill="#434b54"/><g fill="#f8312f"><circle cx="8" cy="7" r="1.3"/><circle cx="12" cy="7" r="1.3"/><circle cx="20" cy="7" r="1.3"/><circle cx="24" cy="7" r="1.3"/></g><rect x="7" y="14" width="18" height="12" rx="1.5" fill="#434b54"/><rect x="9" y="16" width="14" height="8" rx="1" fill="#ffb02e"/><rect x="7" y="11.6" width="18" height="1.3" rx=".6" fill="#8d99a6"/><path fill="#636f7b" d="M7 2h7v2H7zm11 0h7v2h-7z"/>',
+  microwave:
+    '<rect x="2" y="7" width="28" height="18" rx="2.5" fill="#b4bfca"/><rect x="4.5" y="9.5" width="17" height="13" rx="1.5" fill="#434b54"/><rect x="6.5" y="11.5" width="13" height="9" rx="1" fill="#ffcc66"/><rect x="24" y="10" width="4" height="2.4" rx=".6" fill="#00d26a"/><g fill="#636f7b"><circle cx="26" cy="15.5" r="1.1"/><circle cx="26" cy="18.7" r="1.1"/><circle cx="26" cy="21.9" r="1.1"/></g><path fill="#636f7b" d="M5 25h3v2H5zm19 0h3v2h-3z"/>',
+  blender:
+    '<path fill="#9be3f7" d="M9 5h14l-2 14H11z"/><path fill="#ff6f9c" d="M9.9 11h12.2L21 19H11z"/><rect x="8" y="2" width="16" height="3.4" rx="1.4" fill="#434b54"/><path fill="none" stroke="#9be3f7" stroke-width="1.8" d="M22.6 8h3.2v7h-4"/><path fill="#d8232f" d="M10.5 19h11l2.5 10a1.5 1.5 0 0 1-1.5 1.5h-13A1.5 1.5 0 0 1 8 29z"/><circle cx="16" cy="25" r="2.2" fill="#fff"/>',
+  'coffee-maker':
+    '<path fill="#434b54" d="M5 4a2 2 0 0 1 2-2h18a2 2 0 0 1 2 2v5H12v17h15v4H5z"/><rect x="14" y="9" width="11" height="2.5" fill="#636f7b"/><path fill="#c9eef9" d="M13.5 14h11l1 9a2 2 0 0 1-2 2h-9a2 2 0 0 1-2-2z"/><path fill="#6d4534" d="M13.1 18h11.8l.6 5a2 2 0 0 1-2 2h-9a2 2 0 0 1-2-2z"/><circle cx="8.5" cy="7" r="1.3" fill="#f8312f"/>',
+  toaster:
+    '<path fill="#e3a25b" d="M8 5a3 3 0 0 1 3-3h10a3 3 0 0 1 3 3v9H8z"/><path fill="#ffdfa8" d="M9.8 5.5A1.7 1.7 0 0 1 11.5 4h9a1.7 1.7 0 0 1 1.7 1.5V14H9.8z"/><rect x="3" y="12" width="26" height="15" rx="4" fill="#d3d9e0"/><rect x="6" y="12" width="20" height="2.4" rx="1.2" fill="#434b54"/><rect x="24" y="17" width="2.5" height="5" rx="1" fill="#f8312f"/><path fill="#434b54" d="M6 27h5v2H6zm15 0h5v2h-5z"/>',
+  fan: '<rect x="14.8" y="18" width="2.4" height="10" fill="#636f7b"/><rect x="9" y="27.5" width="14" height="3" rx="1.5" fill="#434b54"/><circle cx="16" cy="12" r="11" fill="#b4bfca"/><circle cx="16" cy="12" r="9.5" fill="#eef4f8"/><g fill="#00a6ed"><path d="M16 12c-5-1-5-8 0-8.5 3 1.5 2 6 0 8.5"/><path d="M16 12c3.4-3.8 9.4-.3 7.4 4.3-2.8 1.8-6.2-1.3-7.4-4.3"/><path d="M16 12c1.6 4.8-4.4 8.3-7.4 4.3-.2-3.3 4.2-4.7 7.4-4.3"/></g><circle cx="16" cy="12" r="2" fill="#0074ba"/>',
+  'air-conditioner':
+    '<rect x="2" y="6" width="28" height="11" rx="2.5" fill="#e6e9ed"/><rect x="5" y="13" width="22" height="2" rx="1" fill="#8d99a6"/><rect x="22" y="8.5" width="5" height="2" rx="1" fill="#00d26a"/><g fill="none" stroke="#26c9fc" stroke-width="2" stroke-linecap="round"><path d="M8 20c0 2.5-2 2.5-2 5"/><path d="M16 20c0 2.5-2 2.5-2 5"/><path d="M24 20c0 2.5-2 2.5-2 5"/></g>',
+  vacuum:
+    '<path fill="none" stroke="#636f7b" stroke-width="2.2" stroke-linecap="round" d="M25 3h-4L10 25"/><path fill="#434b54" d="M3 26.5A2.5 2.5 0 0 1 5.5 24H13a2 2 0 0 1 2 2v3H3z"/><rect x="13" y="8" width="8" height="12" rx="3" transform="rotate(27 17 14)" fill="#8d65c5"/><rect x="14.8" y="10" width="4.4" height="6" rx="2" transform="rotate(27 17 13)" fill="#cdc4d6"/>',
+  iron: '<path fill="#8d65c5" d="M3 23C4 15 10 11 17 11h8l4 12z"/><path fill="#b4bfca" d="M2.5 23h27v3a1.5 1.5 0 0 1-1.5 1.5H4A1.5 1.5 0 0 1 2.5 26z"/><path fill="none" stroke="#433b6b" stroke-width="2.8" stroke-linecap="round" d="M12 11c0-3 2-5 5-5h5c2 0 3.5 1.8 3.5 5"/><circle cx="19" cy="17" r="2.2" fill="#fcd53f"/>',
+  lamp: '<path fill="#ffcc66" d="M10 3h12l5 13H5z"/><path fill="#ffb02e" d="M8.5 7h15l3.5 9H5z"/><rect x="14.9" y="16" width="2.2" height="11" fill="#7d4533"/><rect x="9" y="26.5" width="14" height="3" rx="1.5" fill="#5c3425"/>',
+  tablet:
+    '<rect x="5" y="2" width="22" height="28" rx="2.5" fill="#321b41"/><rect x="7" y="4.5" width="18" height="22" rx="1" fill="#26c9fc"/><path fill="#0084ce" d="M7 19l6-6 5 5 3-3 4 4v6.5a1 1 0 0 1-1 1H8a1 1 0 0 1-1-1z"/><circle cx="20.5" cy="9.5" r="2.3" fill="#fcd53f"/><circle cx="16" cy="28.3" r=".9" fill="#998ea4"/>',
+  router:
+    '<path stroke="#434b54" stroke-width="2" stroke-linecap="round" d="M7 19V7m18 12V7"/><rect x="3" y="18" width="26" height="9" rx="2.5" fill="#434b54"/><g fill="#00d26a"><circle cx="8" cy="22.5" r="1.2"/><circle cx="12" cy="22.5" r="1.2"/></g><circle cx="16" cy="22.5" r="1.2" fill="#ffb02e"/><g fill="none" stroke="#00a6ed" stroke-width="1.8" stroke-linecap="round"><path d="M12.5 13a5 5 0 0 1 7 0"/><path d="M10.5 9.8a8.5 8.5 0 0 1 11 0"/></g>',
+  speaker:
+    '<rect x="7" y="2" width="18" height="28" rx="3" fill="#433b6b"/><circle cx="16" cy="9" r="3.8" fill="#998ea4"/><circle cx="16" cy="9" r="1.8" fill="#321b41"/><circle cx="16" cy="20.5" r="6.5" fill="#998ea4"/><circle cx="16" cy="20.5" r="4.3" fill="#321b41"/><circle cx="16" cy="20.5" r="1.7" fill="#00a6ed"/>',
+  perfume:
+    '<rect x="12.5" y="2" width="7" height="5" rx="1.2" fill="#fcd53f"/><rect x="13.7" y="7" width="4.6" height="3" fill="#d3883e"/><path fill="#f9a7c3" d="M6 14a4 4 0 0 1 4-4h12a4 4 0 0 1 4 4v12a4 4 0 0 1-4 4H10a4 4 0 0 1-4-4z"/><path fill="#e0457b" d="M6 19h20v7a4 4 0 0 1-4 4H10a4 4 0 0 1-4-4z"/><rect x="11" y="16" width="10" height="7" rx="1" fill="#fff"/>',
+  detergent:
+    '<path fill="#0084ce" d="M9 9h9.5c6 0 7.5 3.5 7.5 8v10a3 3 0 0 1-3 3H9a3 3 0 0 1-3-3V12a3 3 0 0 1 3-3"/><path fill="#e9f6fd" d="M20.5 13.5c2 .4 2.5 2 2.5 4V21h-2.5z"/><rect x="8" y="3" width="9" height="6" rx="1.5" fill="#f8312f"/><rect x="8.5" y="14" width="10" height="11" rx="2" fill="#fff"/><path fill="#fcd53f" d="m13.5 15.5 1.2 2.7 2.9.3-2.2 1.9.7 2.9-2.6-1.5-2.6 1.5.7-2.9-2.2-1.9 2.9-.3z"/>',
+  'spray-bottle':
+    '<path fill="#f8312f" d="M10 3h11a4 4 0 0 1 4 4h-5v3h-7V8l-4-1z"/><path fill="#434b54" d="M20.5 7.5h2.3l1.5 5-1.7.6z"/><path fill="#00d26a" d="M13 10h7c0 4 4 4 4 9v8.5a2.5 2.5 0 0 1-2.5 2.5h-10A2.5 2.5 0 0 1 9 27.5V19c0-5 4-5 4-9"/><rect x="11.5" y="19" width="10" height="7" rx="1" fill="#fff"/><g fill="#26c9fc"><circle cx="6" cy="4" r="1"/><circle cx="4" cy="7" r="1"/><circle cx="6.5" cy="9.5" r="1"/></g>',
+  diaper:
+    '<path fill="#f4f6f8" d="M3 8h26v6c-5 1-8 5-8.5 11h-9C11 19 8 15 3 14z"/><path fill="#c8d9e6" d="M3 8h26v2.5H3z"/><rect x="3" y="9.5" width="5" height="3" rx="1" fill="#00a6ed"/><rect x="24" y="9.5" width="5" height="3" rx="1" fill="#00a6ed"/><path fill="#ff8bb0" d="M16 21.5c-4-2.8-3.5-5.5-1.7-5.5.9 0 1.4.5 1.7 1.2.3-.7.8-1.2 1.7-1.2 1.8 0 2.3 2.7-1.7 5.5"/>',
+  stroller:
+    '<path fill="#00a6ed" d="M4 13A11 11 0 0 1 15 3v10z"/><path fill="#0074ba" d="M4 14h21c0 6-4 9-9 9h-3c-5 0-9-3-9-9"/><path fill="none" stroke="#636f7b" stroke-width="2" stroke-linecap="round" d="M24.5 14 27 7h2.5M11 22l-2 4m10-4 2 4"/><g fill="#434b54"><circle cx="8.5" cy="27" r="3.2"/><circle cx="21.5" cy="27" r="3.2"/></g><g fill="#b4bfca"><circle cx="8.5" cy="27" r="1.2"/><circle cx="21.5" cy="27" r="1.2"/></g>',
+  'pet-food':
+    '<path fill="#d67d00" d="M7 4h18l-1.5 4 2 20a2 2 0 0 1-2 2h-15a2 2 0 0 1-2-2l2-20z"/><path fill="#ffb02e" d="M7 4h18l-1.5 4h-15z"/><rect x="9.5" y="12" width="13" height="13" rx="6.5" fill="#fff"/><g fill="#7d4533"><ellipse cx="16" cy="20.5" rx="3" ry="2.4"/><circle cx="12.6" cy="17.8" r="1.2"/><circle cx="14.9" cy="15.8" r="1.2"/><circle cx="17.4" cy="15.8" r="1.2"/><circle cx="19.5" cy="17.8" r="1.2"/></g>',
+  drill:
+    '<path fill="#ffb02e" d="M10 7h14a3 3 0 0 1 3 3v3a3 3 0 0 1-3 3h-2l1.5 9h-7L15 16h-5z"/><rect x="13.5" y="24" width="12" height="6" rx="1.5" fill="#434b54"/><path fill="#636f7b" d="M6 8.5h4v6H6z"/><path fill="#b4bfca" d="M1 10.7h5v1.7H1z"/><rect x="13.5" y="16.5" width="2" height="4" rx="1" fill="#f8312f"/><path fill="#d67d00" d="M19 9.5h5v1.3h-5zm0 2.7h5v1.3h-5z"/>',
+  'paint-can':
+    '<path fill="none" stroke="#636f7b" stroke-width="1.6" d="M5.5 12C5.5 1 26.5 1 26.5 12"/><path fill="#d3d9e0" d="M5 10h22v17a3 3 0 0 1-3 3H8a3 3 0 0 1-3-3z"/><path fill="#00a6ed" d="M5 10h22v5c-1.5 0-2 1-2 2.5s-2.5 1.5-2.5 0-2-1.5-2 0v4c0 2-3 2-3 0v-3c0-2-3-2-3 0s-3 2-3 0-1.5-2.5-3-2.5S6.5 15 5 15z"/><ellipse cx="16" cy="10" rx="11" ry="2.6" fill="#0084ce"/>',
+  tire: '<circle cx="16" cy="16" r="14" fill="#434b54"/><circle cx="16" cy="16" r="14" fill="none" stroke="#20262c" stroke-width="2" stroke-dasharray="2.4 2"/><circle cx="16" cy="16" r="8.5" fill="#d3d9e0"/><path stroke="#8d99a6" stroke-width="2.4" d="M16 8v16M9.1 12l13.8 8M9.1 20l13.8-8"/><circle cx="16" cy="16" r="2.8" fill="#636f7b"/>',
+  'robot-vacuum':
+    '<ellipse cx="16" cy="20" rx="14" ry="7.5" fill="#20262c"/><ellipse cx="16" cy="16.5" rx="14" ry="7.5" fill="#636f7b"/><ellipse cx="16" cy="15.5" rx="11.5" ry="5.6" fill="#434b54"/><ellipse cx="16" cy="14" rx="4" ry="2" fill="#b4bfca"/><circle cx="23" cy="16.5" r="1.2" fill="#00d26a"/>',
+  towel:
+    '<path fill="#00a6ed" d="M4 9a4 4 0 0 1 4-4h14a4 4 0 0 0-4 4v19H4z"/><path fill="#0074ba" d="M18 9a4 4 0 0 1 4-4h2a4 4 0 0 1 4 4v14h-10z"/><path fill="#fff" opacity=".7" d="M4 21h14v2H4zm0-3.5h14v1.5H4z"/>',
+};

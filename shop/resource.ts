@@ -1,0 +1,93 @@
+import type { Account } from './state/accounts';
+import type { World } from './world';
+
+/** Who asks, and in which world. */
+export interface Ask {
+  world: World;
+  /** The signed-in customer, if there is one. */
+  visitor: Account | undefined;
+  /** The signed-in customer; reading it refuses the request of anyone else. */
+  customer: Account;
+}
+
+/** What comes with a request: the texts of a query, the values of a JSON body. */
+export type Fields = Record<string, unknown>;
+
+export interface Resource {
+  method: 'GET' | 'POST';
+  /** In wire order; of a body, a key that ends in "?" may be left out. */
+  keys: readonly string[];
+  answer(ask: Ask, fields: Fields): unknown;
+}
+
+/** By name, for the shop's REST API, or by the whole path for every other service. */
+export type Resources = Record<string, Resource>;
+
+/** An answer that tells the caller what was wrong with the request. */
+export class Refusal extends Error {
+  constructor(
+    readonly status: 400 | 401 | 404,
+    message: string,
+  ) {
+    super(message);
+  }
+}
+
+/** A GET whose query holds exactly these keys, in this order. */
+export function get<Key extends string>(
+  keys: readonly Key[],
+  answer: (ask: Ask & { query: Record<Key, string> }) => unknown,
+): Resource {
+  return {
+    method: 'GET',
+    keys,
+    answer: (ask, fields) => answer(withFields(ask, { query: fields as Record<Key, string> })),
+  };
+}
+
+type Body<Key extends string> = {
+  [K in Key as K extends `${string}?` ? never : K]: unknown;
+} & { [K in Key as K extends `${infer Name}?` ? Name : never]?: unknown };
+
+/** A POST whose JSON body holds these keys and no others. */
+export function post<Key extends string>(
+  keys: readonly Key[],
+  answer: (ask: Ask & { body: Body<Key> }) => unknown,
+): Resource {
+  return {
+    method: 'POST',
+    keys,
+    answer: (ask, fields) => answer(withFields(ask, { body: fields as Body<Key> })),
+  };
+}
+
+// A copy made by spreading would read `customer`, and so refuse every guest.
+function withFields<T extends object>(ask: Ask, fields: T): Ask & T {
+  return Object.assign(Object.create(ask) as Ask, fields);
+}
+
+/** The pairs of a query as they came, decoded. */
+export function parseQuery(query: string): [string, string][] {
+  if (query === '') return [];
+  return query.split('&').map((pair) => {
+    const [name = '', ...value] = pair.split('=');
+    try {
+      return [decodeURIComponent(name), decodeURIComponent(value.join('='))];
+    } catch {
+      throw new Refusal(400, `"${name}" is not URI-encoded`);
+    }
+  });
+}
+
+/** Refuses keys that the resource does not know, misses, or expects elsewhere. */
+export function checkKeys({ method, keys }: Resource, sent: readonly string[]): void {
+  const known = keys.map((key) => key.replace(/\?$/, ''));
+  const unknown = sent.filter((key) => !known.includes(key));
+  if (unknown.length > 0) throw new Refusal(400, `unknown: ${unknown.join(', ')}`);
+
+  const missing = keys.filter((key) => !key.endsWith('?') && !sent.includes(key));
+  if (missing.length > 0) throw new Refusal(400, `missing: ${missing.join(', ')}`);
+
+  if (method === 'GET' && sent.join() !== keys.join())
+    throw new Refusal(400, `wrong order or repeated: ${sent.join(', ')}`);
+}

@@ -1,0 +1,22 @@
+import { type Resources, Refusal, get } from '../resource';
+import { accepted } from './rows';
+
+const KEYS = ['id_usuario', 'token', 'imei', 'uuid', 'ip'] as const;
+
+/** No phone is locked of itself: a test orders another "estado" as the next answer. */
+export const deviceLock: Resources = {
+  RegistraIMEI: get(KEYS, ({ customer, query }) => {
+    checkPhone(query);
+    return [{ ...accepted, id_usuario: customer.id }];
+  }),
+
+  ConsultaIMEI: get(KEYS, ({ customer, query }) => {
+    checkPhone(query);
+    return [{ id_usuario: customer.id, estado: 'ACTIVO' }];
+  }),
+};
+
+function checkPhone({ imei, uuid, ip }: Record<(typeof KEYS)[number], string>): void {
+  if ((imei === '') === (uuid === '') || ip !== '')
+    throw new Refusal(400, 'a phone is named by its imei or by its uuid, and by nothing else');
+}

@@ -1,0 +1,142 @@
+import { type Product, listed, products } from '../catalogue';
+import { informationOf, reasons } from '../catalogue/data/information';
+import { ANIMATED, posterPicture, productPicture } from '../pictures';
+import { seeded, shuffle } from '../random';
+import { type Resources, Refusal, get } from '../resource';
+import { markViewed } from './product-history';
+import { groupText, page, productRow } from './product-row';
+import { PRODUCT_KEYS, accepted, productNamed, productRows } from './rows';
+
+const OF_PRODUCT = ['token', 'articulo'] as const;
+const PAGE_OF_PRODUCT = ['id_usuario', 'token', 'articulo', 'pagina', 'registros'] as const;
+
+const VIDEOS = ['quobi-vid01', 'quobi-vid02', 'quobi-vid03', 'quobi-vid04'];
+
+/** What the product screen asks about the product that it shows. */
+export const productDetail: Resources = {
+  ConsultaArticuloswebv2: get(PRODUCT_KEYS, (ask) =>
+    productRows(
+      products.filter(({ code }) => code === ask.query.articulo),
+      ask,
+    ),
+  ),
+
+  ConsultaDetalleAtributos: get(OF_PRODUCT, ({ query }) => {
+    const { code, attributes } = productNamed(query.articulo);
+    return attributes.map(({ id, name, value }) => attributeRow(code, id, name, value));
+  }),
+
+  // Only a screen that shows the product asks for these, so this is where it counts as seen.
+  ConsultaDetalleAtributosInfo: get(OF_PRODUCT, ({ query, visitor }) => {
+    const product = productNamed(query.articulo);
+    if (visitor) markViewed(visitor, product);
+    return informationOf(product).flatMap(({ id, name, texts }) =>
+      texts.map((text, index) => attributeRow(product.code, id, name, text, index)),
+    );
+  }),
+
+  ConsultaIVG: get(OF_PRODUCT, ({ query }) => {
+    const product = productNamed(query.articulo);
+    const videos = videosOf(product);
+    return [
+      {
+        articulo: product.code,
+        // One picture stands for a numbered series, unless the supplier has handed in a list.
+        imagen: Number(product.provider) % 3 === 0 ? pictureList(product) : productPicture(product),
+        imagenes: product.picture.views,
+        video: videos.join(', '),
+        videos: videos.length,
+        gif: product.badge ? productPicture(product, ANIMATED) : null,
+        gifs: product.badge ? 1 : 0,
+      },
+    ];
+  }),
+
+  '/corporate/pirel/product/v1/getImagesProductsQuobi': get(['codigo'], ({ query }) =>
+    pictures(productNamed(query.codigo)),
+  ),
+
+  CriteriosAgrupa: get(['articulo'], ({ query }) => {
+    const product = productNamed(query.articulo);
+    const { attributeId, members = [] } = product.variants ?? {};
+    return members
+      .filter((member) => member.product === product)
+      .map(({ value }) => ({
+        criteriogrupo: attributeId,
+        itemsagrupados: groupText(product),
+        valoragrupa: value,
+      }));
+  }),
+
+  DetArtBanner: get([], () =>
+    reasons.map(({ kind, picture }, index) => ({
+      Orden: index + 1,
+      Imagen: posterPicture(picture),
+      Descripcion: kind,
+    })),
+  ),
+
+  ConsultaRelacionados: get(PAGE_OF_PRODUCT, (ask) => {
+    const { family, subfamily } = productNamed(ask.query.articulo);
+    const related = listed.filter((other) => other.family === family && other.subfamily !== subfamily);
+    return productRows(page(related, ask.query), ask);
+  }),
+
+  ConsultaSimilares: get(PAGE_OF_PRODUCT, (ask) => {
+    const product = productNamed(ask.query.articulo);
+    const similar = listed.filter(
+      (other) =>
+        other.subfamily === product.subfamily &&
+        other !== product &&
+        (!other.variants || other.variants !== product.variants),
+    );
+    return productRows(page(similar, ask.query), ask);
+  }),
+
+  AgregaNoDisponibles: get(
+    ['id_usuario', 'token', 'articulo', 'cantidad_solicitada', 'cantidad_disponibles'],
+    ({ query }) => {
+      productNamed(query.articulo);
+      if (!(Number(query.cantidad_solicitada) > Number(query.cantidad_disponibles)))
+        throw new Refusal(400, 'as many units as were asked for are available');
+      return [accepted];
+    },
+  ),
+
+  // The offer above the cart: the first good one that is left.
+  '/velmora/API/traecart_banner_quobi': get([], (ask) =>
+    listed
+      .filter((product) => product.discount >= 30 && !product.variants && ask.world.unitsLeft(product) > 0)
+      .slice(0, 1)
+      .map((product) => ({
+        ...productRow(product, ask),
+        imagen: posterPicture({
+          headline: `${product.discount} % de descuento`,
+          text: product.name,
+          icons: [product.picture.icon],
+          colour: product.picture.ground,
+          height: 360,
+        }),
+      })),
+  ),
+};
+
+const attributeRow = (product: string, id: number, name: string, value: string, index = 0) => ({
+  articulo: product,
+  id_atributo: id,
+  atributo: name,
+  id_caracteristica: id * 10 + index,
+  caracteristica: value,
+});
+
+const pictures = (product: Product): string[] =>
+  Array.from({ length: product.picture.views }, (_, index) => productPicture(product, index + 1));
+
+/** As suppliers hand them in: a small first picture, then all in full size. */
+const pictureList = (product: Product): string =>
+  [`/pictures/thumbnails/${product.code}_1_150.svg`, ...pictures(product).map(inGallery)].join(';');
+
+const inGallery = (picture: string): string => picture.replace(/[^/]+(?=\/[^/]+$)/, 'gallery');
+
+const videosOf = ({ code, zeroInterest }: Product): string[] =>
+  zeroInterest ? shuffle(seeded(code), VIDEOS).slice(0, Number(code) % 4) : [];

@@ -1,0 +1,25 @@
+import type { Product } from '../catalogue';
+import { type Resources, get } from '../resource';
+import type { Account } from '../state/accounts';
+import { page } from './product-row';
+import { PRODUCT_KEYS, accepted, productNamed, productRows } from './rows';
+
+const KEPT = 200;
+
+export function markViewed(customer: Account, { code }: Product): void {
+  customer.viewed = [code, ...customer.viewed.filter((other) => other !== code)].slice(0, KEPT);
+}
+
+export const productHistory: Resources = {
+  HistoricoBusqueda: get(PRODUCT_KEYS, (ask) =>
+    productRows(
+      page(ask.customer.viewed, ask.query).map(productNamed),
+      ask,
+    ),
+  ),
+
+  NavegacionUsuario: get(['id_usuario', 'token', 'pagina', 'articulo'], ({ customer, query }) => {
+    if (query.articulo !== '') markViewed(customer, productNamed(query.articulo));
+    return [accepted];
+  }),
+};

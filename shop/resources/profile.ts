@@ -1,0 +1,59 @@
+import { pick, seeded } from '../random';
+import { type Resources, Refusal, get, post } from '../resource';
+import { newAccount } from '../state/accounts';
+import { byEmail } from './accounts';
+import { accepted, refused } from './rows';
+
+const SESSION = ['id_usuario', 'token'] as const;
+
+const GIVEN_NAMES = ['ANA LUCIA', 'CARLOS', 'GABRIELA', 'JOSE MANUEL', 'KARINA', 'LUIS DIEGO', 'SILVIA'];
+const SURNAMES = ['ARAYA', 'BRENES', 'CALVO', 'JIMENEZ', 'MORA', 'ROJAS', 'SEGURA', 'UREÑA', 'VARGAS'];
+
+/** What customers change about their account, besides the master data. */
+export const profile: Resources = {
+  ModificaImagen: post([...SESSION, 'imagen'], ({ body, customer }) => {
+    const image = String(body.imagen);
+    Object.assign(customer.profile, {
+      imagen: image,
+      tipoimagen: /^https?:/.test(image) ? 'url' : 'base64',
+    });
+    return accepted;
+  }),
+
+  // Whoever asks has answered the security question or is signed in; the request does not tell.
+  CambiarPassword: get(['correo', 'password'], ({ query, world }) => {
+    const account = byEmail(world, query.correo);
+    if (!account) return [refused('No existe una cuenta con este correo')];
+    if (!/^[0-9a-f]{32}$/.test(query.password)) throw new Refusal(400, 'password is no MD5 digest');
+    account.digest = query.password;
+    return [accepted];
+  }),
+
+  // Asked by someone who is not signed in, with the token that comes with the e-mail's check.
+  EnviaCorreoRC: get(['token', 'id_usuario'], ({ query, world }) => {
+    const isAsking = world.accounts.some(
+      ({ id, recoveryToken }) => id === Number(query.id_usuario) && recoveryToken === Number(query.token),
+    );
+    if (!isAsking) throw new Refusal(401, 'the token is not that of the checked account');
+    return [accepted];
+  }),
+
+  // The session that asks goes on until the app ends it; nothing else of the account is kept.
+  InactivarUsuario: get(SESSION, ({ customer, query }) => {
+    Object.assign(customer, newAccount(customer.id, '', {}), { sessions: new Set([Number(query.token)]) });
+    return [accepted];
+  }),
+
+  ConsultaNombreXID: get([...SESSION, 'identificacion'], ({ customer: { profile }, query }) => {
+    const isOwn = query.identificacion === profile.identificacion;
+    const ownName = [profile.nombre, profile.primerapellido, profile.segundoapellido].join(' ').trim();
+    return [{ Nombre: isOwn ? ownName : registeredName(query.identificacion) }];
+  }),
+};
+
+/** The civil register: whoever has a number in it has a name, the same at every call. */
+function registeredName(identification: string): string {
+  if (!/^\d{9,12}$/.test(identification)) return '';
+  const random = seeded(identification);
+  return [GIVEN_NAMES, SURNAMES, SURNAMES].map((names) => pick(random, names)).join(' ');
+}

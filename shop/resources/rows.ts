@@ -1,0 +1,31 @@
+import { type Product, productByCode, products } from '../catalogue';
+import { type Ask, Refusal } from '../resource';
+import { blankRow } from '../steering';
+import { productRow } from './product-row';
+
+export const accepted = { estado: 0, mensaje: '' };
+
+export const refused = (mensaje: string) => ({ estado: 1, mensaje });
+
+/** The rows, or the one row of blank fields by which the shop says that there are none. */
+export const orBlank = (rows: readonly object[], fields: readonly string[]): readonly object[] =>
+  rows.length > 0 ? rows : [Object.fromEntries(fields.map((field) => [field, '']))];
+
+export const productRows = (list: readonly Product[], ask: Ask): readonly object[] =>
+  list.length > 0
+    ? list.map((product) => productRow(product, ask))
+    : blankRow(productRows(products.slice(0, 1), ask));
+
+/** The product that a request names; the app asks only about those that it was shown. */
+export function productNamed(code: unknown): Product {
+  const product = productByCode(String(code));
+  if (!product) throw new Refusal(404, `there is no product "${code}"`);
+  return product;
+}
+
+/** These fields of a record and no others. */
+export const only = <Field extends string, Value>(
+  fields: readonly Field[],
+  record: Record<Field, Value>,
+): Record<Field, Value> =>
+  Object.fromEntries(fields.map((field) => [field, record[field]])) as Record<Field, Value>;

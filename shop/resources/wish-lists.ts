@@ -1,0 +1,73 @@
+import { type Resources, Refusal, get } from '../resource';
+import type { Account, WishList } from '../state/accounts';
+import { page, productRow } from './product-row';
+import { accepted, productNamed, productRows } from './rows';
+
+const LIST_KEYS = [
+  'id_usuario',
+  'token',
+  'nombre',
+  'descripcion',
+  'id_listadeseos',
+  'pagina',
+  'registros',
+] as const;
+
+const PRODUCT_KEYS = ['id_usuario', 'token', 'articulo', 'id_listadeseos'] as const;
+
+export const wishLists: Resources = {
+  ConsultaListaDeseos: get(LIST_KEYS, ({ customer, query }) => page(customer.wishLists, query).map(listRow)),
+
+  AgregarListaDeseos: get(LIST_KEYS, ({ customer, query, world }) => {
+    const list = { id: world.nextId(), name: query.nombre, description: query.descripcion, products: [] };
+    customer.wishLists.push(list);
+    return [{ ...accepted, ...listRow(list) }];
+  }),
+
+  ActualizaListaDeseos: get(LIST_KEYS, ({ customer, query }) => {
+    const list = listNamed(customer, query.id_listadeseos);
+    list.name = query.nombre;
+    list.description = query.descripcion;
+    return [{ ...accepted, ...listRow(list) }];
+  }),
+
+  EliminarListaDeseos: get(LIST_KEYS, ({ customer, query }) => {
+    const list = listNamed(customer, query.id_listadeseos);
+    customer.wishLists.splice(customer.wishLists.indexOf(list), 1);
+    return [{ ...accepted, ...listRow(list) }];
+  }),
+
+  ConsultaArtsXListaDeseos: get(LIST_KEYS, (ask) => {
+    const { products } = listNamed(ask.customer, ask.query.id_listadeseos);
+    return productRows(
+      page(products, ask.query).map(productNamed),
+      ask,
+    );
+  }),
+
+  AgregarArtsListaDeseos: get(PRODUCT_KEYS, (ask) => {
+    const list = listNamed(ask.customer, ask.query.id_listadeseos);
+    const product = productNamed(ask.query.articulo);
+    if (!list.products.includes(product.code)) list.products.push(product.code);
+    return [{ ...accepted, id_listadeseos: list.id, ...productRow(product, ask) }];
+  }),
+
+  // Every list of the customer is asked to let go of a product, whether or not it holds it.
+  EliminaArtsListaDeseos: get(PRODUCT_KEYS, ({ customer, query }) => {
+    const list = listNamed(customer, query.id_listadeseos);
+    list.products = list.products.filter((code) => code !== query.articulo);
+    return [{ ...accepted, ...listRow(list) }];
+  }),
+};
+
+const listRow = ({ id, name, description }: WishList) => ({
+  id_listadeseos: id,
+  nombre: name,
+  descripcion: description,
+});
+
+function listNamed({ wishLists }: Account, id: string): WishList {
+  const list = wishLists.find((list) => list.id === Number(id));
+  if (!list) throw new Refusal(404, `the customer has no wish list "${id}"`);
+  return list;
+}

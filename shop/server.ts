@@ -1,0 +1,147 @@
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import { setTimeout as wait } from 'node:timers/promises';
+
+import { appFile } from './app-files';
+import { picture } from './pictures';
+import { type Ask, type Fields, Refusal, checkKeys, parseQuery } from './resource';
+import { resources } from './resources';
+import { type Order, type Rule, blankRow } from './steering';
+import { type World, resetWorld, worldName, worldOf } from './world';
+
+export interface Reply {
+  status?: number;
+  type: string;
+  body: string | Buffer;
+  /** Seconds that the browser may keep it. */
+  keep?: number;
+}
+
+const REST_API = '/API/';
+const SERVICES = /^\/(API|velmora|web|corporate|content|gateway|integration|lender)(\/|$)/;
+
+export function createShop({ delayMs = 0 } = {}): Server {
+  return createServer((request, response) => {
+    answer(request, delayMs)
+      .catch((error: unknown) => {
+        console.error(error);
+        return json('the shop itself failed', 500);
+      })
+      .then((reply) => send(response, reply));
+  });
+}
+
+async function answer(request: IncomingMessage, delayMs: number): Promise<Reply> {
+  const [path = '/', query = ''] = splitOnce(request.url ?? '/', '?');
+  const name = worldName(request.headers.cookie);
+
+  if (path === '/steer') return steer(request, name);
+  if (path.startsWith('/pictures/')) return picture(path) ?? json(`no picture ${path}`, 404);
+  if (!SERVICES.test(path)) return (await appFile(request, path)) ?? json(`no file ${path}`, 404);
+
+  if (delayMs > 0) await wait(delayMs);
+  const reply = await answerResource(request, path, query, worldOf(name));
+  return { ...reply, body: withOrigin(reply.body.toString(), request.headers.host) };
+}
+
+async function answerResource(
+  request: IncomingMessage,
+  path: string,
+  query: string,
+  world: World,
+): Promise<Reply> {
+  const name = path.startsWith(REST_API) ? path.slice(REST_API.length) : path;
+  const rule = world.steering.take(name);
+  if (rule?.delayMs) await wait(rule.delayMs);
+
+  let keys: string[] = [];
+  let reply: Reply;
+  try {
+    const resource = Object.hasOwn(resources, name) ? resources[name] : undefined;
+    if (!resource) throw new Refusal(404, 'there is no such resource');
+    if (request.method !== resource.method) throw new Refusal(400, `takes a ${resource.method}`);
+
+    const sent = parseQuery(query);
+    const fields: Fields = resource.method === 'GET' ? Object.fromEntries(sent) : await readJson(request);
+    keys = resource.method === 'GET' ? sent.map(([key]) => key) : Object.keys(fields);
+    checkKeys(resource, keys);
+
+    reply = steered(rule, () => resource.answer(askOf(world, fields), fields));
+  } catch (error) {
+    const refused = error instanceof Refusal;
+    const complaint = `${name}: ${refused ? error.message : String(error)}`;
+    console.error(refused ? complaint : error);
+    world.steering.complaints.push(complaint);
+    reply = json(complaint, refused ? error.status : 500);
+  }
+  world.steering.note({ resource: name, keys, status: reply.status ?? 200 });
+  return reply;
+}
+
+function askOf(world: World, { id_usuario: id, token }: Fields): Ask {
+  const visitor = world.accounts.find(
+    (account) => account.sessions.has(Number(token)) && (id === undefined || account.id === Number(id)),
+  );
+  return {
+    world,
+    visitor,
+    get customer() {
+      if (!visitor) throw new Refusal(401, 'no customer is signed in with this id and token');
+      return visitor;
+    },
+  };
+}
+
+function steered(rule: Partial<Rule> = {}, answer: () => unknown): Reply {
+  const { fail } = rule;
+  if (typeof fail === 'number') return json('ordered to fail', fail);
+  if (fail === 'empty') return json([]);
+  if (fail === 'noBody') return json(undefined);
+  if (fail === 'notJson') return { type: 'text/html', body: '<html>Bad gateway</html>' };
+  if ('answer' in rule) return json(rule.answer);
+  return json(fail === 'blank' ? blankRow(answer()) : answer());
+}
+
+async function steer(request: IncomingMessage, name: string): Promise<Reply> {
+  if (request.method === 'POST') {
+    const order = (await readJson(request)) as unknown as Order;
+    if ('reset' in order) resetWorld(name);
+    else if ('health' in order) worldOf(name).health = order.health;
+    else worldOf(name).steering.add(order);
+  }
+  const { complaints, requests } = worldOf(name).steering;
+  return json({ complaints, requests });
+}
+
+async function readJson(request: IncomingMessage): Promise<Fields> {
+  const chunks: Buffer[] = [];
+  for await (const chunk of request) chunks.push(chunk as Buffer);
+  try {
+    const body: unknown = JSON.parse(Buffer.concat(chunks).toString());
+    if (typeof body === 'object' && body !== null) return body as Fields;
+  } catch {
+    // Told below, with every other body that is no object.
+  }
+  throw new Refusal(400, 'the body is no JSON object');
+}
+
+function json(value: unknown, status = 200): Reply {
+  return { status, type: 'application/json', body: JSON.stringify(value) ?? '' };
+}
+
+/** Resources name pictures by their path alone; outside, each has its whole address. */
+function withOrigin(body: string, host = 'localhost'): string {
+  return body.replace(/(?<=["'|;])\/pictures\//g, `http://${host}/pictures/`);
+}
+
+function splitOnce(text: string, separator: string): string[] {
+  const at = text.indexOf(separator);
+  return at < 0 ? [text] : [text.slice(0, at), text.slice(at + 1)];
+}
+
+function send(response: ServerResponse, { status = 200, type, body, keep }: Reply): void {
+  response.writeHead(status, {
+    'content-type': type.startsWith('image/') ? type : `${type}; charset=utf-8`,
+    'cache-control': keep ? `public, max-age=${keep}, immutable` : 'no-cache',
+  });
+  response.end(body);
+}

@@ -1,0 +1,41 @@
+import type { Product } from './catalogue';
+import { seeded } from './random';
+import { seedAccounts } from './state/accounts';
+import { seedOrders } from './state/orders';
+import { Steering } from './steering';
+
+/** Everything that changes while the shop runs. The catalogue is shared and never changes. */
+export class World {
+  readonly random = seeded('world');
+  readonly accounts = seedAccounts();
+  readonly orders = seedOrders();
+  /** Units of each product that customers have bought or hold reserved, by code. */
+  readonly taken = new Map<string, number>();
+  readonly steering = new Steering();
+  health: 'up' | 'down' = 'up';
+  private lastId = 900_000;
+
+  /** A number for something new: an account, an order, an address. */
+  nextId(): number {
+    return ++this.lastId;
+  }
+
+  unitsLeft({ code, stock }: Product): number {
+    return stock - (this.taken.get(code) ?? 0);
+  }
+}
+
+const worlds = new Map<string, World>();
+
+/** The caller's world by the cookie `shop-world`, so that tests run side by side unseen. */
+export function worldName(cookies = ''): string {
+  return /(?:^|;\s*)shop-world=([^;]*)/.exec(cookies)?.[1] ?? '';
+}
+
+export function worldOf(name: string): World {
+  const world = worlds.get(name) ?? new World();
+  worlds.set(name, world);
+  return world;
+}
+
+export const resetWorld = (name: string): boolean => worlds.delete(name);

@@ -1,0 +1,33 @@
+import {
+  HTTP_INTERCEPTORS,
+  provideHttpClient,
+  withFetch,
+  withInterceptorsFromDi,
+} from '@angular/common/http';
+import { ApplicationConfig, provideBrowserGlobalErrorListeners } from '@angular/core';
+import { provideIonicAngular } from '@ionic/angular';
+import { provideTranslateService } from '@ngx-translate/core';
+import { AppConfig } from '@/config/config';
+import { SCREENS } from '@/platform/navigation/screens';
+import { DEFAULT_TIMEOUT, TimeoutInterceptor } from '@/util/timeout-interceptor';
+import { screens } from './screens';
+import { provideTexts } from './texts';
+
+export const appConfig: ApplicationConfig = {
+  providers: [
+    provideBrowserGlobalErrorListeners(),
+    provideIonicAngular({
+      mode: 'md',
+      useSetInputAPI: true,
+      hardwareBackButton: true,
+      swipeBackEnabled: false,
+      backButtonText: '',
+      scrollAssist: false,
+    }),
+    provideHttpClient(withFetch(), withInterceptorsFromDi()),
+    { provide: HTTP_INTERCEPTORS, useClass: TimeoutInterceptor, multi: true },
+    { provide: DEFAULT_TIMEOUT, useValue: AppConfig.app.timeout },
+    provideTranslateService({ loader: provideTexts() }),
+    { provide: SCREENS, useValue: screens },
+  ],
+};

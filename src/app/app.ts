@@ -1,0 +1,29 @@
+import { afterNextRender, Component, ElementRef, inject, viewChild } from '@angular/core';
+import { IonApp, IonNav } from '@ionic/angular';
+import { Navigation } from '@/platform/navigation/navigation';
+import { SideMenu } from './side-menu/side-menu';
+import { StartSequence } from './start/start-sequence';
+
+/** The side menu and the stack of screens beside it. */
+@Component({
+  selector: 'app-root',
+  imports: [IonApp, IonNav, SideMenu],
+  template: `
+    <ion-app>
+      <app-side-menu contentId="screens" />
+      <ion-nav #stack id="screens" [swipeGesture]="false" />
+    </ion-app>
+  `,
+})
+export class MyApp {
+  private readonly navigation = inject(Navigation);
+  private readonly start = inject(StartSequence);
+  private readonly stack = viewChild.required('stack', { read: ElementRef<HTMLIonNavElement> });
+
+  constructor() {
+    afterNextRender(() => {
+      this.navigation.attach(this.stack().nativeElement);
+      void this.start.run();
+    });
+  }
+}

@@ -1,0 +1,100 @@
+import { Component, computed, inject, Injector, input, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { IonContent, IonMenu } from '@ionic/angular';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AppConfig } from '@/config/config';
+import '@/modules/notifications/model/notification';
+import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { StatusBar } from '@/platform/status-bar';
+import { Events } from '@/util/events';
+import { entries, Entry } from './entries';
+
+const { event, session } = AppConfig;
+
+/** The way to every screen that is not on the home. What it offers follows who is signed in. */
+@Component({
+  selector: 'app-side-menu',
+  imports: [IonContent, IonMenu, TranslatePipe],
+  templateUrl: './side-menu.html',
+  styleUrl: './side-menu.scss',
+})
+export class SideMenu {
+  readonly contentId = input.required<string>();
+
+  private readonly cart = inject(CartManagerService);
+  private readonly events = inject(Events);
+  private readonly injector = inject(Injector);
+  private readonly navigation = inject(Navigation);
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly statusBar = inject(StatusBar);
+  private readonly menu = viewChild.required(IonMenu);
+
+  protected readonly authenticated = computed(() => this.sessionManager.isAuthenticated());
+  protected readonly user = computed(() => this.sessionManager.getPrincipal());
+  protected readonly name = computed(() => this.user()?.name?.toUpperCase());
+  protected readonly picture = computed(() => this.user()?.picture || AppConfig.app.defaultProfileImage);
+  protected readonly totalNotificationsUnread = signal(0);
+
+  private readonly permisoReferido = toSignal(this.cart.iaActivo$, { requireSync: true });
+  private readonly fondoIA = toSignal(this.cart.fondoIA, { requireSync: true });
+  protected readonly referral = {
+    color: computed(() => this.fondoIA() && `#${this.fondoIA()}`),
+    title: toSignal(this.cart.textoIA1$),
+    line: toSignal(this.cart.textoIA2$),
+  };
+
+  protected readonly entries = computed(() =>
+    entries.filter(
+      ({ shownTo, screen }) =>
+        (!shownTo || shownTo === (this.authenticated() ? 'customer' : 'guest')) &&
+        (screen !== 'RefFriendPage' || this.permisoReferido()),
+    ),
+  );
+
+  constructor() {
+    this.events
+      .on(event.NOTIFICATIONS_PROCESSED)
+      .pipe(takeUntilDestroyed())
+      .subscribe((count) => this.totalNotificationsUnread.set(count));
+  }
+
+  protected async choose(entry: Entry): Promise<void> {
+    if (entry.screen) return this.leaveFor(entry.screen, entry.flags);
+    await this.menu().close();
+    if (entry.action) await this[entry.action]();
+  }
+
+  protected async leaveFor(screen: string, flags?: string): Promise<void> {
+    await this.menu().close();
+    this.openCustomPage(screen, flags);
+  }
+  /** A picture that does not load gives way to the default one. */
+  protected fallback(image: HTMLImageElement): void {
+    if (!image.src.endsWith(AppConfig.app.defaultProfileImage)) image.src = AppConfig.app.defaultProfileImage;
+  }
+
+  private openCustomPage(name: string, flags?: string): void {
+    void this.statusBar.setColor('customBlue');
+    this.events.publish(event.SIDEBAR_MENU_OPTION_REQUESTED);
+    this.sessionManager.set(session.LOBBY_AUTOCHANGE_TO_DEFAULT_TAB_DISABLED, false);
+    void this.navigation.push(name, { flags });
+  }
+
+  private async openActiveHome(): Promise<void> {
+    this.events.publish(event.SIDEBAR_MENU_OPTION_REQUESTED);
+    await this.navigation.popToRoot();
+    this.events.publish(event.FLEX_HOME_INITIALIZE);
+    setTimeout(() => this.events.publish(event.FLEX_HOME_SUGGEDTED_TAB_FORCE_REFRESH_FROM_SIDEBAR), 1000);
+  }
+
+  private async openProductoHistoryPage(): Promise<void> {
+    void this.statusBar.setColor('customBlue');
+    const { ProductHistoryDataSet } = await import('@/modules/products/providers/product-data-sets');
+    const dataSet = this.injector.get(ProductHistoryDataSet);
+    dataSet.clear();
+    dataSet.setPreLoadMode(false);
+    await this.navigation.push('ProductListingPage', { dataSet, title: 'Productos Vistos Recientemente' });
+  }
+}

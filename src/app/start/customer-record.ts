@@ -1,0 +1,38 @@
+import { inject, Injectable } from '@angular/core';
+import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
+import { User } from '@/modules/security/model/user';
+import { UserService } from '@/modules/security/providers/user-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+
+/** After a sign-in, the customer's whole record takes the place of the few fields that came with it. */
+@Injectable({ providedIn: 'root' })
+export class CustomerRecord {
+  private readonly cart = inject(CartManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly users = inject(UserService);
+
+  initUserData(signedIn: User | null): void {
+    const { userId, token } = this.sessionManager.getSession().toModel();
+    const isCurrent = () => {
+      const now = this.sessionManager.getSession().toModel();
+      return now.userId === userId && now.token === token;
+    };
+    this.users.getUser({ userId, token }).subscribe({
+      next: (record) => {
+        if (!isCurrent() || !userId || !token) return;
+        const deviceToken = this.sessionManager.getPushNotificationDeviceId();
+        const user: User = { ...record, userId, token, appleToken: signedIn?.appleToken };
+        if (deviceToken) {
+          user.deviceToken = deviceToken;
+          this.users.modifyUser(user).subscribe({ error: () => undefined });
+        }
+        this.cart.initialize();
+        this.sessionManager.set('userInfoUpdated', true);
+        this.sessionManager.getSession().updatePrincipal(user);
+      },
+      error: () => {
+        if (isCurrent()) this.sessionManager.set('userInfoUpdated', false);
+      },
+    });
+  }
+}

@@ -1,0 +1,65 @@
+import { inject, Injectable } from '@angular/core';
+import { AlertController } from '@ionic/angular';
+import { firstValueFrom, Observable } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { AppRateService } from '@/modules/core/providers/app-rate-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Phone } from '@/platform/phone';
+import { StoreRating } from '@/platform/store-rating';
+
+const WEEK = 7 * 24 * 60 * 60 * 1000;
+
+const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+const orNull = <T>(value: Observable<T>) => firstValueFrom(value).catch(() => null);
+
+/** Asks for a rating in the phone's store: at most once a week, and never again once it was given. */
+@Injectable({ providedIn: 'root' })
+export class RatingPrompt {
+  private readonly alerts = inject(AlertController);
+  private readonly phone = inject(Phone);
+  private readonly rates = inject(AppRateService);
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly store = inject(StoreRating);
+
+  private readonly session = this.sessionManager.getSession();
+
+  async checkSoon(): Promise<void> {
+    if ((await orNull(this.session.getItem('mustRate'))) === AppConfig.app.defaultNO) return;
+    await wait(5000);
+    const lastShown = await orNull(this.session.getItem<string>('lastRateShown'));
+    await wait(2000);
+    const userId = this.sessionManager.getPrincipal()?.userId;
+    if (!userId || (lastShown && Date.now() - Date.parse(lastShown) <= WEEK)) return;
+    if (!(await orNull(this.rates.checkAppRate(userId)))) return;
+    await wait(1000);
+    if (this.phone.isIOS) {
+      void this.store.requestReview();
+      this.remember(true);
+    } else {
+      await this.ask();
+    }
+  }
+
+  private async ask(): Promise<void> {
+    const alert = await this.alerts.create({
+      header: '¿Te gusta Quobi?',
+      message: 'Califica nuestra aplicación en la tienda',
+      backdropDismiss: false,
+      buttons: [
+        { text: 'No', role: 'cancel' },
+        { text: 'Calificar ahora', role: 'rate' },
+      ],
+    });
+    await alert.present();
+    const rated = (await alert.onDidDismiss()).role === 'rate';
+    this.remember(rated);
+    if (rated) this.store.openForRating();
+  }
+
+  private remember(rated: boolean): void {
+    this.session.storeItem('lastRateShown', new Date()).subscribe({ error: () => undefined });
+    if (rated) {
+      this.session.storeItem('mustRate', AppConfig.app.defaultNO).subscribe({ error: () => undefined });
+    }
+  }
+}

@@ -1,0 +1,130 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
+import { LoginService } from '@/modules/security/providers/login-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { StartupSession } from '@/modules/session/model/startup-session';
+import { Analytics } from '@/platform/analytics';
+import { AppEvents } from '@/platform/app-events';
+import { Device } from '@/platform/device';
+import { Navigation } from '@/platform/navigation/navigation';
+import { Phone } from '@/platform/phone';
+import { ScreenOrientation } from '@/platform/screen-orientation';
+import { SplashScreen } from '@/platform/splash-screen';
+import { StatusBar } from '@/platform/status-bar';
+import { TextZoom } from '@/platform/text-zoom';
+import { Events } from '@/util/events';
+import { NetUtils } from '@/util/net-utils';
+import { CustomerRecord } from './customer-record';
+import { PushSetup } from './push-setup';
+import { RatingPrompt } from './rating-prompt';
+import { Startup } from './startup';
+import { UpdatePrompt } from './update-prompt';
+
+const { event, app } = AppConfig;
+
+const OLDEST_IOS = 12.2;
+
+/** Brings the app from the first moment to its first screen, and back on its feet when the network returns. */
+@Injectable({ providedIn: 'root' })
+export class StartSequence {
+  private readonly analytics = inject(Analytics);
+  private readonly appEvents = inject(AppEvents);
+  private readonly cart = inject(CartManagerService);
+  private readonly customerRecord = inject(CustomerRecord);
+  private readonly device = inject(Device);
+  private readonly events = inject(Events);
+  private readonly login = inject(LoginService);
+  private readonly navigation = inject(Navigation);
+  private readonly orientation = inject(ScreenOrientation);
+  private readonly phone = inject(Phone);
+  private readonly push = inject(PushSetup);
+  private readonly rating = inject(RatingPrompt);
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly splash = inject(SplashScreen);
+  private readonly startup = inject(Startup);
+  private readonly statusBar = inject(StatusBar);
+  private readonly textZoom = inject(TextZoom);
+  private readonly texts = inject(TranslateService);
+  private readonly update = inject(UpdatePrompt);
+
+  private connecting?: Promise<void>;
+
+  async run(): Promise<void> {
+    this.texts.setFallbackLang(app.language);
+    this.texts.use(app.language);
+    await this.phone.ready();
+
+    this.analytics.start();
+    this.appEvents.log('fb_mobile_activate_app');
+    void this.adaptToSystem();
+    void this.orientation.lockPortrait();
+    this.startup.onStart();
+    this.listen();
+    void this.push.pushSetup();
+    setTimeout(() => this.push.permiso(), 2000);
+    void this.statusBar.setColor('customBlue');
+
+    if (NetUtils.isOffline()) {
+      void this.navigation.setRoot('OfflinePage');
+      setTimeout(() => this.splash.hide(), 1000);
+    } else {
+      this.open((await this.isSystemSupported()) ? 'StartupPage' : 'VersionCheckPage');
+    }
+  }
+
+  private listen(): void {
+    this.events.on(event.CONNECTION_ESTABLISHED).subscribe(() => this.open('StartupPage'));
+    this.events
+      .on(event.AUTH_SESSSION_STARTED)
+      .subscribe(({ principal }) => this.customerRecord.initUserData(principal));
+    this.phone.pause.subscribe(() => this.events.publish(event.APP_PLATFORM_PAUSE));
+    this.phone.resume.subscribe(() => {
+      this.events.publish(event.APP_PLATFORM_RESUME);
+      this.cart.checkForCheckoutProcessOnResume();
+    });
+  }
+
+  private open(screen: string): void {
+    void this.navigation.setRoot(screen);
+    setTimeout(() => {
+      void this.splash.hide();
+      // A start that is still under way serves the new screen as well.
+      this.connecting ??= this.connect().finally(() => (this.connecting = undefined));
+    }, 1000);
+  }
+
+  /** Restores the stored session, has the shop confirm it, and tells the start-up screen who the customer is. */
+  private async connect(): Promise<void> {
+    const session = this.sessionManager.getSession();
+    await firstValueFrom(session.restore());
+    const valid = await firstValueFrom(this.login.checkIfTokenIsValid());
+    this.update.checkSoon();
+    if (!valid) await firstValueFrom(session.reset());
+
+    const startup: StartupSession = {
+      user: this.sessionManager.getPrincipal(),
+      authenticated: this.sessionManager.isAuthenticated(),
+      pushNotificationTrigger: false,
+    };
+    this.events.publish(event.BOOTSTRAP_SERVICES_READY, startup);
+    if (valid) void this.rating.checkSoon();
+  }
+
+  /** Android draws the app behind its bars from version 15 on, and enlarges texts beyond what the screens hold. */
+  private async adaptToSystem(): Promise<void> {
+    if (this.phone.isIOS) return;
+    if ((await this.textZoom.get()) > 100) void this.textZoom.set(90);
+    if (!this.phone.isAndroid) return;
+    const { version } = await this.device.info();
+    document.documentElement.classList.toggle('behind-system-bars', Number(version) >= 15);
+  }
+
+  private async isSystemSupported(): Promise<boolean> {
+    if (!this.phone.isIOS) return true;
+    const version = parseFloat((await this.device.info()).version);
+    return Number.isNaN(version) || version >= OLDEST_IOS;
+  }
+}

@@ -1,0 +1,30 @@
+import { inject, Injectable } from '@angular/core';
+import {
+  DeliveryAddressSessionDataSetService,
+  HomeSectionSessionDataSetService,
+  PaymentOptionSessionDataSetService,
+  ProductAttributeSessionDataSetService,
+  ProductCategorySessionDataSetService,
+  ProductUserCategorySessionDataSetService,
+  WishlistSessionDataSetService,
+} from '@/modules/session/providers/data-sets';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+
+/** Registers the lists of the session, before it is first restored. */
+@Injectable({ providedIn: 'root' })
+export class Startup {
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly dataSets = [
+    inject(DeliveryAddressSessionDataSetService),
+    inject(PaymentOptionSessionDataSetService),
+    inject(ProductCategorySessionDataSetService),
+    inject(ProductUserCategorySessionDataSetService),
+    inject(WishlistSessionDataSetService),
+    inject(ProductAttributeSessionDataSetService),
+    inject(HomeSectionSessionDataSetService),
+  ];
+
+  onStart(): void {
+    this.dataSets.forEach((dataSet) => this.sessionManager.registerDataSet(dataSet));
+  }
+}

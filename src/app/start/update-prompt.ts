@@ -1,0 +1,44 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { VersionService } from '@/modules/core/providers/version-service';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { StoreRating } from '@/platform/store-rating';
+
+const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+
+/** Tells the customer of a newer version of the app. */
+@Injectable({ providedIn: 'root' })
+export class UpdatePrompt {
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly store = inject(StoreRating);
+  private readonly texts = inject(TranslateService);
+  private readonly versions = inject(VersionService);
+  private readonly view = inject(ViewUtils);
+
+  private isUpdateMessageVisible = false;
+
+  checkSoon(): void {
+    setTimeout(() => {
+      this.versions.isUpdateAvailable().subscribe({
+        next: (available) => {
+          this.sessionManager.set('isUpdateAvailable', available);
+          if (available) void this.offer();
+        },
+        error: () => undefined,
+      });
+    }, 5000);
+  }
+
+  private async offer(): Promise<void> {
+    if (this.isUpdateMessageVisible) return;
+    this.isUpdateMessageVisible = true;
+    await wait(5000);
+    const answer = await this.view.showYesNoConfirmWithTOAndEvent(
+      this.texts.instant('messages.newVersionAlert'),
+      2000,
+    );
+    this.isUpdateMessageVisible = false;
+    if (answer === 'yes') setTimeout(() => this.store.openForUpdate(), 500);
+  }
+}

@@ -1,0 +1,19 @@
+import { afterRenderEffect, Component, ElementRef, inject, input } from '@angular/core';
+
+/** A Lottie animation that plays for as long as it stands there; its player comes with the first one. */
+@Component({ selector: 'app-animation', template: '', host: { 'aria-hidden': 'true' } })
+export class Animation {
+  /** The address of its file. */
+  readonly src = input.required<string>();
+
+  constructor() {
+    const place = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterRenderEffect((onCleanup) => {
+      const path = this.src();
+      const player = import('lottie-web/build/player/lottie_light').then(({ default: lottie }) =>
+        place.isConnected ? lottie.loadAnimation({ container: place, path }) : undefined,
+      );
+      onCleanup(() => player.then((animation) => animation?.destroy()));
+    });
+  }
+}

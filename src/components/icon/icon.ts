@@ -1,0 +1,39 @@
+import { Component, computed, input } from '@angular/core';
+
+/** Line drawings on a field of 24 by 24. */
+const icons = {
+  albums: 'M7 4.5h10M5.5 7.5h13M4 10.5h16v9H4z',
+  apps: 'M4 4h6v6H4zM14 4h6v6h-6zM4 14h6v6H4zM14 14h6v6h-6z',
+  back: 'M20 12H4.5M11 5l-7 7 7 7',
+  cart: 'M2.5 4H5l2.4 11.3h10.7L20.5 7.5H5.8M9 18.4a1.2 1.2 0 1 0 0 2.4a1.2 1.2 0 1 0 0-2.4M16.5 18.4a1.2 1.2 0 1 0 0 2.4a1.2 1.2 0 1 0 0-2.4',
+  categories: 'M4 4.5h16v6.5H4zM4 13h16v6.5H4zM10.5 7.8h3M10.5 16.3h3',
+  close: 'M6 6l12 12M18 6L6 18',
+  down: 'M6 9.5l6 6 6-6',
+  forward: 'M9.5 6l6 6-6 6',
+  heart:
+    'M12 20.2C8.4 17.4 3.6 14 3.6 9.4A4.4 4.4 0 0 1 12 7.2a4.4 4.4 0 0 1 8.4 2.2c0 4.6-4.8 8-8.4 10.8z',
+  home: 'M3.5 11.5L12 4l8.5 7.5M6 9.5V20h12V9.5M10 20v-5.5h4V20',
+  mail: 'M3.5 6h17v12.5h-17zM4 6.5l8 6.5 8-6.5',
+  menu: 'M4 7h16M4 12h16M4 17h16',
+  minus: 'M5 12h14',
+  plus: 'M12 5v14M5 12h14',
+  search: 'M17 10.5a6.5 6.5 0 1 1-13 0a6.5 6.5 0 1 1 13 0M15.3 15.3l5.2 5.2',
+  share:
+    'M8.6 10.7l6.8-3.6M8.6 13.3l6.8 3.6M6.2 9.3a2.7 2.7 0 1 0 0 5.4a2.7 2.7 0 1 0 0-5.4M17.8 3.2a2.7 2.7 0 1 0 0 5.4a2.7 2.7 0 1 0 0-5.4M17.8 15.4a2.7 2.7 0 1 0 0 5.4a2.7 2.7 0 1 0 0-5.4',
+  star: 'M12 3.5l2.6 5.3 5.9.9-4.2 4.1 1 5.8L12 16.9l-5.3 2.7 1-5.8-4.2-4.1 5.9-.9z',
+  sync: 'M19.7 11A7.8 7.8 0 0 0 5.6 7.6M4.3 13a7.8 7.8 0 0 0 14.1 3.4M5.3 3.5v4.3h4.3M18.7 20.5v-4.3h-4.3',
+  tag: 'M4 4.5h7.6l8.4 8.4-7.1 7.1L4 11.6zM8.2 8.6v.1',
+  up: 'M6 14.5l6-6 6 6',
+} as const;
+
+export type IconName = keyof typeof icons;
+
+@Component({
+  selector: 'app-icon',
+  template: '<svg viewBox="0 0 24 24" aria-hidden="true"><path [attr.d]="drawing()" /></svg>',
+  styleUrl: './icon.scss',
+})
+export class Icon {
+  readonly name = input.required<IconName>();
+  protected readonly drawing = computed(() => icons[this.name()]);
+}

@@ -1,0 +1,29 @@
+import { booleanAttribute, Component, input, output } from '@angular/core';
+import { Animation } from '@/components/animation/animation';
+import { Icon, IconName } from '@/components/icon/icon';
+
+/** What stands in the place of a list that is empty, late or out of reach; its text stands between its tags. */
+@Component({
+  selector: 'app-list-state',
+  imports: [Animation, Icon],
+  template: `
+    @if (icon(); as icon) {
+      <app-icon [name]="icon" />
+    } @else {
+      <app-animation [src]="animation()" />
+    }
+    <p><ng-content /></p>
+    @if (retry()) {
+      <button class="button quiet" type="button" (click)="retried.emit()">Presiona para reintentar.</button>
+    }
+  `,
+  styleUrl: './list-state.scss',
+})
+export class ListState {
+  /** Without an icon the animation plays. */
+  readonly icon = input<IconName>();
+  readonly animation = input('assets/lottie/productnotfound.json');
+  readonly retry = input(false, { transform: booleanAttribute });
+
+  readonly retried = output();
+}

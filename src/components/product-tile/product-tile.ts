@@ -1,0 +1,24 @@
+import { booleanAttribute, Component, input, output } from '@angular/core';
+import { Picture } from '@/components/picture/picture';
+import { Price } from '@/components/price/price';
+import { Product } from '@/modules/products/model/product';
+
+/** A product in a grid or a carousel. Lists hold hundreds: plain elements, and no timer or stream of its own. */
+@Component({
+  selector: 'app-product-tile',
+  imports: [Picture, Price],
+  templateUrl: './product-tile.html',
+  styleUrl: './product-tile.scss',
+})
+export class ProductTile {
+  readonly product = input.required<Product>();
+  /** The time left of its promotion; the screen's one timer writes it. */
+  readonly countdown = input<string>();
+  /** The picture beside the price of a product with an icon, where it is not the icon itself. */
+  readonly badge = input<string>();
+  readonly withoutMenu = input(false, { transform: booleanAttribute });
+
+  readonly opened = output();
+  readonly heart = output();
+  readonly menu = output();
+}

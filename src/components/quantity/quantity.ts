@@ -1,0 +1,38 @@
+import { booleanAttribute, Component, input, output } from '@angular/core';
+import { Icon } from '@/components/icon/icon';
+import { mayBuy } from '@/util/purchase-limit';
+
+/** Minus, the quantity, plus. The screen keeps the quantity; the control asks for another one. */
+@Component({
+  selector: 'app-quantity',
+  imports: [Icon],
+  templateUrl: './quantity.html',
+  styleUrl: './quantity.scss',
+})
+export class Quantity {
+  /** 0 stands for a field without a valid number. */
+  readonly value = input.required<number>();
+  /** What one customer may buy; below 0 or null any number. */
+  readonly limit = input<number | null>(null);
+  /** Plus rests at this quantity. */
+  readonly most = input(Infinity);
+  readonly editable = input(false, { transform: booleanAttribute });
+
+  readonly changed = output<number>();
+  /** More was asked for than one customer may buy. */
+  readonly refused = output();
+
+  protected more(): void {
+    const next = this.value() + 1;
+    if (mayBuy(next, this.limit())) this.changed.emit(next);
+    else this.refused.emit();
+  }
+
+  /** What is typed stays, beyond the limit too. */
+  protected type(field: HTMLInputElement): void {
+    field.value = field.value.replace(/\D/g, '');
+    const typed = Number(field.value);
+    this.changed.emit(typed);
+    if (typed && !mayBuy(typed, this.limit())) this.refused.emit();
+  }
+}

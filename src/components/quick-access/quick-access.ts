@@ -1,0 +1,55 @@
+import { Component, input, output, signal } from '@angular/core';
+import { Icon } from '@/components/icon/icon';
+
+/** The screens that the button leads to. */
+const shortcuts = {
+  SearchCategoriesPage: { icon: 'categories', label: 'Categorías' },
+  LiveSearchPage: { icon: 'search', label: 'Buscar' },
+  CartPage: { icon: 'cart', label: 'Carrito' },
+  Root: { icon: 'home', label: 'Inicio' },
+} as const;
+
+export type Shortcut = keyof typeof shortcuts;
+
+/** The floating button at the bottom right that opens shortcuts upwards. It stands after the screen's content. */
+@Component({
+  selector: 'app-quick-access',
+  imports: [Icon],
+  template: `
+    <button
+      class="main icon-button"
+      type="button"
+      aria-label="Accesos rápidos"
+      [attr.aria-expanded]="open()"
+      (click)="open.set(!open())"
+    >
+      <app-icon [name]="open() ? 'close' : 'apps'" />
+    </button>
+    @if (open()) {
+      @for (name of to(); track name) {
+        <button
+          class="icon-button"
+          type="button"
+          [attr.aria-label]="shortcuts[name].label"
+          (click)="choose(name)"
+        >
+          <app-icon [name]="shortcuts[name].icon" />
+        </button>
+      }
+    }
+  `,
+  styleUrl: './quick-access.scss',
+})
+export class QuickAccess {
+  /** From the nearest to the farthest. */
+  readonly to = input<readonly Shortcut[]>(['SearchCategoriesPage', 'LiveSearchPage', 'CartPage', 'Root']);
+  readonly chosen = output<Shortcut>();
+
+  protected readonly shortcuts = shortcuts;
+  protected readonly open = signal(false);
+
+  protected choose(name: Shortcut): void {
+    this.open.set(false);
+    this.chosen.emit(name);
+  }
+}

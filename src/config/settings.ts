@@ -1,0 +1,56 @@
+/**
+ * Every outside address, account and key of the app. As they stand here they lead to the local shop,
+ * which answers under the address that the app itself came from. For a real shop, put its values here.
+ */
+const shop = globalThis.location?.origin ?? 'http://localhost';
+
+export const settings = {
+  /** The shop's REST API, and the second base that a few resources are asked of. */
+  endpoint: `${shop}/API`,
+  velmoraEndpoint: `${shop}/velmora/API`,
+
+  shopWebBase: `${shop}/web`,
+  corporateServicesBase: `${shop}/corporate`,
+  contentServiceBase: `${shop}/content`,
+  gatewayOrderBase: `${shop}/gateway/order`,
+  gatewayCheckoutBase: `${shop}/gateway/checkout`,
+  integrationServiceBase: `${shop}/integration`,
+  lenderServiceBase: `${shop}/lender`,
+
+  /** The shop's account at the product-content service. */
+  contentServiceUser: 'quobi',
+  /** The animated picture beside the price of a promotion. */
+  promotionBadge: `${shop}/pictures/rararuzararodururari/Rot-zoom-35x35.gif`,
+
+  realtimeHost: globalThis.location?.hostname ?? 'localhost',
+  realtimeAppId: '000000',
+  realtimeAppKey: 'localrealtimekey0000',
+  realtimeAppSecret: 'localrealtimesecret0',
+
+  googleWebClientId: '',
+  googleIosClientId: '',
+  facebookAppId: '',
+  facebookClientToken: '',
+  /** Where Facebook keeps the pictures of its accounts. */
+  facebookGraphBase: `${shop}/pictures/facebook`,
+  appleClientId: '',
+  appleRedirectUrl: '',
+  /** Empty: the analytics and fraud-check libraries are not loaded. */
+  googleAnalyticsId: '',
+  ga4MeasurementId: '',
+  /** The host of the tag library. */
+  ga4TagUrl: '',
+  fraudCheckUrl: '',
+  /** The digest of that library, as browsers check it: "sha384-...". */
+  fraudCheckIntegrity: '',
+
+  pushSenderId: '',
+  pushPermissionSenderId: '',
+
+  androidPackageId: 'cr.quobi.app',
+  iosStoreId: '0000000000',
+  playStoreUrl: 'https://play.google.com',
+  appStoreUrl: 'https://apps.apple.com',
+
+  customerServiceEmail: 'servicioalcliente@quobi.test',
+};

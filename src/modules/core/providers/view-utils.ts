@@ -1,0 +1,172 @@
+import { inject, Injectable } from '@angular/core';
+import {
+  AlertButton,
+  AlertController,
+  AlertOptions,
+  LoadingController,
+  ToastController,
+} from '@ionic/angular';
+import { AppConfig } from '@/config/config';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { Events } from '@/util/events';
+
+const CONFIRM = '¿Confirma que desea realizar la acción?';
+const LOADING = 'Por favor espere...';
+const TOAST_MS = 5000;
+
+const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+
+/**
+ * How the app talks to the customer and moves between screens. A question delivers its answer; closed by a
+ * tap outside or by the back button, it counts as answered with "Cancelar" or "No".
+ */
+@Injectable({ providedIn: 'root' })
+export class ViewUtils {
+  private readonly alerts = inject(AlertController);
+  private readonly toasts = inject(ToastController);
+  private readonly loadings = inject(LoadingController);
+  private readonly navigation = inject(Navigation);
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly events = inject(Events);
+
+  /** The one loading indicator that the whole app shares. */
+  private loader?: Promise<HTMLIonLoadingElement>;
+
+  /** Settles once the alert has closed. */
+  async showAlert(message: string, label = 'OK'): Promise<void> {
+    await this.ask(message, [label]);
+  }
+
+  showConfirm(message = CONFIRM, action = 'Aceptar'): Promise<boolean> {
+    return this.ask(message, ['Cancelar', { text: action, role: 'yes' }]);
+  }
+
+  /** The confirmation of the payment flows: "Cancelar" also takes the shared loading indicator away. */
+  async showConfirmPaymentConfirm(
+    message = CONFIRM,
+    action = 'Aceptar',
+    backdropDismiss = true,
+  ): Promise<boolean> {
+    const confirmed = await this.ask(message, ['Cancelar', { text: action, role: 'yes' }], {
+      backdropDismiss,
+    });
+    if (!confirmed) await this.dismissLoadingCreate();
+    return confirmed;
+  }
+
+  showYesNoDialog(message: string): Promise<boolean> {
+    return this.ask(message, ['No', { text: 'Si', role: 'yes' }]);
+  }
+
+  /** Asks a guest to sign in. */
+  showAuthDialog(message: string): Promise<boolean> {
+    return this.ask(message, [{ text: 'Ingresa aquí', role: 'yes' }, 'Cerrar']);
+  }
+
+  /** A question that closes by itself after a while. A "No" is delivered 500 ms after the press. */
+  async showYesNoConfirmWithTO(
+    message = CONFIRM,
+    timeoutMs: number = AppConfig.app.popUpAutoCloseTO,
+  ): Promise<'yes' | 'no' | 'timeout'> {
+    const alert = await this.alerts.create({
+      message,
+      backdropDismiss: false,
+      buttons: [
+        { text: 'No', role: 'no' },
+        { text: 'Si', role: 'yes' },
+      ],
+    });
+    await alert.present();
+    const timer = setTimeout(() => alert.dismiss(undefined, 'timeout'), timeoutMs);
+    const { role } = await alert.onWillDismiss();
+    clearTimeout(timer);
+    if (role === 'no') await wait(500);
+    return role as 'yes' | 'no' | 'timeout';
+  }
+
+  /** The same, for lists that repair their scroll position once it has been answered. */
+  async showYesNoConfirmWithTOAndEvent(
+    message?: string,
+    timeoutMs?: number,
+  ): Promise<'yes' | 'no' | 'timeout'> {
+    const answer = await this.showYesNoConfirmWithTO(message, timeoutMs);
+    if (answer !== 'timeout') {
+      setTimeout(() => this.events.publish(AppConfig.event.APP_PLATFORM_ALERT_CLOSE), 500);
+    }
+    return answer;
+  }
+
+  /** Settles once the toast has closed. */
+  async presentToast(message: string, duration = TOAST_MS): Promise<void> {
+    const toast = await this.toasts.create({ message, duration: duration || TOAST_MS, position: 'bottom' });
+    await toast.present();
+    await toast.onDidDismiss();
+  }
+
+  async presentClosableToast(message: string, label = 'OK'): Promise<void> {
+    const toast = await this.toasts.create({ message, buttons: [{ text: label, role: 'cancel' }] });
+    await toast.present();
+    await toast.onDidDismiss();
+  }
+
+  /** Shows the shared indicator; while it shows, a further call changes nothing. */
+  async showLoadingCreate(message?: string): Promise<void> {
+    await (this.loader ??= this.showLoading(message));
+  }
+
+  /** Settles once the shared indicator is gone; the next one may already be shown meanwhile. */
+  async dismissLoadingCreate(): Promise<void> {
+    const loader = this.loader;
+    this.loader = undefined;
+    await (await loader)?.dismiss();
+  }
+
+  /** An indicator of the caller's own, which the caller dismisses. */
+  async showLoading(message = LOADING): Promise<HTMLIonLoadingElement> {
+    const loader = await this.loadings.create({ message });
+    await loader.present();
+    return loader;
+  }
+
+  /** Covers the screen until the work has ended. Its outcome comes once the indicator is gone. */
+  async whileLoading<T>(work: () => Promise<T>, message?: string): Promise<T> {
+    const loader = await this.showLoading(message);
+    try {
+      return await work();
+    } finally {
+      await loader.dismiss();
+    }
+  }
+
+  /**
+   * "Root" leads back to the home, which then returns to its first tab. Any other screen is opened directly
+   * above the home. Settles when the screen shows.
+   */
+  async handleNavigation(name: string): Promise<void> {
+    const toRoot = name === 'Root';
+    this.sessionManager.set(AppConfig.session.LOBBY_FORCE_AUTOCHANGE_TO_DEFAULT_TAB, toRoot);
+    await this.navigation.popToRoot();
+    if (!toRoot) await this.navigation.push(name, {}, { animated: false });
+  }
+
+  async goToRegistration(): Promise<void> {
+    await this.navigation.push('SignupFrontPage', { flags: 'hideRegisration' });
+  }
+
+  /** Leads to the sign-up screen; the callback runs once the customer has signed in there. */
+  loginAndRedirect(callback: () => void): Promise<void> {
+    this.sessionManager.setRedirectCallback(callback);
+    return this.goToRegistration();
+  }
+
+  private async ask(
+    message: string,
+    buttons: (string | AlertButton)[],
+    options: AlertOptions = {},
+  ): Promise<boolean> {
+    const alert = await this.alerts.create({ ...options, message, buttons });
+    await alert.present();
+    return (await alert.onDidDismiss()).role === 'yes';
+  }
+}

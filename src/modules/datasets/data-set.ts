@@ -1,0 +1,391 @@
+import { inject } from '@angular/core';
+import {
+  catchError,
+  defaultIfEmpty,
+  defer,
+  map,
+  merge,
+  Observable,
+  of,
+  share,
+  Subject,
+  Subscription,
+  take,
+  tap,
+  timer,
+} from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { Product } from '@/modules/products/model/product';
+import { Events } from '@/util/events';
+import { StringUtils } from '@/util/string-utils';
+
+const PREFETCH_DELAY = 1000;
+const PREVIEW_PAGE_SIZE = 50;
+
+/** What a list holds: the shop answers "nothing" with rows whose code is blank. */
+export type DataSetItem = Pick<Product, 'productCode'>;
+
+export interface DataSetState<T = Product> {
+  isTimeout: boolean;
+  isFetchingData: boolean;
+  list: T[];
+  /** The last page in the list; 0 before the first. */
+  pageId: number;
+  /** The page last asked for was empty: the list has ended. */
+  dataRetrievedForPageIsEmpty: boolean;
+}
+
+export type StateCallback<T> = (state: DataSetState<T>) => void;
+
+interface Snapshot<T> {
+  list: T[];
+  pageId: number;
+  sortBy: string;
+  keepEmpty: boolean;
+  oneTimeFetch: boolean;
+  restorePaging: () => void;
+}
+
+/**
+ * A list that the shop delivers page by page.
+ *
+ * There is only ever one page to come, the one after `pageId`. It is under way (`request`), then parked
+ * (`nextPage`), and a fetch moves it to the end of `list`. Whatever makes the list go on elsewhere, a reset
+ * above all, goes through `continueAfter`, which drops both and ends all that still waits for them.
+ */
+export abstract class DataSet<T extends DataSetItem = Product> {
+  private list: T[] = [];
+  /** Rises when the list begins anew, so that a view over it can tell. */
+  generation = 0;
+  private pageId = 0;
+  private isFetchingData = true;
+  private isTimeout = false;
+
+  private request?: Observable<T[] | null>;
+  private nextPage: T[] = [];
+  /** All that waits for a page, and the timers. */
+  private pending = new Subscription();
+  private timeoutTimer = Subscription.EMPTY;
+  private readonly timedOut = new Subject<null>();
+
+  /** What the next fetches show of a long first page, the whole page last. */
+  private previewSteps: T[][] = [];
+  private previewModeCacheOn = true;
+  private preLoadMode = true;
+
+  private initialized = false;
+  private keepEmpty = false;
+  private oneTimeFetch = false;
+  private sortBy = '';
+  private snapshot?: Snapshot<T>;
+  private onNextPageRetrieved?: (hasItems: boolean) => void;
+
+  constructor() {
+    inject(Events)
+      .on(AppConfig.event.SESSSION_RESET)
+      .subscribe(() => {
+        this.snapshot = undefined;
+        this.restoreStateSnapshot();
+      });
+  }
+
+  /** The items of a page, counted from 1; an empty page ends the list. */
+  protected abstract retrievePage(pageId: number): Observable<T[]>;
+
+  protected onInitialize(): void {}
+
+  /** Here a subclass forgets what it pages with beyond the page number, such as a search id. */
+  protected onReset(): void {}
+
+  /** Gives what puts that back, for when this moment's list is restored. */
+  protected onSnapshot(): () => void {
+    return () => undefined;
+  }
+
+  performInit(): Observable<void> {
+    return of(undefined);
+  }
+
+  /** What a listing shows under its title. */
+  getSummary(): string {
+    return '';
+  }
+
+  /**
+   * Adds the next page to the list: at once when it is parked, else when it arrives. The callback is told in
+   * either case, and also when the list has ended or the time is out, but not once the list started anew.
+   */
+  fetch(callback?: StateCallback<T>, skipNextPageFetching = false): void {
+    if (this.isInFirstPagePreviewMode()) {
+      this.finishProcessing();
+      this.showPreviewStep();
+      if (!this.isInFirstPagePreviewMode()) this.prepareNextPage();
+      callback?.(this.getState());
+      return;
+    }
+    this.isFetchingData = true;
+    this.isTimeout = false;
+    this.awaitNextPage((page) => {
+      if (page?.length === 0) {
+        callback?.(this.getFinalState());
+        return;
+      }
+      // Of several fetches that waited for the page, the first has taken it.
+      if (this.nextPage.length) {
+        this.appendNextPage();
+        if (!skipNextPageFetching) this.prepareNextPage();
+      }
+      callback?.(this.getState());
+    });
+  }
+
+  fetchInfinite(
+    callback?: StateCallback<T>,
+    _shrinkCallback?: StateCallback<T>,
+    skipNextPageFetching = false,
+  ): void {
+    this.fetch(callback, skipNextPageFetching);
+  }
+
+  fetchWithTimeoutCheck(successCallback?: StateCallback<T>, timeoutCallback?: StateCallback<T>): void {
+    this.fetchWithTOCheckAndPageControl(successCallback, timeoutCallback);
+  }
+
+  fetchWithTOCheckAndPageControl(
+    successCallback?: StateCallback<T>,
+    timeoutCallback?: StateCallback<T>,
+    skipNextPageFetching = false,
+  ): void {
+    this.fetch(successCallback, skipNextPageFetching);
+    this.handleTimeout(timeoutCallback);
+  }
+
+  /** Gives the awaited page up when it takes too long; the next fetch asks for it again. */
+  handleTimeout(callback?: StateCallback<T>): void {
+    this.timeoutTimer.unsubscribe();
+    if (!this.isFetchingData) return;
+    this.timeoutTimer = timer(AppConfig.app.defaultDataLoadWaitVisualTimeout).subscribe(() => {
+      this.isFetchingData = false;
+      this.isTimeout = true;
+      const state = this.getState();
+      this.timedOut.next(null);
+      callback?.(state);
+    });
+    this.pending.add(this.timeoutTimer);
+  }
+
+  /** Has the next page parked a little later, ahead of the fetch that will want it. */
+  prepareNextPage(): void {
+    const prefetch = timer(PREFETCH_DELAY).subscribe(() =>
+      this.awaitNextPage((page) => page && this.onNextPageRetrieved?.(page.length > 0)),
+    );
+    this.pending.add(prefetch);
+  }
+
+  /** Empties the list and has page 1 parked, so that the next visit finds it there. */
+  clearAndPreset(callback?: StateCallback<T>): void {
+    this.clear(callback);
+    this.preset();
+  }
+
+  initialize(): void {
+    if (this.initialized) return;
+    this.reset();
+    this.preset(() => {
+      this.initialized = true;
+      this.onInitialize();
+    });
+  }
+
+  reset(callback?: StateCallback<T>): void {
+    this.continueAfter(0);
+    this.beginList([]);
+    this.keepEmpty = false;
+    this.oneTimeFetch = false;
+    this.isFetchingData = true;
+    this.isTimeout = false;
+    callback?.(this.getState());
+    this.onReset();
+  }
+
+  clear(callback?: StateCallback<T>): void {
+    this.reset();
+    callback?.(this.getState());
+  }
+
+  /** Shows the list as loading before it is fetched again. */
+  prepare(callback?: StateCallback<T>): void {
+    this.isFetchingData = true;
+    this.isTimeout = false;
+    callback?.(this.getState());
+  }
+
+  finishProcessing(): void {
+    this.timeoutTimer.unsubscribe();
+    this.isFetchingData = false;
+    this.isTimeout = false;
+  }
+
+  getState(): DataSetState<T> {
+    const { isTimeout, isFetchingData, list, pageId } = this;
+    return { isTimeout, isFetchingData, list, pageId, dataRetrievedForPageIsEmpty: false };
+  }
+
+  getFinalState(): DataSetState<T> {
+    this.finishProcessing();
+    return { ...this.getState(), dataRetrievedForPageIsEmpty: true };
+  }
+
+  isEmpty(): boolean {
+    return this.list.length === 0;
+  }
+
+  setCurrentPageId(pageId: number): void {
+    this.continueAfter(pageId);
+  }
+
+  /** The list stays until page 1 of the new order takes its place. */
+  setSortBy(sortBy: string): void {
+    this.sortBy = sortBy;
+    this.continueAfter(0);
+  }
+
+  getSortBy(): string {
+    return this.sortBy;
+  }
+
+  /** Remembers the list for a screen that borrows the data set, which restores it when it leaves. */
+  takeStateSnapshot(): void {
+    const { pageId, sortBy, keepEmpty, oneTimeFetch } = this;
+    const list = [...(this.previewSteps.at(-1) ?? this.list)];
+    this.snapshot = { list, pageId, sortBy, keepEmpty, oneTimeFetch, restorePaging: this.onSnapshot() };
+  }
+
+  /** Without a snapshot the list is empty afterwards. */
+  restoreStateSnapshot(): void {
+    const snapshot = this.snapshot;
+    this.snapshot = undefined;
+    this.reset();
+    this.finishProcessing();
+    if (!snapshot) return;
+    const { restorePaging, ...state } = snapshot;
+    Object.assign(this, state);
+    restorePaging();
+  }
+
+  isInitialized(): boolean {
+    return this.initialized;
+  }
+
+  setInitialized(initialized: boolean): void {
+    this.initialized = initialized;
+  }
+
+  /** Whether a long first page shows whole before it is shown in steps. */
+  setPreLoadMode(preLoadMode: boolean): void {
+    this.preLoadMode = preLoadMode;
+  }
+
+  turnOffPreviewCache(): void {
+    this.previewModeCacheOn = false;
+    while (this.isInFirstPagePreviewMode()) this.showPreviewStep();
+  }
+
+  isInFirstPagePreviewMode(): boolean {
+    return this.previewSteps.length > 0;
+  }
+
+  /** Marks a search that found nothing: a listing shows it empty without asking again. */
+  setKeepEmpty(keepEmpty: boolean): void {
+    this.keepEmpty = keepEmpty;
+  }
+
+  isKeepEmpty(): boolean {
+    return this.keepEmpty;
+  }
+
+  /** Marks a list of a single page, for subclasses that read it. */
+  setOneTimeFetch(oneTimeFetch: boolean): void {
+    this.oneTimeFetch = oneTimeFetch;
+  }
+
+  isOneTimeFetch(): boolean {
+    return this.oneTimeFetch;
+  }
+
+  /** Is told after each prefetch whether the page had items. */
+  setOnNextPageRetrievedCallback(onNextPageRetrievedCallback?: (hasItems: boolean) => void): void {
+    this.onNextPageRetrieved = onNextPageRetrievedCallback;
+  }
+
+  // A fetch is never refused and the list never shrinks; screens may ask all the same.
+  isProcessingRequest(): boolean {
+    return false;
+  }
+
+  clearLock(): void {}
+
+  isHandleShrinking(): boolean {
+    return false;
+  }
+
+  private continueAfter(pageId: number): void {
+    this.pending.unsubscribe();
+    this.pending = new Subscription();
+    this.request = undefined;
+    this.nextPage = [];
+    this.previewSteps = [];
+    this.pageId = pageId;
+  }
+
+  private beginList(list: T[]): void {
+    this.list = list;
+    this.generation++;
+  }
+
+  /** Tells once the next page is parked, with its items; with null when it was given up. */
+  private awaitNextPage(told: (page: T[] | null) => void): void {
+    const page = this.nextPage.length ? of(this.nextPage) : (this.request ??= this.requestNextPage());
+    this.pending.add(page.subscribe(told));
+  }
+
+  /** One request, whoever waits for it; a failed page counts as empty. */
+  private requestNextPage(): Observable<T[] | null> {
+    const page = defer(() => this.retrievePage(this.pageId + 1)).pipe(
+      map((items) => items.filter((item) => StringUtils.isNotEmpty(item.productCode))),
+      defaultIfEmpty([]),
+      catchError(() => of([])),
+    );
+    return merge(page, this.timedOut).pipe(
+      take(1),
+      tap((items) => {
+        this.request = undefined;
+        this.nextPage = items ?? [];
+      }),
+      share(),
+    );
+  }
+
+  private appendNextPage(): void {
+    this.finishProcessing();
+    if (this.pageId === 0) this.beginList(this.nextPage);
+    else this.list = [...this.list, ...this.nextPage];
+    this.nextPage = [];
+    this.pageId++;
+    if (this.pageId === 1 && this.previewModeCacheOn && this.list.length > PREVIEW_PAGE_SIZE) {
+      this.previewSteps = [this.list.slice(0, PREVIEW_PAGE_SIZE), this.list];
+      if (!this.preLoadMode) this.showPreviewStep();
+    }
+  }
+
+  private showPreviewStep(): void {
+    this.list = this.previewSteps.shift() ?? this.list;
+  }
+
+  private preset(done?: () => void): void {
+    this.awaitNextPage((page) => {
+      if (page) this.finishProcessing();
+      done?.();
+    });
+  }
+}

@@ -1,0 +1,148 @@
+import { fromRows, fromWire, toQuery, WireTable } from '@/util/wire';
+import { PurchaseOrderDetail } from './purchase-order-detail';
+
+interface Order {
+  userId: number;
+  token: number;
+  /** The order's state, "REC" while it is the cart. */
+  orderStatus: string;
+  startDate: number;
+  finishDate: number;
+  creationDate: number;
+  confirmationDate: number;
+  earlyPurchaseDiscount: number;
+  currency: string;
+  subtotal: number;
+  tax: number;
+  taxPercentage: number;
+  discount: number;
+  discountPercentage: number;
+  deliveryCost: number;
+  total: number;
+  addressId: number;
+  /** "efectivo", "tarjeta", "sinpe" or "cuotas". */
+  paymentMethod: string;
+  cardId: number;
+  coupon: string;
+  productQuantity: number;
+  deliveryDate: number;
+  orderId: number;
+  deliveryCompany: string;
+  paymentDone: string;
+  paymentAuthorization: string;
+  freightId: number;
+  addressDescription: string;
+  creditCardAlias: string;
+  creditCardBrand: string;
+  ccrTrackingCode: string;
+  ccrProvince: string;
+  ccrCanton: string;
+  ccrSubsidiaryName: string;
+  ccrSubsidiaryCode: number;
+  /** "S" once the shop has ended the purchase for want of time. */
+  expired: string;
+  KountSession: string;
+  IA_Activo: string;
+  Texto_IA_1: string;
+  Texto_IA_2: string;
+  Fondo_IA: string;
+
+  /** The result of a write; the shop sends it in place of the order's state. */
+  status: string | number;
+  onTime: string;
+  message: string;
+  description: string;
+  amountToCharge: number;
+  subtotalCoupon: number;
+  taxCoupon: number;
+  deliveryCostCoupon: number;
+  totalCoupon: number;
+  orderStatusDescripcion: string;
+
+  details: PurchaseOrderDetail[];
+}
+
+/** An order; the customer's one in state "REC" is the cart. */
+export type PurchaseOrder = { [F in keyof Order]?: Order[F] | null };
+
+const head: WireTable<PurchaseOrder> = {
+  creationDate: 'fechacreacion',
+  confirmationDate: 'fechaconfirmacion',
+  earlyPurchaseDiscount: 'descuentocompratemprana',
+  currency: 'moneda',
+  subtotal: 'subtotal',
+  tax: 'impuesto',
+  taxPercentage: 'porcimpuesto',
+  discount: 'descuento',
+  discountPercentage: 'porcdescuento',
+  deliveryCost: 'costoentrega',
+  total: 'total',
+  addressId: 'id_direccion',
+  paymentMethod: 'metodopago',
+  cardId: 'id_tarjeta',
+  coupon: 'cupon',
+  productQuantity: 'cantarticulos',
+  deliveryDate: 'fechaentrega',
+  orderId: 'id_ordencompra',
+  deliveryCompany: 'envia',
+  paymentDone: 'pagada',
+  paymentAuthorization: 'numero_pago',
+  freightId: 'id_flete',
+  addressDescription: 'detalle_direccion',
+  creditCardAlias: 'alias_tc',
+  creditCardBrand: 'marca_tc',
+  ccrTrackingCode: 'rastreoCCR',
+};
+
+const tail: WireTable<PurchaseOrder> = {
+  expired: 'TiempoVencido',
+  KountSession: 'KountSession',
+  IA_Activo: 'IA_Activo',
+  Texto_IA_1: 'Texto_IA_1',
+  Texto_IA_2: 'Texto_IA_2',
+  Fondo_IA: 'Fondo_IA',
+};
+
+const request: WireTable<PurchaseOrder & { shipment: string | null }> = {
+  userId: 'id_usuario',
+  token: 'token',
+  orderStatus: 'estado',
+  startDate: 'fecinicio',
+  finishDate: 'fecfin',
+  ...head,
+  shipment: 'NumeroEnvio',
+  ccrProvince: 'ProvinciaCCR',
+  ccrCanton: 'CantonCCR',
+  ccrSubsidiaryName: 'SucursalCCR',
+  ccrSubsidiaryCode: 'CodigoCCR',
+  ...tail,
+};
+
+const reply: WireTable<PurchaseOrder> = {
+  ...head,
+  ccrProvince: 'provinciaCCR',
+  ccrCanton: 'cantonCCR',
+  ccrSubsidiaryName: 'sucursalCCR',
+  ccrSubsidiaryCode: 'codigoCCR',
+  ...tail,
+  orderStatus: 'estado',
+  status: 'estado',
+  onTime: 'entiempo',
+  message: 'mensaje',
+  description: 'descripcion',
+  amountToCharge: 'montocobro',
+  subtotalCoupon: 'subtotal_cupon',
+  taxCoupon: 'impuesto_cupon',
+  deliveryCostCoupon: 'costoentrega_cupon',
+  totalCoupon: 'total_cupon',
+  orderStatusDescripcion: 'etiqueta_estado',
+};
+
+export const PurchaseOrderMapper = {
+  /** The tracking code goes out under two names. */
+  convertModelToRequest: (order: PurchaseOrder) =>
+    toQuery({ ...order, shipment: order.ccrTrackingCode }, request),
+  convertResponseToModel: (row: unknown) => fromWire(row, reply),
+  convertResponseListToModelList: (rows: unknown) =>
+    fromRows(rows, PurchaseOrderMapper.convertResponseToModel),
+};

@@ -1,0 +1,21 @@
+import { SessionModel } from '@/modules/session/model/session-model';
+import { toQuery, WireTable } from '@/util/wire';
+
+/** Asks for one page of the products that are related or similar to `article`. */
+export interface ProductRelated extends SessionModel {
+  article: string | null;
+  pageId: number | null;
+  pageRows: number | null;
+}
+
+const request: WireTable<ProductRelated> = {
+  userId: 'id_usuario',
+  token: 'token',
+  article: 'articulo',
+  pageId: 'pagina',
+  pageRows: 'registros',
+};
+
+export const RelatedProductsMapper = {
+  convertModelToRequest: (related: Partial<ProductRelated>) => toQuery(related, request),
+};

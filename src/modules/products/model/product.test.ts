@@ -1,0 +1,45 @@
+import { describe, expect, it } from 'vitest';
+import { ProductMapper } from './product';
+
+describe('ProductMapper', () => {
+  it('keeps the decimals of amounts, and which price is which', () => {
+    const row = {
+      articulo: '77',
+      precio: 1234.5,
+      preciosd: '2469.75',
+      impuesto: 141.49,
+      precio_siv: 1093.01,
+    };
+    expect(ProductMapper.convertResponseToModel(row)).toMatchObject({
+      productCode: '77',
+      price: 1234.5,
+      realPrice: 2469.75,
+      tax: 141.49,
+      priceWithNoTax: 1093.01,
+    });
+  });
+
+  it('fills what a row leaves out', () => {
+    const product = ProductMapper.convertResponseToModel({ articulo: '77', disponible: ' ', espromo: 'S' });
+    expect(product).toMatchObject({
+      price: 0,
+      realPrice: 0,
+      tax: 0,
+      priceWithNoTax: 0,
+      discountPercentage: 0,
+      isAvailable: 'N',
+      isPromo: 'S',
+      availableUnits: null,
+      maxQuantityToSell: null,
+      isInstallmentAvailable: null,
+      iconColor: '#ed2f51',
+      imageShow: false,
+    });
+  });
+
+  it('tells wish-list and aisle products whatever their rows say', () => {
+    const rows = [{ articulo: '1', deseo: 'N', pasillo: 'B2' }];
+    expect(ProductMapper.convertResponseListToProductsInWishListModel(rows)[0].isInWishList).toBe('S');
+    expect(ProductMapper.convertResponseVornListToModelList('A7', rows)[0].tabGroup).toBe('A7');
+  });
+});

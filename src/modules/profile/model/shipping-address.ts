@@ -1,0 +1,59 @@
+import { SessionModel } from '@/modules/session/model/session-model';
+import { fromRows, fromWire, toQuery, WireTable } from '@/util/wire';
+import { AddressZone } from './geozones';
+
+interface Address extends SessionModel {
+  directionId: number;
+  country: string;
+  province: string;
+  canton: string;
+  district: string;
+  /** "00" for a ward that the geozones do not have. */
+  ward: string;
+  direction: string;
+  postCode: string;
+  phone: string;
+  /** "S" for the customer's default address, else "N". */
+  default: string;
+  state: string;
+  message: string;
+  /** Attached by the screens; never sent. */
+  zone: AddressZone;
+}
+
+/** A delivery address. Its field names are those of the list that is stored on the phone. */
+export type ShippingAddress = { [F in keyof Address]?: Address[F] | null };
+
+const place = {
+  country: 'pais',
+  province: 'provincia',
+  canton: 'canton',
+  district: 'distrito',
+  ward: 'barrio',
+  direction: 'direccion',
+  postCode: 'codigopostal',
+  phone: 'telefono',
+  default: 'predeterminada',
+};
+
+const request: WireTable<ShippingAddress> = {
+  userId: 'id_usuario',
+  directionId: 'id_direccion',
+  token: 'token',
+  ...place,
+};
+
+const reply: WireTable<ShippingAddress> = {
+  directionId: 'id_direccion',
+  ...place,
+  state: 'estado',
+  message: 'mensaje',
+};
+
+export const ShippingAddressMapper = {
+  convertModelToRequest: (address: ShippingAddress | SessionModel) =>
+    toQuery<ShippingAddress>(address, request),
+  convertResponseToModel: (row: unknown) => fromWire(row, reply),
+  convertResponseListToModelList: (rows: unknown) =>
+    fromRows(rows, ShippingAddressMapper.convertResponseToModel),
+};

@@ -1,0 +1,147 @@
+import { HttpClient, HttpErrorResponse } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { catchError, defer, Observable, of, share, tap, throwError } from 'rxjs';
+import { ArrayUtils } from '@/util/array-utils';
+import { AddressZone, Canton, Country, District, OTHER_WARD, Province, Ward } from '../model/geozones';
+
+type Code = string | null | undefined;
+
+/** The geozones that are shipped with the app. Look-ups find nothing until the list they need is loaded. */
+@Injectable({ providedIn: 'root' })
+export class GeoZoneService {
+  private readonly countries = new ZoneList<Country>('countries');
+  private readonly provinces = new ZoneList<Province>('provinces', { sortedBy: 'provinceName' });
+  private readonly cantons = new ZoneList<Canton>('cantons', { parent: 'provinceCode' });
+  private readonly districts = new ZoneList<District>('districts', { parent: 'cantonKey' });
+  private readonly wards = new ZoneList<Ward>('wards', { parent: 'districtKey' });
+
+  loadCountries(): Observable<readonly Country[]> {
+    return this.countries.load;
+  }
+
+  loadProvinces(): Observable<readonly Province[]> {
+    return this.provinces.load;
+  }
+
+  loadCantons(): Observable<readonly Canton[]> {
+    return this.cantons.load;
+  }
+
+  loadDistricts(): Observable<readonly District[]> {
+    return this.districts.load;
+  }
+
+  loadWards(): Observable<readonly Ward[]> {
+    return this.wards.load;
+  }
+
+  getCountryList(): readonly Country[] {
+    return this.countries.rows;
+  }
+
+  getProvinceList(): readonly Province[] {
+    return this.provinces.rows;
+  }
+
+  getCantonList(province: Code): readonly Canton[] {
+    return this.cantons.under(province);
+  }
+
+  getDistrictList(province: Code, canton: Code): readonly District[] {
+    return this.districts.under(province, canton);
+  }
+
+  getWardList(province: Code, canton: Code, district: Code): readonly Ward[] {
+    return this.wards.under(province, canton, district);
+  }
+
+  fetchCantonList(province: Code): Observable<readonly Canton[]> {
+    return of(this.getCantonList(province));
+  }
+
+  fetchDistrictList(province: Code, canton: Code): Observable<readonly District[]> {
+    return of(this.getDistrictList(province, canton));
+  }
+
+  fetchWardList(province: Code, canton: Code, district: Code): Observable<readonly Ward[]> {
+    return of(this.getWardList(province, canton, district));
+  }
+
+  getProvinceByCode(province: Code): Province | null {
+    return this.getProvinceList().find((row) => row.provinceCode === province) ?? null;
+  }
+
+  getCantonByCode(province: Code, canton: Code): Canton | null {
+    return this.getCantonList(province).find((row) => row.cantonCode === canton) ?? null;
+  }
+
+  getDistrictByCode(province: Code, canton: Code, district: Code): District | null {
+    return this.getDistrictList(province, canton).find((row) => row.districtCode === district) ?? null;
+  }
+
+  /** The names of an address. Where its own ward is not listed, any ward of the district tells them. */
+  getZone(province: Code, canton: Code, district: Code, ward: Code): AddressZone | null {
+    const wards = this.getWardList(province, canton, district);
+    const listed = !!ward && ward !== OTHER_WARD.wardCode;
+    const row = listed ? wards.find((candidate) => candidate.wardCode === ward) : wards[0];
+    if (!row) return null;
+
+    const { provinceCode, provinceName, cantonCode, cantonName, cantonKey } = row;
+    const { districtCode, districtName, districtKey } = row;
+    return {
+      province: { provinceCode, provinceName },
+      canton: { cantonCode, cantonName, cantonKey },
+      district: { districtCode, districtName, districtKey },
+      ward: listed ? row : OTHER_WARD,
+    };
+  }
+}
+
+/** One file: read when it is first asked for, and again only after a failure. */
+class ZoneList<T extends object> {
+  rows: readonly T[] = [];
+  private loaded = false;
+  private readonly byParent = new Map<unknown, T[]>();
+  private readonly read: Observable<readonly T[]>;
+
+  /** Delivers the whole list once. */
+  readonly load = defer(() => (this.loaded ? of(this.rows) : this.read));
+
+  constructor(name: string, { parent, sortedBy }: { parent?: keyof T; sortedBy?: keyof T } = {}) {
+    this.read = inject(HttpClient)
+      .get<T[]>(`assets/geozone/${name}.json`)
+      .pipe(
+        tap((rows) => {
+          if (sortedBy) rows.sort(ArrayUtils.compareValues(sortedBy));
+          if (parent) this.index(rows, parent);
+          this.rows = rows;
+          this.loaded = true;
+        }),
+        catchError((error: unknown) => {
+          const message = describe(error);
+          console.error(message);
+          return throwError(() => message);
+        }),
+        share(),
+      );
+  }
+
+  /** The rows below the division that the codes name, from the province down, in the order of the file. */
+  under(...codes: Code[]): readonly T[] {
+    return this.byParent.get(codes.join('.')) ?? [];
+  }
+
+  private index(rows: T[], parent: keyof T): void {
+    for (const row of rows) {
+      const siblings = this.byParent.get(row[parent]);
+      if (siblings) siblings.push(row);
+      else this.byParent.set(row[parent], [row]);
+    }
+  }
+}
+
+function describe(error: unknown): string {
+  const message = (error as Error | null)?.message || String(error);
+  if (!(error instanceof HttpErrorResponse)) return message;
+  return `${error.status} - ${error.statusText} ${typeof error.error === 'string' ? error.error : message}`;
+}

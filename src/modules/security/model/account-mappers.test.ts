@@ -1,0 +1,99 @@
+import { describe, expect, it } from 'vitest';
+import {
+  PassChangeMapper,
+  RegistrationMapper,
+  UserMapper,
+  UserModifyMapper,
+  ValidateAccountMapper,
+} from './account-mappers';
+import { AuthMapper, CloseSessionMapper } from './session-mappers';
+import { User } from './user';
+import { UserNavigationMapper } from './user-navigation';
+
+const user: User = {
+  userId: 5,
+  token: 77,
+  email: 'ana@correo.test',
+  password: '0cc175b9c0f1b6a831c399e269772661',
+  firstSurname: 'Núñez & Co',
+  birthDate: 0,
+  pushNotifications: 'N',
+  picture: 'photo',
+};
+
+describe('the account requests', () => {
+  it.each<[string, string, string]>([
+    [
+      'Registro',
+      RegistrationMapper.convertModelToRequest(user),
+      'correo=ana%40correo.test&password=0cc175b9c0f1b6a831c399e269772661&nombre=' +
+        '&primerapellido=N%C3%BA%C3%B1ez%20%26%20Co&segundoapellido=&genero=&fechanac=0&telefono=' +
+        '&metodoacceso=&usuario_rs=&tipoimagen=&imagen=photo&pais=&modelo=&plataforma=&moneda=&huella=' +
+        '&envianotificaciones=N&uuid=&tipo_identificacion=&identificacion=&token_aid=&token_dispositivo=',
+    ],
+    [
+      'AutenticaUsuario',
+      AuthMapper.convertModelToRequest(user),
+      'metodoacceso=&correo=ana%40correo.test&password=0cc175b9c0f1b6a831c399e269772661' +
+        '&usuario_rs=&pais=&modelo=&plataforma=&moneda=&uuid=',
+    ],
+    ['ExisteCorreo', ValidateAccountMapper.convertModelToRequest(user), 'correo=ana%40correo.test'],
+    [
+      'CambiarPassword',
+      PassChangeMapper.convertModelToRequest(user),
+      'correo=ana%40correo.test&password=0cc175b9c0f1b6a831c399e269772661',
+    ],
+    ['EnviaCorreoRC', PassChangeMapper.convertSendEmailModelToRequest(user), 'token=77&id_usuario=5'],
+    ['ConsultaMaestra', UserMapper.convertModelToRequest(user), 'id_usuario=5&token=77'],
+    [
+      'ConsultaNombreXID',
+      UserMapper.convertSearchIdModelToRequest(5, 77, '101110111'),
+      'id_usuario=5&token=77&identificacion=101110111',
+    ],
+    ['CerrarSesion', CloseSessionMapper.convertModelToRequest(user), 'id_usuario=5&token=77'],
+    [
+      'NavegacionUsuario',
+      UserNavigationMapper.convertModelToRequest({ userId: 5, token: 77, article: 'A1' }),
+      'id_usuario=5&token=77&pagina=&articulo=A1',
+    ],
+  ])('%s', (_resource, query, expected) => expect(query).toBe(expected));
+
+  it('save the profile without picture, password and device', () => {
+    expect(JSON.stringify(UserModifyMapper.convertModelToRequest(user))).toBe(
+      '{"id_usuario":5,"token":77,"correo":"ana@correo.test","nombre":null,"primerapellido":"Núñez & Co",' +
+        '"segundoapellido":null,"genero":null,"fechanac":0,"telefono":null,"tipoimagen":null,"pais":null,' +
+        '"huella":null,"envianotificaciones":"N","metodopago":null,"idpaypal":null,"identificacion":null,' +
+        '"tipo_identificacion":null,"token_aid":null,"token_dispositivo":null,"nombre_factura":null,' +
+        '"tipo_id_factura":null,"cedula_factura":null,"correo_factura":null}',
+    );
+    expect(UserModifyMapper.convertImageModelToRequest(user)).toEqual({
+      id_usuario: 5,
+      token: 77,
+      imagen: 'photo',
+    });
+  });
+});
+
+it('reads the Apple token under the name that each reply has for it', () => {
+  const row = { id_usuario: 5, token: 77, token_AID: 'from sign-in', token_aid: 'from master data' };
+  expect(AuthMapper.convertResponseToModel(row)).toMatchObject({ userId: 5, appleToken: 'from sign-in' });
+  const master = UserMapper.convertResponseToModel(row);
+  expect(master.appleToken).toBe('from master data');
+  expect(master).not.toHaveProperty('userId');
+  expect(master).not.toHaveProperty('token');
+});
+
+it.each([
+  [{ correo: ' ana@correo.test ', login_RS: 'S' }, true, 'facebook'],
+  [{ correo: 'Ana@correo.test', login_RS: 'N' }, false, 'email'],
+  [{ correo: '' }, false, 'email'],
+  [null, false, 'email'],
+])('takes %j for an account: %s', (row, existent, accessMethod) => {
+  expect(ValidateAccountMapper.convertResponseToModel(row, { email: 'ana@correo.test ' })).toEqual({
+    existent,
+    accessMethod,
+    userId: null,
+    token: null,
+    mustChangePassword: null,
+  });
+});

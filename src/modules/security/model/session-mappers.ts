@@ -1,0 +1,51 @@
+import { SessionModel } from '@/modules/session/model/session-model';
+import { fromRows, fromWire, toQuery, WireTable } from '@/util/wire';
+import { User } from './user';
+
+export const credentials: WireTable<SessionModel> = { userId: 'id_usuario', token: 'token' };
+
+/** What the shop says about an operation. */
+export type Outcome = Pick<User, 'status' | 'message'>;
+export const outcome: WireTable<Outcome> = { status: 'estado', message: 'mensaje' };
+
+const signIn: WireTable<User> = {
+  accessMethod: 'metodoacceso',
+  email: 'correo',
+  password: 'password',
+  socialNetworkUserId: 'usuario_rs',
+  country: 'pais',
+  model: 'modelo',
+  platform: 'plataforma',
+  currency: 'moneda',
+  uuid: 'uuid',
+};
+
+const signedIn: WireTable<User> = {
+  ...credentials,
+  ...outcome,
+  name: 'nombre',
+  firstSurname: 'primerapellido',
+  secondSurname: 'segundoapellido',
+  pictureType: 'tipoimagen',
+  picture: 'imagen',
+  country: 'pais',
+  currency: 'moneda',
+  forcePasswordChange: 'cambiapassword',
+  forceSessionClose: 'cerrarsesion',
+  appleToken: 'token_AID',
+};
+
+export const AuthMapper = {
+  convertModelToRequest: (user: User) => toQuery(user, signIn),
+  convertResponseToModel: (row: unknown): User => fromWire(row, signedIn),
+};
+
+/** Three resources take the session's credentials and answer with an outcome. */
+export const CloseSessionMapper = {
+  convertModelToRequest: (session: Partial<SessionModel>) => toQuery(session, credentials),
+  convertResponseToModel: (row: unknown) => fromWire(row, outcome),
+  convertResponseListToModelList: (rows: unknown) =>
+    fromRows(rows, CloseSessionMapper.convertResponseToModel),
+};
+export const SessionStatusMapper = CloseSessionMapper;
+export const UserinactivationMapper = CloseSessionMapper;

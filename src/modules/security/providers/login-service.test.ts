@@ -1,0 +1,345 @@
+import 'fake-indexeddb/auto';
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { defer, firstValueFrom as once, Observable, Subject } from 'rxjs';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { User } from '@/modules/security/model/user';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { SessionService } from '@/modules/session/providers/session-service';
+import { AppEvents } from '@/platform/app-events';
+import { Device } from '@/platform/device';
+import { SocialNetwork, SocialSignIn } from '@/platform/social-sign-in';
+import { Store } from '@/platform/store';
+import { Events } from '@/util/events';
+import { NativeRESTClient } from '@/util/native-rest-client';
+import { RESTClient } from '@/util/rest-client';
+import { LoginService } from './login-service';
+
+const { event } = AppConfig;
+const signInRow = { id_usuario: 5, token: 77, nombre: 'Ana', imagen: 'kept' };
+const idToken = `x.${btoa(JSON.stringify({ email: 'Ana@Correo.test' }))}.x`;
+
+/** What the shop answers, by resource; an error fails the request. */
+let answers: Record<string, unknown>;
+let asked: string[];
+let announced: { name: string; principal: User | null }[];
+const networks = { signIn: vi.fn(), isSignedIn: vi.fn(), signOut: vi.fn(), facebookProfile: vi.fn() };
+const log = vi.fn();
+
+let login: LoginService;
+let session: SessionService;
+let store: Store;
+
+const answer = (resource: string, query: unknown) =>
+  defer(async () => {
+    asked.push(typeof query === 'string' ? `${resource}?${query}` : resource);
+    const reply = answers[resource];
+    if (reply instanceof Error) throw reply;
+    return reply instanceof Observable ? once(reply) : reply;
+  });
+
+beforeEach(async () => {
+  answers = {
+    ExisteCorreo: { correo: 'ana@correo.test' },
+    Registro: { id_usuario: 5 },
+    AutenticaUsuario: signInRow,
+    AutenticaUsuarioRS: signInRow,
+    AutenticaUsuarioAID: signInRow,
+    ModificaImagen: 'OK',
+    CerrarSesion: [{ estado: 0 }],
+    EstadoSesion: 'A',
+  };
+  asked = [];
+  announced = [];
+  networks.signIn.mockReset().mockImplementation(async (network: SocialNetwork) => ({
+    accessToken: { token: `${network}-token`, userId: '1' },
+    idToken,
+    profile: { email: 'Ana@Correo.test', givenName: 'Ana', familyName: 'Rojas', imageUrl: 'photo' },
+  }));
+  networks.facebookProfile.mockResolvedValue({ name: 'Ana Rojas Mora', email: 'Ana@Correo.test' });
+  networks.isSignedIn.mockResolvedValue(true);
+  networks.signOut.mockReset().mockResolvedValue(true);
+  log.mockReset();
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      { provide: RESTClient, useValue: { get: answer, getFirst: answer } },
+      { provide: NativeRESTClient, useValue: { post: answer } },
+      { provide: ViewUtils, useValue: { whileLoading: (work: () => unknown) => work() } },
+      { provide: Device, useValue: { info: async () => ({ model: 'Pixel', platform: 'android' }) } },
+      { provide: SocialSignIn, useValue: networks },
+      { provide: AppEvents, useValue: { log } },
+    ],
+  });
+  store = TestBed.inject(Store);
+  for (const key of await store.keys()) await store.remove(key);
+  login = TestBed.inject(LoginService);
+  session = TestBed.inject(SessionService);
+  const events = TestBed.inject(Events);
+  for (const name of [event.AUTH_SESSSION_STARTED, event.AUTH_SESSSION_FINISHED] as const)
+    events.on(name).subscribe(({ principal }) => announced.push({ name, principal }));
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+describe('a sign-in by e-mail', () => {
+  it('makes the customer the principal, stores and announces it', async () => {
+    TestBed.inject(SessionManagerService).setPushNotificationDeviceId('push-1');
+    const user = await once(login.loginWithEmail('Ana@correo.test', 'd1'));
+    expect(asked).toEqual([
+      'AutenticaUsuario?metodoacceso=email&correo=Ana%40correo.test&password=d1&usuario_rs=&pais=CR' +
+        '&modelo=Pixel&plataforma=android&moneda=CRC&uuid=',
+    ]);
+    expect(user).toMatchObject({
+      userId: 5,
+      email: 'Ana@correo.test',
+      existent: true,
+      deviceToken: 'push-1',
+    });
+    expect(session.getPrincipal()).toBe(user);
+    expect(announced).toEqual([{ name: event.AUTH_SESSSION_STARTED, principal: user }]);
+    expect(await store.get('$principal')).toMatchObject({ userId: 5, token: 77 });
+    expect(await store.get('$loginMethod')).toBe('email');
+  });
+
+  it.each([null, [], { id_usuario: 0 }])(
+    'is refused by the answer %j, and changes nothing',
+    async (reply) => {
+      answers['AutenticaUsuario'] = reply;
+      expect(await once(login.loginWithEmail('ana@correo.test', 'wrong'))).toBeNull();
+      expect(session.getPrincipal()).toBeNull();
+      expect(await store.keys()).toEqual([]);
+      expect(announced).toEqual([]);
+    },
+  );
+
+  it('fails without a connection', async () => {
+    answers['AutenticaUsuario'] = new Error('offline');
+    await expect(once(login.loginWithEmail('ana@correo.test', 'd1'))).rejects.toThrow('error.001');
+  });
+
+  it('goes on when the phone can store nothing', async () => {
+    vi.spyOn(store, 'set').mockRejectedValue(new Error('full'));
+    expect(await once(login.loginWithEmail('ana@correo.test', 'd1'))).toMatchObject({ userId: 5 });
+    expect(announced).toHaveLength(1);
+  });
+
+  it('leaves nothing of another customer on the phone, and announces no sign-out', async () => {
+    const manager = TestBed.inject(SessionManagerService);
+    const clearDataSet = vi.fn();
+    manager.registerDataSet({ getId: () => 'addresses', getDataSet: vi.fn(), clearDataSet });
+    session.setPrincipal({ userId: 4, token: 1 });
+    manager.set('cart-selected-card', 'theirs');
+    await once(login.loginWithEmail('ana@correo.test', 'd1'));
+    expect(clearDataSet).toHaveBeenCalledOnce();
+    expect(manager.get('cart-selected-card')).toBeNull();
+    expect(announced.map(({ name }) => name)).toEqual([event.AUTH_SESSSION_STARTED]);
+  });
+
+  it('changes nothing when someone else has signed in meanwhile', async () => {
+    const late = new Subject();
+    answers['AutenticaUsuario'] = late;
+    const slow = once(login.loginWithEmail('late@correo.test', 'd1'));
+    await vi.waitFor(() => expect(late.observed).toBe(true));
+    const other = await once(login.loginWithGoogle());
+    late.next({ ...signInRow, id_usuario: 6 });
+    expect(await slow).toBeNull();
+    expect(session.getPrincipal()).toBe(other);
+    expect(await store.get('$loginMethod')).toBe('google');
+  });
+});
+
+it.each([
+  [{ id_usuario: 5 }, true],
+  [{ estado: 1 }, 'error.004'],
+  [null, 'error.004'],
+  [new Error('offline'), 'error.001'],
+])('answers %j to a registration with %s', async (reply, outcome) => {
+  answers['Registro'] = reply;
+  const registered = once(login.signup({ email: 'ana@correo.test' }));
+  if (outcome === true) expect(await registered).toBe(true);
+  else await expect(registered).rejects.toThrow(outcome as string);
+});
+
+describe('a sign-in with a social network', () => {
+  const flows = {
+    google: 'loginWithGoogle',
+    facebook: 'loginWithFacebook',
+    apple: 'loginWithApple',
+  } as const;
+  const resources = () => asked.map((request) => request.split('?')[0]);
+  const graph = '/pictures/facebook/1/picture?width=512&height=512';
+
+  it.each([
+    ['google', 'AutenticaUsuarioRS', 'google-token', 'photo?sz=512'],
+    ['facebook', 'AutenticaUsuarioRS', 'facebook-token', expect.stringContaining(graph)],
+    ['apple', 'AutenticaUsuarioAID', idToken, 'kept'],
+  ] as const)('takes a known %s account', async (network, resource, token, picture) => {
+    const user = await once(login[flows[network]]());
+    const saved = network === 'apple' ? [] : ['ModificaImagen'];
+    expect(resources()).toEqual(['ExisteCorreo', resource, ...saved]);
+    expect(asked[1]).toBe(
+      `${resource}?metodoacceso=${network}&correo=ana%40correo.test&password=` +
+        `&usuario_rs=${encodeURIComponent(token)}&pais=&modelo=&plataforma=&moneda=&uuid=`,
+    );
+    expect(user).toMatchObject({ userId: 5, existent: true, picture });
+    expect(announced).toEqual([{ name: event.AUTH_SESSSION_STARTED, principal: user }]);
+    expect(await store.get('$loginMethod')).toBe(network);
+    expect(await store.get('cydep-ufidr-jhncx')).toBe(network === 'apple' ? idToken : null);
+  });
+
+  it.each([
+    ['google', 'Google', 'Rojas', 'google-token'],
+    ['facebook', 'Facebook', 'Rojas', 'facebook-token'],
+    ['apple', 'Apple', 'Rojas', ''],
+  ] as const)('registers a new %s account first', async (network, name, surname, token) => {
+    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    answers['ExisteCorreo'] = [];
+    expect(await once(login[flows[network]]())).toMatchObject({ userId: 5, existent: true });
+    expect(asked[1]).toContain(
+      `Registro?correo=ana%40correo.test&password=&nombre=Ana&primerapellido=${surname}&segundoapellido=&genero=O`,
+    );
+    expect(asked[1]).toContain(`&metodoacceso=${network}&usuario_rs=${token}&tipoimagen=url&`);
+    expect(resources()).not.toContain('ModificaImagen');
+    expect(log).not.toHaveBeenCalled();
+    vi.advanceTimersByTime(1000);
+    expect(log.mock.calls).toEqual([['fb_mobile_complete_registration', { fb_registration_method: name }]]);
+  });
+
+  it.each([
+    ['google', 16, 'error.016'],
+    ['google', '7', 'error.022'],
+    ['google', 12, 'error.005'],
+    ['google', { code: 17 }, 'error.005'],
+    ['facebook', { errorCode: '4201' }, null],
+    ['facebook', { errorCode: 4201 }, null],
+    ['facebook', new Error('down'), 'error.012'],
+    ['apple', 1001, 'error.005'],
+  ] as const)('with %s ends on %j in %s', async (network, failure, outcome) => {
+    networks.signIn.mockRejectedValue(failure);
+    const signedIn = once(login[flows[network]]());
+    if (outcome) await expect(signedIn).rejects.toThrow(outcome);
+    else expect(await signedIn).toBeNull();
+    expect(asked).toEqual([]);
+    expect(await store.get('$loginMethod')).toBeNull();
+    expect(announced).toEqual([]);
+  });
+
+  it.each(['ExisteCorreo', 'Registro', 'AutenticaUsuarioRS'])('fails when %s does', async (resource) => {
+    answers['ExisteCorreo'] = [];
+    answers[resource] = new Error('down');
+    await expect(once(login.loginWithGoogle())).rejects.toThrow('error.005');
+    expect(session.getPrincipal()).toBeNull();
+  });
+
+  it('is told from an account that the shop does not let in', async () => {
+    answers['AutenticaUsuarioRS'] = { estado: 1 };
+    expect(await once(login.loginWithGoogle())).toEqual({ email: 'ana@correo.test', existent: false });
+    expect(session.getPrincipal()).toBeNull();
+  });
+
+  it('keeps the picture of an account that has none at the network', async () => {
+    const profile = { email: 'ana@correo.test', imageUrl: ' ' };
+    networks.signIn.mockResolvedValue({ accessToken: { token: 't' }, profile });
+    expect(await once(login.loginWithGoogle())).toMatchObject({ picture: 'kept' });
+    expect(resources()).not.toContain('ModificaImagen');
+  });
+
+  it('does not depend on saving the picture', async () => {
+    answers['ModificaImagen'] = new Error('too large');
+    expect(await once(login.loginWithGoogle())).toMatchObject({ userId: 5, picture: 'photo?sz=512' });
+  });
+});
+
+describe('the start-up check', () => {
+  const apple = { $loginMethod: 'apple', 'cydep-ufidr-jhncx': 't1' };
+
+  it.each<[object, Record<string, unknown>, boolean, string[]]>([
+    [{}, {}, true, ['EstadoSesion']],
+    [{}, { EstadoSesion: { estado: 'A' } }, false, ['EstadoSesion']],
+    [{}, { EstadoSesion: new Error('offline') }, false, ['EstadoSesion']],
+    [{ $loginMethod: 'Google' }, {}, true, ['EstadoSesion']],
+    [{ $loginMethod: 'google' }, {}, false, []],
+    [{ $loginMethod: 'apple' }, {}, false, []],
+    [apple, { ConsultaMaestra: { token_aid: 't1' } }, true, ['ConsultaMaestra', 'EstadoSesion']],
+    [apple, { ConsultaMaestra: { token_aid: 't2' } }, false, ['ConsultaMaestra']],
+    [apple, { ConsultaMaestra: { correo: '' } }, false, ['ConsultaMaestra']],
+  ])('with %j stored and the answers %j says %s', async (stored, replies, valid, resources) => {
+    for (const [key, value] of Object.entries(stored)) await store.set(key, value);
+    networks.isSignedIn.mockResolvedValue(false);
+    Object.assign(answers, replies);
+    session.setPrincipal({ userId: 5, token: 77 });
+    expect(await once(login.checkIfTokenIsValid())).toBe(valid);
+    expect(asked).toEqual(resources.map((resource) => `${resource}?id_usuario=5&token=77`));
+  });
+
+  it('needs no request for a guest', async () => {
+    expect(await once(login.checkIfTokenIsValid())).toBe(false);
+    expect(asked).toEqual([]);
+  });
+});
+
+describe('a sign-out', () => {
+  const principal = { userId: 5, token: 77 };
+
+  beforeEach(async () => {
+    session.setPrincipal(principal);
+    await once(session.save());
+    await store.set('$searchTermLog', ['tv']);
+    await store.set('quobi-session-cache-addresses', ['home']);
+  });
+
+  it.each(['google', 'facebook', 'apple', 'email'])(
+    'after a sign-in with %s forgets the customer',
+    async (method) => {
+      await store.set('$loginMethod', method);
+      expect(await once(login.logout(principal))).toBe(true);
+      expect(asked).toEqual(['CerrarSesion?id_usuario=5&token=77']);
+      expect(session.isAuthenticated()).toBe(false);
+      expect(announced).toEqual([{ name: event.AUTH_SESSSION_FINISHED, principal: null }]);
+      const social = method === 'google' || method === 'facebook';
+      expect(networks.signOut.mock.calls).toEqual(social ? [[method]] : []);
+      expect(await store.get('$loginMethod')).toBe(method === 'apple' ? null : method);
+      expect(await store.get('$principal')).toMatchObject(principal);
+      expect(await store.get('quobi-session-cache-addresses')).toBeNull();
+      expect(await store.keys()).not.toContain('$searchTermLog');
+    },
+  );
+
+  it('does so too when the login method cannot be read', async () => {
+    vi.spyOn(store, 'get').mockRejectedValue(new Error('broken'));
+    expect(await once(login.logout(principal))).toBe(true);
+    expect(session.getPrincipal()).toBeNull();
+    expect(announced).toHaveLength(1);
+  });
+
+  it.each([new Error('offline'), [], null])('changes nothing when the shop answers %j', async (reply) => {
+    answers['CerrarSesion'] = reply;
+    expect(await once(login.logout(principal))).toBe(false);
+    expect(session.getPrincipal()).toBe(principal);
+    expect(await store.get('quobi-session-cache-addresses')).toEqual(['home']);
+    expect(announced).toEqual([]);
+  });
+});
+
+describe('the name of an Apple account', () => {
+  const signIn = async (email: string, givenName: string | null) => {
+    const token = `x.${btoa(JSON.stringify({ email }))}.x`;
+    networks.signIn.mockResolvedValue({ idToken: token, profile: { givenName, familyName: 'Rojas' } });
+    answers['ExisteCorreo'] = [];
+    asked = [];
+    await once(login.loginWithApple());
+    return /nombre=(.*)&segundoapellido/.exec(asked[1])?.[1];
+  };
+
+  it('comes at the first sign-in only, and is kept for that account alone', async () => {
+    expect(await signIn('Ana@correo.test', 'Ana')).toBe('Ana&primerapellido=Rojas');
+    expect(await signIn('ana@correo.test', null)).toBe('Ana&primerapellido=Rojas');
+    expect(await signIn('luis@correo.test', ' ')).toBe('&primerapellido=');
+  });
+});

@@ -1,0 +1,57 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, map, Observable, of } from 'rxjs';
+import { RESTConfig } from '@/config/rest-config';
+import { SessionModel } from '@/modules/session/model/session-model';
+import { RESTClient } from '@/util/rest-client';
+import { toQuery, WireTable } from '@/util/wire';
+
+interface DeviceId extends SessionModel {
+  imei: string;
+  uuid: string;
+  ip: string;
+}
+
+const request: WireTable<DeviceId> = {
+  userId: 'id_usuario',
+  token: 'token',
+  imei: 'imei',
+  uuid: 'uuid',
+  ip: 'ip',
+};
+
+/** The shop can lock a phone against purchases; the phone is known by its uuid or its IMEI. */
+@Injectable({ providedIn: 'root' })
+export class UniqueIdService {
+  private readonly rest = inject(RESTClient);
+
+  registerUUID(session: SessionModel, uuid: string): Observable<boolean> {
+    return this.registerUniqueId({ ...session, uuid });
+  }
+
+  registerIMEI(session: SessionModel, imei: string): Observable<boolean> {
+    return this.registerUniqueId({ ...session, imei });
+  }
+
+  verifyIfUUIDsLocked(session: SessionModel, uuid: string): Observable<boolean> {
+    return this.verifyUniqueIdIsLocked({ ...session, uuid });
+  }
+
+  verifyIfIMEIIsLocked(session: SessionModel, imei: string): Observable<boolean> {
+    return this.verifyUniqueIdIsLocked({ ...session, imei });
+  }
+
+  private registerUniqueId(device: Partial<DeviceId>): Observable<boolean> {
+    return this.rest.getFirst(RESTConfig.WS_REGISTER_IMEI, toQuery(device, request)).pipe(
+      map(() => true),
+      catchError(() => of(false)),
+    );
+  }
+
+  /** No answer lets no purchase through; an empty one does. */
+  private verifyUniqueIdIsLocked(device: Partial<DeviceId>): Observable<boolean> {
+    return this.rest.getFirst(RESTConfig.WS_QUERY_IMEI, toQuery(device, request)).pipe(
+      map((row) => !!row && (row as { estado?: unknown }).estado !== 'ACTIVO'),
+      catchError(() => of(true)),
+    );
+  }
+}

@@ -1,0 +1,15 @@
+import { User } from '@/modules/security/model/user';
+
+declare module '@/util/events' {
+  interface EventPayloads {
+    'global-data-initialized': StartupSession;
+  }
+}
+
+/** Who the customer is, once the session has been restored and the shop has confirmed it. */
+export interface StartupSession {
+  user: User | null;
+  authenticated: boolean;
+  /** Whether a notification has opened the app. */
+  pushNotificationTrigger: boolean;
+}

@@ -1,0 +1,129 @@
+import { inject, Injectable } from '@angular/core';
+import { merge, Observable, of } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { SessionDataSet } from '@/modules/session/model/session-data-set';
+import { User } from '@/modules/security/model/user';
+import { Events } from '@/util/events';
+import { SessionService } from './session-service';
+
+const { app, event } = AppConfig;
+const currencySymbols = new Map<string, string>([
+  [app.currencyUSD, app.currencyUSDSymbol],
+  [app.currencyEUR, app.currencyEURSymbol],
+]);
+
+/** Everything that belongs to the session: the customer, its lists, and what screens hand to one another. */
+@Injectable({ providedIn: 'root' })
+export class SessionManagerService {
+  private readonly session = inject(SessionService);
+  private readonly attributes = new Map<string, unknown>();
+  private readonly providers = new Map<string, SessionDataSet>();
+  private checkoutProcessStarted = false;
+  private redirectCallback: (() => void) | null = null;
+  private pushNotificationDeviceId: string | null = null;
+  private pushNotificationDeviceErr: unknown = null;
+
+  constructor() {
+    const events = inject(Events);
+    merge(
+      events.on(event.SESSSION_RESET),
+      events.on(event.SESSSION_RESTORE),
+      events.on(event.AUTH_SESSSION_FINISHED),
+    ).subscribe(() => this.resetAll());
+  }
+
+  getSession(): SessionService {
+    return this.session;
+  }
+
+  getPrincipal(): User | null {
+    return this.session.getPrincipal();
+  }
+
+  isAuthenticated(): boolean {
+    return this.session.isAuthenticated();
+  }
+
+  getToken(): number | null {
+    return this.session.getToken();
+  }
+
+  set(key: string, value: unknown): void {
+    this.attributes.set(key, value);
+  }
+
+  get<T>(key: string): T | null {
+    return (this.attributes.get(key) as T | undefined) ?? null;
+  }
+
+  clear(key: string): void {
+    this.attributes.set(key, null);
+  }
+
+  /** Takes the value away with it. */
+  pull<T>(key: string): T | null {
+    const value = this.get<T>(key);
+    this.clear(key);
+    return value;
+  }
+
+  registerDataSet(dataSet: SessionDataSet): void {
+    this.providers.set(dataSet.getId(), dataSet);
+  }
+
+  getDataSet<T>(id: string, reload = false): Observable<T[]> {
+    const dataSet = this.providers.get(id) as SessionDataSet<T> | undefined;
+    return dataSet?.getDataSet(reload) ?? of([]);
+  }
+
+  refreshDataSet<T>(id: string): Observable<T[]> {
+    return this.getDataSet<T>(id, true);
+  }
+
+  getCurrencySymbol(): string {
+    return currencySymbols.get(this.getPrincipal()?.currency ?? '') ?? app.currencyCRCSymbol;
+  }
+
+  /** Whether the shop has ended the customer's session. */
+  isSessionHalted(): boolean {
+    return this.getPrincipal()?.forceLogout === app.defaultYES;
+  }
+
+  isCheckoutProcessStarted(): boolean {
+    return this.checkoutProcessStarted;
+  }
+
+  setCheckoutProcessStarted(started: boolean): void {
+    this.checkoutProcessStarted = started;
+  }
+
+  /** What to run once a sign-in inside the app has succeeded. */
+  setRedirectCallback(callback: (() => void) | null): void {
+    this.redirectCallback = callback;
+  }
+
+  getRedirectCallback(): (() => void) | null {
+    return this.redirectCallback;
+  }
+
+  setPushNotificationDeviceId(id: string): void {
+    this.pushNotificationDeviceId = id;
+  }
+
+  getPushNotificationDeviceId(): string | null {
+    return this.pushNotificationDeviceId;
+  }
+
+  setPushNotificationDeviceIdError(error: unknown): void {
+    this.pushNotificationDeviceErr = error;
+  }
+
+  getPushNotificationDeviceErr(): unknown {
+    return this.pushNotificationDeviceErr;
+  }
+
+  private resetAll(): void {
+    this.attributes.clear();
+    this.providers.forEach((dataSet) => dataSet.clearDataSet());
+  }
+}

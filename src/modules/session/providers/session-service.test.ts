@@ -1,0 +1,97 @@
+import 'fake-indexeddb/auto';
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
+import { Store } from '@/platform/store';
+import { Events } from '@/util/events';
+import { SessionManagerService } from './session-manager-service';
+import { SessionService } from './session-service';
+
+describe('the session', () => {
+  let session: SessionService;
+  let manager: SessionManagerService;
+  let store: Store;
+
+  beforeEach(async () => {
+    store = TestBed.inject(Store);
+    for (const key of await store.keys()) await store.remove(key);
+    session = TestBed.inject(SessionService);
+    manager = TestBed.inject(SessionManagerService);
+  });
+
+  it('is there again after a restart, once it was saved', async () => {
+    session.setPrincipal({ userId: 5, token: 77, picture: '  ', pictureType: 'url' });
+    expect(await firstValueFrom(session.save())).toBe(true);
+    TestBed.resetTestingModule();
+    session = TestBed.inject(SessionService);
+    expect(session.toModel()).toEqual({ userId: null, token: null });
+
+    expect(await firstValueFrom(session.restore())).toBe(true);
+    expect(session.toModel()).toEqual({ userId: 5, token: 77 });
+    expect(session.getPrincipal()).toMatchObject({
+      picture: 'assets/images/profile/profile.png',
+      pictureType: 'url',
+    });
+  });
+
+  it.each([null, { userId: 5, token: 0 }, { token: 77 }, 'broken'])(
+    'is a guest when %j was stored',
+    async (stored) => {
+      session.setPrincipal({ userId: 1, token: 1 });
+      await store.set('$principal', stored);
+      expect(await firstValueFrom(session.restore())).toBe(false);
+      expect(session.getPrincipal()).toBeNull();
+    },
+  );
+
+  it('forgets on a reset what belongs to the customer', async () => {
+    const kept = ['$principal', '$errors', 'mustRate', 'charge-7'];
+    const forgotten = ['quobi-session-cache-wishlist', 'quobi-ord7', 'cydep-ufidr-jhncx'];
+    for (const key of [...kept, ...forgotten]) await store.set(key, 1);
+    session.setPrincipal({ userId: 5, token: 77 });
+
+    expect(await firstValueFrom(session.reset())).toBe(true);
+    expect(session.isAuthenticated()).toBe(false);
+    expect(await Promise.all(kept.map((key) => store.get(key)))).toEqual([1, 1, 1, 1]);
+    expect(await Promise.all(forgotten.map((key) => store.get(key)))).toEqual([null, null, null]);
+  });
+
+  it('says so when the phone cannot list what it keeps', async () => {
+    vi.spyOn(store, 'keys').mockRejectedValue(new Error('broken'));
+    session.setPrincipal({ userId: 5, token: 77 });
+    expect(await firstValueFrom(session.reset())).toBe(false);
+    expect(session.getPrincipal()).toBeNull();
+  });
+
+  it('ends what screens handed to one another, and the lists, before the store is asked', () => {
+    const clearDataSet = vi.fn();
+    manager.registerDataSet({ getId: () => 'list', getDataSet: vi.fn(), clearDataSet });
+    manager.set('tab', 'x');
+    manager.setCheckoutProcessStarted(true);
+    expect(manager.pull('tab')).toBe('x');
+    expect(manager.pull('tab')).toBeNull();
+
+    const endings = [
+      () => session.reset().subscribe(),
+      () => session.restore().subscribe(),
+      () =>
+        TestBed.inject(Events).publish(AppConfig.event.AUTH_SESSSION_FINISHED, { principal: null, time: 0 }),
+    ];
+    endings.forEach((end, index) => {
+      manager.set('tab', 'x');
+      end();
+      expect(manager.get('tab')).toBeNull();
+      expect(clearDataSet).toHaveBeenCalledTimes(index + 1);
+    });
+    expect(manager.isCheckoutProcessStarted()).toBe(true);
+  });
+
+  it('knows the currency and the halt of the customer', () => {
+    expect([manager.getCurrencySymbol(), manager.isSessionHalted()]).toEqual(['₡', false]);
+    session.setPrincipal({ currency: 'USD', forceLogout: 'S' });
+    expect([manager.getCurrencySymbol(), manager.isSessionHalted()]).toEqual(['$', true]);
+    session.setPrincipal({ currency: 'GBP', forceLogout: 'N' });
+    expect([manager.getCurrencySymbol(), manager.isSessionHalted()]).toEqual(['₡', false]);
+  });
+});

@@ -1,0 +1,65 @@
+import { ActionSheetController } from '@ionic/angular';
+import type { FacebookProfile, SocialAccount, SocialLogin, SocialNetwork } from './social-sign-in';
+import { testAccounts } from './test-accounts';
+
+type Account = (typeof testAccounts)[number];
+
+const names = { google: 'Google', facebook: 'Facebook', apple: 'Apple' };
+const storeKey = (network: SocialNetwork) => `${network}-account`;
+
+/** Plays the networks in a browser: offers the test accounts, a failure and a way out. */
+export class AccountChooser implements SocialLogin {
+  private readonly sheets = new ActionSheetController();
+
+  async initialize(): Promise<void> {
+    // There is nothing to prepare.
+  }
+
+  async login({ provider }: { provider: SocialNetwork }): Promise<{ result: SocialAccount }> {
+    const account = await this.choose(names[provider]);
+    localStorage.setItem(storeKey(provider), account.id);
+    const { id, email, givenName, familyName } = account;
+    return {
+      result: {
+        accessToken: { token: `${provider}-${id}`, userId: id },
+        idToken: ['{}', JSON.stringify({ sub: id, email }), provider].map(btoa).join('.'),
+        profile: { email, givenName, familyName },
+      },
+    };
+  }
+
+  async isLoggedIn({ provider }: { provider: SocialNetwork }): Promise<{ isLoggedIn: boolean }> {
+    return { isLoggedIn: localStorage.getItem(storeKey(provider)) !== null };
+  }
+
+  async logout({ provider }: { provider: SocialNetwork }): Promise<void> {
+    localStorage.removeItem(storeKey(provider));
+  }
+
+  async providerSpecificCall(): Promise<{ profile: FacebookProfile }> {
+    const account = testAccounts.find(({ id }) => id === localStorage.getItem(storeKey('facebook')));
+    if (!account) throw new Error('Nobody is signed in');
+    return { profile: { name: `${account.givenName} ${account.familyName}`, email: account.email } };
+  }
+
+  private async choose(network: string): Promise<Account> {
+    const sheet = await this.sheets.create({
+      header: `Elige una cuenta de ${network}`,
+      buttons: [
+        ...testAccounts.map((data) => ({
+          text: `${data.givenName} ${data.familyName} (${data.email})`,
+          data,
+        })),
+        { text: 'Simular un fallo', role: 'destructive' },
+        { text: 'Cancelar', role: 'cancel' },
+      ],
+    });
+    // Like a phone's own dialog, it lies above everything, the loading indicator included.
+    sheet.style.zIndex = '50000';
+    await sheet.present();
+    const { data, role } = await sheet.onDidDismiss<Account>();
+    if (role === 'destructive') throw new Error(`${network} did not answer`);
+    if (!data) throw Object.assign(new Error('Cancelled'), { code: 'USER_CANCELLED' });
+    return data;
+  }
+}

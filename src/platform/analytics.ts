@@ -1,0 +1,46 @@
+import { Injectable } from '@angular/core';
+import { settings } from '@/config/settings';
+import { attempt } from './plugin';
+import { loadScript } from './script';
+
+declare global {
+  interface Window {
+    /** The commands to the tag library, in their order. It reads them once it is there. */
+    dataLayer?: ArrayLike<unknown>[];
+  }
+}
+
+/** The tag's group for the tracker, which is told of other things than GA4. */
+const TRACKER = 'tracker';
+
+@Injectable({ providedIn: 'root' })
+export class Analytics {
+  /** Called once the app has started: nothing waits for the tag library. */
+  start(): void {
+    const { ga4MeasurementId, ga4TagUrl, googleAnalyticsId } = settings;
+    tag('js', new Date());
+    if (ga4MeasurementId) tag('config', ga4MeasurementId);
+    if (googleAnalyticsId) tag('config', googleAnalyticsId, { groups: TRACKER, send_page_view: false });
+    if (ga4TagUrl) void attempt(() => loadScript(`${ga4TagUrl}/gtag/js?id=${ga4MeasurementId}`));
+  }
+
+  /** Tells GA4 that a screen shows. */
+  ga4CrearEvento(Pantalla: string): void {
+    tag('event', 'screen_view', { app_name: 'QuobiAPP', screen_name: Pantalla });
+  }
+
+  /** Tells the tracker that a screen shows. */
+  trackView(name: string): void {
+    tag('event', 'screen_view', { screen_name: name, send_to: TRACKER });
+  }
+
+  trackEvent(category: string, action: string, label: string, value: number): void {
+    tag('event', action, { event_category: category, event_label: label, value, send_to: TRACKER });
+  }
+}
+
+const tag: (...command: unknown[]) => void = function () {
+  // The library takes a function's own `arguments` for a command, and any other list for data.
+  // eslint-disable-next-line prefer-rest-params
+  (window.dataLayer ??= []).push(arguments);
+};

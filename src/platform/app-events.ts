@@ -1,0 +1,25 @@
+import { Injectable } from '@angular/core';
+import { registerPlugin } from '@capacitor/core';
+import { attempt } from './plugin';
+
+interface AppEvent {
+  event: string;
+  params: Record<string, string | number>;
+}
+
+interface FacebookAnalytics {
+  logEvent(event: AppEvent): Promise<void>;
+}
+
+/** Where Facebook's SDK is not there, the console shows what it would have been told. */
+const facebook = registerPlugin<FacebookAnalytics>('FacebookAnalytics', {
+  web: { logEvent: async ({ event, params }: AppEvent) => console.debug('App event', event, params) },
+});
+
+@Injectable({ providedIn: 'root' })
+export class AppEvents {
+  /** Tells Facebook what the customer did. */
+  log(event: string, params: AppEvent['params'] = {}): void {
+    void attempt(() => facebook.logEvent({ event, params }));
+  }
+}

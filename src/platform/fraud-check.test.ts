@@ -1,0 +1,27 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, it } from 'vitest';
+import { settings } from '@/config/settings';
+import { FraudCheck } from './fraud-check';
+
+const library = () => document.querySelector('script[src^="https://gateway.test"]');
+
+it('delivers the session id once the collection has ended, and loads a missing library again', async () => {
+  settings.fraudCheckUrl = 'https://gateway.test/collector.js';
+  const fraudCheck = TestBed.inject(FraudCheck);
+
+  const failed = fraudCheck.cargarKountSession();
+  library()?.dispatchEvent(new Event('error'));
+  await expect(failed).rejects.toThrow('Not loaded');
+
+  const session = fraudCheck.cargarKountSession();
+  type Callbacks = Record<string, (params: { sessionId: string }) => void>;
+  let callbacks: Callbacks = {};
+  window.deviceDataCollector = {
+    init: async () => ({
+      setupCallback: (given: Callbacks) => (callbacks = given),
+      collectData: () => callbacks['collect-end']({ sessionId: 'abc' }),
+    }),
+  };
+  library()?.dispatchEvent(new Event('load'));
+  expect(await session).toBe('abc');
+});

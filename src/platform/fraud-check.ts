@@ -1,0 +1,50 @@
+import { Injectable } from '@angular/core';
+import { firstValueFrom, from, timeout } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { settings } from '@/config/settings';
+import { loadScript } from './script';
+
+interface Collector {
+  setupCallback(callbacks: Record<string, (params: { sessionId: string }) => void>): void;
+  collectData(): void;
+}
+
+declare global {
+  interface Window {
+    /** Set by the card gateway's library. */
+    deviceDataCollector?: { init(mode: 'prod'): Promise<Collector> };
+  }
+}
+
+/** The card gateway's look at the device that pays. */
+@Injectable({ providedIn: 'root' })
+export class FraudCheck {
+  private library?: Promise<void>;
+
+  /** Delivers the id under which the gateway knows what was collected. */
+  cargarKountSession(): Promise<string> {
+    return firstValueFrom(from(this.collect()).pipe(timeout(AppConfig.app.timeout)));
+  }
+
+  private async collect(): Promise<string> {
+    await this.load();
+    const collector = await window.deviceDataCollector?.init('prod');
+    if (!collector) throw new Error('The device-data collector is not there');
+    return new Promise((resolve) => {
+      collector.setupCallback({
+        'collect-begin': () => console.debug('collection has started'),
+        'collect-end': ({ sessionId }) => resolve(sessionId),
+      });
+      collector.collectData();
+    });
+  }
+
+  private load(): Promise<void> {
+    return (this.library ??= loadScript(settings.fraudCheckUrl, settings.fraudCheckIntegrity).catch(
+      (error) => {
+        this.library = undefined;
+        throw error;
+      },
+    ));
+  }
+}

@@ -1,0 +1,58 @@
+import { Injectable } from '@angular/core';
+
+type Handler = () => unknown;
+
+interface BackButtonEvent extends Event {
+  detail: { register(priority: number, handler: Handler): void };
+}
+
+const OVERLAYS = ['ion-modal', 'ion-alert', 'ion-action-sheet', 'ion-popover', 'ion-loading']
+  .map((tag) => `${tag}:not(.overlay-hidden)`)
+  .join();
+
+/** The framework ranks an open dialog at 100 and the side menu just below. */
+const ABOVE_DIALOGS = 101;
+
+/**
+ * The hardware back button. One press reaches one handler, the topmost: a dialog that lies over the screen,
+ * the side menu, what the screen has asked for, and otherwise the stack of screens.
+ */
+@Injectable({ providedIn: 'root' })
+export class BackButton {
+  private readonly handlers: { handler: Handler; dialogsBelow: number }[] = [];
+  otherwise: Handler = () => undefined;
+
+  constructor() {
+    document.addEventListener('ionBackButton', (event) => this.choose(event as BackButtonEvent));
+  }
+
+  /** Takes the button until the returned function is called. */
+  handle(handler: Handler): () => void {
+    const entry = { handler, dialogsBelow: openDialogs().length };
+    this.handlers.push(entry);
+    return () => {
+      const index = this.handlers.indexOf(entry);
+      if (index >= 0) this.handlers.splice(index, 1);
+    };
+  }
+
+  async leaveApp(): Promise<void> {
+    const { App } = await import('@capacitor/app');
+    await App.minimizeApp().catch(() => undefined);
+  }
+
+  private choose({ detail }: BackButtonEvent): void {
+    const top = this.handlers.at(-1);
+    const dialogs = openDialogs();
+    const dialog = dialogs.at(-1);
+    if (!dialog) detail.register(0, top?.handler ?? this.otherwise);
+    else if (top && dialogs.length <= top.dialogsBelow) detail.register(ABOVE_DIALOGS, top.handler);
+    // A dialog that may not be dismissed keeps the press all the same: it must not reach what lies below.
+    else
+      detail.register(ABOVE_DIALOGS, () => dialog.backdropDismiss && dialog.dismiss(undefined, 'backdrop'));
+  }
+}
+
+function openDialogs(): HTMLIonModalElement[] {
+  return [...document.querySelectorAll<HTMLIonModalElement>(OVERLAYS)];
+}

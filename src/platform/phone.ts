@@ -1,0 +1,22 @@
+import { inject, Injectable } from '@angular/core';
+import { Platform } from '@ionic/angular';
+import { eventsOf } from './plugin';
+
+/** The phone that the app runs on. A browser counts as the kind of phone that it says it is. */
+@Injectable({ providedIn: 'root' })
+export class Phone {
+  private readonly platform = inject(Platform);
+
+  readonly isIOS = this.platform.is('ios');
+  readonly isAndroid = this.platform.is('android');
+
+  /** The app went to the background, or came back from there. */
+  readonly pause = eventsOf(async (tell) => (await import('@capacitor/app')).App.addListener('pause', tell));
+  readonly resume = eventsOf(async (tell) =>
+    (await import('@capacitor/app')).App.addListener('resume', tell),
+  );
+
+  async ready(): Promise<void> {
+    await this.platform.ready();
+  }
+}

@@ -1,0 +1,24 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, it } from 'vitest';
+import { installPhone } from '@/testing/phone';
+import { PushNotifications } from './push-notifications';
+
+it('delivers the registration id of the phone, or why there is none', async () => {
+  const phone = installPhone({
+    PushNotifications: { register: null, checkPermissions: { receive: 'denied' } },
+  });
+  const push = TestBed.inject(PushNotifications);
+  const called = () => phone.calls.filter(({ method }) => method === 'register').length;
+
+  const registered = push.register();
+  await expect.poll(called).toBe(1);
+  phone.emit('PushNotifications', 'registration', { value: 'id-1' });
+  expect(await registered).toBe('id-1');
+
+  const refused = push.register();
+  await expect.poll(called).toBe(2);
+  phone.emit('PushNotifications', 'registrationError', { error: 'no service' });
+  await expect(refused).rejects.toBe('no service');
+
+  expect(await push.isPermitted()).toBe(false);
+});

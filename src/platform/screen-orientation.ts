@@ -1,0 +1,24 @@
+import { Injectable } from '@angular/core';
+import { map } from 'rxjs';
+import { attempt, eventsOf } from './plugin';
+
+@Injectable({ providedIn: 'root' })
+export class ScreenOrientation {
+  /** The new type, each time the phone is turned. */
+  readonly changes = eventsOf<{ type: OrientationType }>(async (tell) => {
+    const { ScreenOrientation: plugin } = await import('@capacitor/screen-orientation');
+    return plugin.addListener('screenOrientationChange', tell);
+  }).pipe(map(({ type }) => type));
+
+  get type(): OrientationType {
+    // Web views before iOS 16.4 do not tell.
+    return screen.orientation?.type ?? (innerWidth > innerHeight ? 'landscape-primary' : 'portrait-primary');
+  }
+
+  async lockPortrait(): Promise<void> {
+    await attempt(async () => {
+      const { ScreenOrientation: plugin } = await import('@capacitor/screen-orientation');
+      await plugin.lock({ orientation: 'portrait' });
+    });
+  }
+}

@@ -1,0 +1,47 @@
+import 'fake-indexeddb/auto';
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, describe, expect, it } from 'vitest';
+import { Store } from './store';
+
+describe('Store', () => {
+  let store: Store;
+
+  beforeEach(async () => {
+    store = TestBed.inject(Store);
+    for (const key of await store.keys()) await store.remove(key);
+  });
+
+  it('carries out its operations in the order of their calls', async () => {
+    const answers = await Promise.all([
+      store.set('list', [1]),
+      store.get('list'),
+      store.set('list', [1, 2]),
+      store.get('list'),
+      store.remove('list'),
+      store.keys(),
+      store.get('list'),
+    ]);
+    expect(answers).toEqual([undefined, [1], undefined, [1, 2], undefined, [], null]);
+  });
+
+  it('reads a value that is no JSON as absent', async () => {
+    await store.set('broken', 1);
+    await new Promise<void>((resolve) => {
+      const request = indexedDB.open('quobi');
+      request.onsuccess = () => {
+        const transaction = request.result.transaction('values', 'readwrite');
+        transaction.objectStore('values').put('{"half', 'broken');
+        transaction.oncomplete = () => resolve();
+      };
+    });
+    expect(await store.get('broken')).toBeNull();
+  });
+
+  it('keeps a date as its text and an absent value as null', async () => {
+    await store.set('date', new Date(0));
+    await store.set('none', undefined);
+    expect(await store.get('date')).toBe('1970-01-01T00:00:00.000Z');
+    expect(await store.get('none')).toBeNull();
+    expect(await store.keys()).toEqual(['date', 'none']);
+  });
+});

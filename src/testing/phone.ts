@@ -1,0 +1,72 @@
+interface Call {
+  plugin: string;
+  method: string;
+  options: unknown;
+}
+
+interface Listener {
+  plugin: string;
+  event: string;
+  tell: (data: unknown) => void;
+}
+
+export interface TestPhone {
+  /** What the app has asked of the phone, in its order. */
+  calls: Call[];
+  emit(plugin: string, event: string, data?: unknown): void;
+}
+
+declare global {
+  interface Window {
+    phone?: TestPhone;
+  }
+}
+
+/**
+ * Puts a phone behind the app, before it starts: `answers` names the services that it has, such as
+ * `{ PushNotifications: { checkPermissions: { receive: 'granted' }, register: null } }`. An answer with an
+ * `error` rejects. It is found as `window.phone`, and needs nothing around it, so that a browser test can
+ * hand it to `addInitScript`.
+ */
+export function installPhone(answers: Record<string, Record<string, unknown>>): TestPhone {
+  const listeners = new Map<string, Listener>();
+  const phone: TestPhone = {
+    calls: [],
+    emit(plugin, event, data) {
+      for (const listener of [...listeners.values()])
+        if (listener.plugin === plugin && listener.event === event) listener.tell(data);
+    },
+  };
+
+  const bridge = {
+    PluginHeaders: Object.entries(answers).map(([name, methods]) => ({
+      name,
+      methods: [
+        ...Object.keys(methods).map((method) => ({ name: method, rtype: 'promise' })),
+        { name: 'addListener', rtype: 'callback' },
+        { name: 'removeListener', rtype: 'callback' },
+      ],
+    })),
+    async nativePromise(plugin: string, method: string, options: unknown) {
+      phone.calls.push({ plugin, method, options });
+      const answer = answers[plugin][method] as { error?: string } | null;
+      if (answer?.error) throw new Error(answer.error);
+      return answer;
+    },
+    nativeCallback(
+      plugin: string,
+      method: string,
+      { eventName, callbackId }: { eventName: string; callbackId?: string },
+      tell: Listener['tell'],
+    ) {
+      if (method === 'removeListener') return listeners.delete(callbackId ?? '');
+      const id = crypto.randomUUID();
+      listeners.set(id, { plugin, event: eventName, tell });
+      return id;
+    },
+  };
+  const page = window as unknown as { Capacitor?: object };
+  page.Capacitor = Object.assign(page.Capacitor ?? {}, bridge);
+  window.phone = phone;
+  return phone;
+}

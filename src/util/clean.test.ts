@@ -1,0 +1,67 @@
+import { describe, expect, it } from 'vitest';
+import { clean } from './clean';
+
+describe('clean', () => {
+  it('leaves out every secret of a record, at any depth', () => {
+    const order = {
+      orderId: 7,
+      token: 'gateway-1',
+      session: 'gateway-2',
+      card: {
+        cardId: 3,
+        cardNumber: '4111111111111111',
+        tempCardNumber: '4111 1111 1111 1111',
+        cardNumberMask: 'XXXX-XXXX-XXXX-1111',
+        ccvCode: '123',
+        expirationDate: { month: 12, year: 2030 },
+        expirationMonth: '12',
+        expirationYear: '2030',
+        cardToken: 'saved',
+        ed: 'blob',
+      },
+      pack: [{ ld: 'ab', lk: 'cd', cardData: 'blob', card: 'blob' }],
+      query: { codigocvv: '123', numerotarjeta: '1111', tokenTarjeta: 't', usuario_rs: 'r', id_usuario: 5 },
+      integration: { username: 'u', usr_contrasena: 'p', secretid: 's', access_token: 'a' },
+      headers: { 'liszt-token': 'l', Authorization: 'Bearer abc.def' },
+    };
+
+    expect(clean(order)).toEqual({
+      orderId: 7,
+      card: { cardId: 3, cardNumberMask: 'XXXX-XXXX-XXXX-1111' },
+      pack: [{}],
+      query: { id_usuario: 5 },
+      integration: {},
+      headers: { Authorization: 'Bearer ***' },
+    });
+  });
+
+  it.each([
+    [
+      "Http failure response for https://shop.test/API/Auth?nombre=D'Angelo&token=5: 500 Error",
+      'Http failure response for https://shop.test/API/Auth: 500 Error',
+    ],
+    ['AutenticaUsuario?correo=a%40b.c&password=0123abcd failed', 'AutenticaUsuario failed'],
+    ['https://shop.test/health?now', 'https://shop.test/health'],
+    ['{"token":5,"orden":7}', '{"orden":7}'],
+    [
+      String.raw`BODY: "[{\"token\":\"abc\",\"orden\":7}]"`,
+      String.raw`BODY: "[{\"token\":***,\"orden\":7}]"`,
+    ],
+    ['sent cardNumber: 4111 1111 1111 1111, order 7', 'sent cardNumber: ***, order 7'],
+    ['id_usuario=5&token=77&articulo=A1', 'id_usuario=5&token=***&articulo=A1'],
+    ['¿Seguro? total = 5', '¿Seguro? total = 5'],
+  ])('cleans the text %s', (text, cleaned) => {
+    expect(clean(text)).toBe(cleaned);
+  });
+
+  it('keeps what an error says, and gives nothing for what cannot be written', () => {
+    expect(clean(new Error('no answer from https://shop.test/API?token=5'))).toEqual({
+      name: 'Error',
+      message: 'no answer from https://shop.test/API',
+    });
+
+    const circle: Record<string, unknown> = {};
+    circle['self'] = circle;
+    expect(clean(circle)).toBeUndefined();
+  });
+});

@@ -1,0 +1,67 @@
+/** The names under which secrets travel, in records, queries, headers and replies. */
+const secret = [
+  String.raw`[\w-]*(?:token|password|contrasena|secret|jwt|cvv|ccv|cvc)[\w-]*`,
+  String.raw`\w*card[_-]?(?:num(?:ber)?|pan|data)`,
+  'numero[_-]?tarjeta',
+  '(?:card[_-]?)?expir(?:ation|y)?(?:[_-]?(?:date|month|year))?',
+  'fecha[_-]?(?:expira|vencimiento)',
+  'session|ed|ld|lk',
+  'username|usuario|usuario_rs|socialNetworkUserId',
+].join('|');
+
+const secretName = new RegExp(`^(?:${secret})$`, 'i');
+
+/** What may follow a name in a text: a flat record or list, a quoted text, a number in groups, a word. */
+const value = String.raw`\{[^{}]*\}|\[[^[\]]*\]|(\\*")[^]*?\4|\d[\d -]+\d|[^\s,;&"'}\]]+`;
+
+/** `name: value` and `name=value`, also inside JSON text that has been quoted once more. */
+const secretPair = new RegExp(String.raw`(^|[^\w-])((?:${secret})(?:\\*["'])?\s*[:=]\s*)(${value})`, 'gi');
+const bearer = /\b(Bearer\s+)[^\s"\\]+/gi;
+
+/** An address ends at its "?"; a colon after it belongs to the sentence. */
+const end = String.raw`[^\s"<>\\]*?(?=:?(?:[\s"<>\\]|$))`;
+const addressQuery = new RegExp(String.raw`(https?:\/\/[^\s"<>\\?]*)\?${end}`, 'gi');
+const resourceQuery = new RegExp(String.raw`\?[\w.%~-]+=${end}`, 'g');
+
+function cleanText(text: string): string {
+  if (/^\s*[[{]/.test(text)) {
+    try {
+      return JSON.stringify(clean(JSON.parse(text)));
+    } catch {
+      // Only looks like JSON.
+    }
+  }
+  return text
+    .replace(addressQuery, '$1')
+    .replace(resourceQuery, '')
+    .replace(bearer, '$1***')
+    .replace(secretPair, (pair, before, name, hidden) => (isMasked(hidden) ? pair : `${before}${name}***`));
+}
+
+const isMasked = (value: unknown) => typeof value === 'string' && value.includes('XXXX');
+
+function isSecret(name: string, value: unknown): boolean {
+  // A card as a record is looked through; as a text it is the card's blob.
+  return (secretName.test(name) && !isMasked(value)) || (name === 'card' && typeof value === 'string');
+}
+
+/**
+ * What may be written of a value to a log, the console or the shop: addresses without their query, and
+ * nothing secret at any depth. A value that JSON cannot hold, such as a circle, leaves nothing to write.
+ */
+export function clean(value: string): string;
+export function clean(value: unknown): unknown;
+export function clean(value: unknown): unknown {
+  if (typeof value === 'string') return cleanText(value);
+  try {
+    const text = JSON.stringify(value, (name, member: unknown) => {
+      if (isSecret(name, member)) return undefined;
+      if (typeof member === 'string') return cleanText(member);
+      // JSON knows nothing of an error's name and message.
+      return member instanceof Error ? { ...member, name: member.name, message: member.message } : member;
+    });
+    return text === undefined ? undefined : JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,38 @@
+import { inject, Injectable } from '@angular/core';
+import { AppConfig } from '@/config/config';
+import { Store } from '@/platform/store';
+
+const KEY = AppConfig.rootParams.errorLog;
+
+/** The error log on the phone: lines of text, oldest first. */
+@Injectable({ providedIn: 'root' })
+export class ErrorLog {
+  private readonly store = inject(Store);
+  private waiting: string[] = [];
+  private nextWrite?: Promise<void>;
+  private lastWrite = Promise.resolve();
+
+  async read(): Promise<string[]> {
+    const lines = await this.store.get(KEY);
+    return Array.isArray(lines) ? lines : [];
+  }
+
+  /** Done once the line is stored, or lost because the store failed. */
+  append(line: string): Promise<void> {
+    this.waiting.push(line);
+    // The list is written whole: lines that come while it is being written go out together.
+    this.nextWrite ??= this.lastWrite = this.lastWrite.then(() => this.write());
+    return this.nextWrite;
+  }
+
+  private async write(): Promise<void> {
+    const lines = this.waiting;
+    this.waiting = [];
+    this.nextWrite = undefined;
+    try {
+      await this.store.set(KEY, [...(await this.read()), ...lines]);
+    } catch {
+      // A full or broken store costs the lines and nothing else.
+    }
+  }
+}

@@ -1,0 +1,73 @@
+import { describe, expect, it } from 'vitest';
+import { cleanHtml } from './html';
+
+const keep = (html: string) => cleanHtml(html, { styles: 'keep' });
+
+describe('cleanHtml', () => {
+  it.each([
+    ['a script', 'a<script>alert(1)</script>b', 'ab'],
+    ['a handler', '<img src="https://x/y.png" onerror="alert(1)">', '<img src="https://x/y.png">'],
+    ['a handler after a slash', '<img/onerror=alert(1)/src=x>', '<img>'],
+    ['a frame', '<iframe srcdoc="<script>alert(1)</script>">x</iframe>b', 'b'],
+    ['a form', '<form action="https://x"><input name="pin"><button>Pay</button>a</form>', 'a'],
+    [
+      'a form that hides its own nature',
+      '<form><input name="childNodes"><input name="localName"><img name="attributes" onerror="x"></form>',
+      '<img>',
+    ],
+    ['a script address', '<a href="javascript:alert(1)">a</a>', '<a>a</a>'],
+    ['a script address in disguise', '<a href=" &#1;java&#10;script&colon;alert(1)">a</a>', '<a>a</a>'],
+    ['a page as data', '<a href="data:text/html,<script>x</script>">a</a>', '<a>a</a>'],
+    ['a drawing as data', '<img src="data:image/svg+xml,<svg onload=x>">', '<img>'],
+    ['an address of the app itself', '<a href="/cart">a</a><img src="/x">', '<a>a</a><img>'],
+    ['a drawing', '<svg><a xlink:href="javascript:x"><text>a</text></a></svg>b', 'b'],
+    [
+      'markup that changes when read again',
+      '<math><mtext><table><mglyph><style><!--</style><img title="--&gt;&lt;img src=x onerror=x&gt;">',
+      '',
+    ],
+    [
+      'markup hidden from a reader without scripts',
+      'a<noscript><p title="</noscript><img src=x onerror=x>"></noscript>',
+      'a',
+    ],
+    ['markup in a comment', '<!--><img src=x onerror=x>-->a', '<img>--&gt;a'],
+    ['markup in a template', '<template><img onerror=x></template>a', 'a'],
+    [
+      'a new base, other documents and a redirection',
+      '<base href="//x"><link href="//x"><meta http-equiv="refresh">a',
+      'a',
+    ],
+    ['a style sheet', '<style>*{display:none}</style>a', 'a'],
+    ['names that the app uses', '<p id="root" class="modal" name="x" slot="start">a</p>', '<p>a</p>'],
+    ['an attribute with the name of a built-in', '<b constructor="x" __proto__="y">a</b>', '<b>a</b>'],
+    ['an element of the app', '<ion-modal is-open="true"><b>a</b></ion-modal>', '<b>a</b>'],
+    ['text that looks like markup', '&lt;img src=x onerror=x&gt;', '&lt;img src=x onerror=x&gt;'],
+  ])('disarms %s', (_what, html, safe) => expect(keep(html)).toBe(safe));
+
+  it('leaves what a text is made of, and opens its links outside the app', () => {
+    const text =
+      '<h2 align="center">Términos &amp; más</h2><ul><li>Uno</li></ul>' +
+      '<table border="1"><tbody><tr><td colspan="2">a<br>b</td></tr></tbody></table>';
+    expect(keep(text)).toBe(text);
+    expect(keep('<a href="https://x.test/?a=1&amp;b">a</a>')).toBe(
+      '<a href="https://x.test/?a=1&amp;b" target="_blank" rel="noopener">a</a>',
+    );
+  });
+
+  it.each([
+    ['color: red; font-size: 12px', 'color: red; font-size: 12px;'],
+    ['position: fixed; top: 0; z-index: 9; color: red', 'color: red;'],
+    ['background: url(https://x/y) red', 'background-color: red;'],
+    ['background-image: u\\72l(https://x/y); color: red', 'color: red;'],
+    ['list-style-image: url(https://x); color: red', 'color: red;'],
+    ['margin-top: -500px; color: red', 'color: red;'],
+    ['transform: translateY(-9px); --ion-color-primary: red; color: red', 'color: red;'],
+    ['color: rgb(1, 2, 3)', 'color: rgb(1, 2, 3);'],
+  ])('of the style "%s" keeps "%s"', (style, kept) => {
+    expect(keep(`<p style="${style}">a</p>`)).toBe(`<p style="${kept}">a</p>`);
+    expect(cleanHtml(`<p style="${style}">a</p>`, { styles: 'drop' })).toBe('<p>a</p>');
+  });
+
+  it('makes nothing of nothing', () => expect(cleanHtml(null, { styles: 'drop' })).toBe(''));
+});

@@ -1,0 +1,4 @@
+export const NetUtils = {
+  isOnline: (): boolean => navigator.onLine,
+  isOffline: (): boolean => !NetUtils.isOnline(),
+};

@@ -1,0 +1,35 @@
+import { AppConfig } from '@/config/config';
+import { StringUtils } from './string-utils';
+
+/** What every record of a product has in common on a tile. */
+interface ProductFace {
+  isGroup?: string | null;
+  isAvailable?: string | null;
+  isInWishList?: string | null;
+  isPromo?: string | null;
+  discountPercentage?: number | null;
+  availableInDays?: number | null;
+  iconEffect?: string | null;
+  iconColor?: string | null;
+  imageShow?: boolean | null;
+}
+
+export const ProductUtils = {
+  /** To be applied once, to a record fresh from its row. */
+  handleDefaults(product: ProductFace | null | undefined): void {
+    if (!product) return;
+    for (const flag of ['isGroup', 'isAvailable', 'isInWishList', 'isPromo'] as const) {
+      if (StringUtils.isEmpty(product[flag])) product[flag] = AppConfig.app.defaultNO;
+    }
+    for (const amount of ['discountPercentage', 'availableInDays'] as const) {
+      if (StringUtils.isEmpty(product[amount])) product[amount] = 0;
+    }
+    if (product.iconEffect) product.iconEffect = `anim-${product.iconEffect}`;
+    product.iconColor = product.iconColor ? `#${product.iconColor}` : '#ed2f51';
+    product.imageShow = false;
+  },
+
+  randomDate(from: Date, to: Date): Date {
+    return new Date(from.getTime() + Math.random() * (to.getTime() - from.getTime()));
+  },
+};

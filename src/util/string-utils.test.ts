@@ -1,0 +1,65 @@
+import { describe, expect, it } from 'vitest';
+import { StringUtils } from './string-utils';
+
+describe('StringUtils', () => {
+  it.each([
+    ['isEmpty', [0, NaN, false, null, undefined, ' \t\n'], ['0', [], {}]],
+    [
+      'isValidEmail',
+      ['', 'ana@quobi.test', 'escribe a ana@quobi.test hoy'],
+      ['ana@quobi', 'ana @ quobi.test', 'quobi.test'],
+    ],
+    [
+      'isValidPassword',
+      ['Abcdef1', '  Abcdef1 ', 'Abcdefghijk1'],
+      ['Abcdefg', 'abcdef1', 'ABCDEF1', 'Ábcdef1', '  Abcde1  ', 'Abcdefghijkl1', undefined],
+    ],
+    ['isValidCC', ['4111 1111-1111 1111', ''], ['4111111111111112', '4111x', 4111]],
+    ['areEmpty', [['a', ''], [0]], [['a', 1], [], undefined]],
+  ] as const)('%s', (operation, yes, no) => {
+    const test = StringUtils[operation] as (input: unknown) => boolean;
+    expect(yes.filter((input) => !test(input))).toEqual([]);
+    expect(no.filter((input) => test(input))).toEqual([]);
+  });
+
+  it('tells the brand of a card by its first digits', () => {
+    const numbers = {
+      Visa: ['4'],
+      MasterCard: ['5500000000000004', '2221000000000009', '2720990000000007'],
+      Amex: ['341', '371449635398431'],
+      Discover: ['6011', '65', '622126', '622925'],
+      Diners: ['36'],
+      'Diners-carteblanche': ['300', '305'],
+      Jcb: ['3528', '3589'],
+      nodef: [
+        ...['', '306', '3527', '3590', '622125', '622926', '2220990000000000', '2721000000000004'],
+        ...['550000000000000', '5500 0000 0000 0004'],
+      ],
+    };
+    for (const [brand, cards] of Object.entries(numbers)) {
+      expect(cards.map(StringUtils.getCardType)).toEqual(cards.map(() => brand));
+    }
+  });
+
+  it('writes a card number in groups of four', () => {
+    expect(StringUtils.formatCreditCard('41111')).toBe('4111 1');
+    expect(StringUtils.formatCreditCard('1 23')).toBe('1 23');
+    expect(StringUtils.formatCreditCard('4111-1111-1111-1111-9999')).toBe('4111 1111 1111 1111');
+  });
+
+  it('writes a query with a pair for every field', () => {
+    const record = { a: 1, b: null, c: 'x y', d: ['ñ', 2], e: undefined };
+    expect(StringUtils.objectToQueryString(record)).toBe('a=1&b=&c=x%20y&d=%C3%B1%2C2&e=');
+    expect(StringUtils.objectToQueryString({})).toBe('');
+  });
+
+  it('hashes to a signed 32-bit number', () => {
+    expect(StringUtils.getHash('')).toBe(0);
+    expect(StringUtils.getHash('abc')).toBe(96354);
+    expect(StringUtils.getHash('polygenelubricants')).toBe(-2147483648);
+  });
+
+  it('fills placeholders that have a value', () => {
+    expect(StringUtils.format('{s0} y {n1}, {s5}', ['a', 2])).toBe('a y 2, {s5}');
+  });
+});

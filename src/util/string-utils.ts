@@ -1,0 +1,101 @@
+/** The first rule that fits names the brand. */
+const cardBrands: readonly (readonly [string, RegExp])[] = [
+  ['Visa', /^4/],
+  ['MasterCard', /^(5[1-5]\d{14}|(222[1-9]|22[3-9]\d|2[3-6]\d\d|27[01]\d|2720)\d{12})$/],
+  ['Amex', /^3[47]/],
+  ['Discover', /^(6011|65|622(12[6-9]|1[3-9]\d|[2-8]\d\d|9[01]\d|92[0-5]))/],
+  ['Diners', /^36/],
+  ['Diners-carteblanche', /^30[0-5]/],
+  ['Jcb', /^35(2[89]|[3-8]\d)/],
+];
+
+type Text = string | null | undefined;
+
+export const StringUtils = {
+  /** Fills "{s0}" and then "{n0}" with the value at that index. */
+  format(pattern: string, values: readonly unknown[]): string {
+    const fill = (text: string, placeholder: RegExp) =>
+      text.replace(placeholder, (whole, index) => (Number(index) in values ? String(values[index]) : whole));
+    return fill(fill(pattern, /\{s(\d+)\}/g), /\{n(\d+)\}/g);
+  },
+
+  validateNullOrUndefined<T>(value: T | undefined): T | null {
+    return value ?? null;
+  },
+
+  removeCharacters(text: string, removed?: readonly string[] | null): string {
+    return text && removed ? removed.reduce((rest, entry) => rest.replace(entry, ''), text) : text;
+  },
+
+  isPatternPresent(text: Text, pattern: RegExp | string | null | undefined): boolean {
+    return !!text && !!pattern && new RegExp(pattern).test(text);
+  },
+
+  getHash(text: Text): number {
+    const units = (text ?? '').split('');
+    return units.reduce((hash, unit) => (Math.imul(31, hash) + unit.charCodeAt(0)) | 0, 0);
+  },
+
+  /** Every field has its pair, in the record's order; one without a value ends with its "=". */
+  objectToQueryString(record: object): string {
+    return Object.entries(record)
+      .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value ?? ''))}`)
+      .join('&');
+  },
+
+  isValidEmail(text: Text): boolean {
+    return StringUtils.isEmpty(text) || /\S@\S+\.\S/.test(String(text));
+  },
+
+  isEmpty(value: unknown): boolean {
+    return typeof value === 'string' ? value.trim() === '' : !value;
+  },
+
+  isNotEmpty(value: unknown): boolean {
+    return !StringUtils.isEmpty(value);
+  },
+
+  /** Whether any of the values is empty. */
+  areEmpty(values: readonly unknown[] | null | undefined): boolean {
+    return values?.some(StringUtils.isEmpty) ?? false;
+  },
+
+  isValidPassword(text: Text): boolean {
+    const password = text?.trim() ?? '';
+    return (
+      password.length >= 7 &&
+      password.length <= 12 &&
+      /[0-9]/.test(password) &&
+      StringUtils.hasLowerCase(password) &&
+      StringUtils.hasUpperCase(password)
+    );
+  },
+
+  hasLowerCase(text: string): boolean {
+    return /[a-z]/.test(text);
+  },
+
+  hasUpperCase(text: string): boolean {
+    return /[A-Z]/.test(text);
+  },
+
+  /** At most sixteen digits, in groups of four. */
+  formatCreditCard(text: string): string {
+    const digits = text.replace(/\D/g, '').slice(0, 16);
+    return digits.length < 4 ? text : digits.replace(/\d{4}(?=\d)/g, '$& ');
+  },
+
+  getCardType(cardNumber: string): string {
+    return cardBrands.find(([, numbers]) => numbers.test(cardNumber))?.[0] ?? 'nodef';
+  },
+
+  /** The Luhn check. */
+  isValidCC(text: unknown): boolean {
+    if (typeof text !== 'string' || /[^\d\s-]/.test(text)) return false;
+    const sum = [...text.replace(/\D/g, '')].reverse().reduce((total, digit, place) => {
+      const value = Number(digit) * (place % 2 ? 2 : 1);
+      return total + (value > 9 ? value - 9 : value);
+    }, 0);
+    return sum % 10 === 0;
+  },
+};

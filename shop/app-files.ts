@@ -5,7 +5,7 @@ import { fileURLToPath } from 'node:url';
 
 import type { Reply } from './server';
 
-const BUILT_APP = fileURLToPath(new URL('../dist/app/browser', import.meta.url));
+const BUILT_APP = process.env['SHOP_APP'] ?? fileURLToPath(new URL('../dist/app/browser', import.meta.url));
 const A_YEAR = 365 * 24 * 3600;
 
 const TYPES: Record<string, string> = {

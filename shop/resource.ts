@@ -23,6 +23,14 @@ export interface Resource {
 /** By name, for the shop's REST API, or by the whole path for every other service. */
 export type Resources = Record<string, Resource>;
 
+/** An answer that is no JSON. */
+export class Page {
+  constructor(
+    readonly type: string,
+    readonly body: string,
+  ) {}
+}
+
 /** An answer that tells the caller what was wrong with the request. */
 export class Refusal extends Error {
   constructor(

@@ -3,7 +3,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 
 import { appFile } from './app-files';
 import { picture } from './pictures';
-import { type Ask, type Fields, Refusal, checkKeys, parseQuery } from './resource';
+import { type Ask, type Fields, Page, Refusal, checkKeys, parseQuery } from './resource';
 import { resources } from './resources';
 import { type Order, type Rule, blankRow } from './steering';
 import { type World, resetWorld, worldName, worldOf } from './world';
@@ -125,12 +125,13 @@ async function readJson(request: IncomingMessage): Promise<Fields> {
 }
 
 function json(value: unknown, status = 200): Reply {
+  if (value instanceof Page) return value;
   return { status, type: 'application/json', body: JSON.stringify(value) ?? '' };
 }
 
-/** Resources name pictures by their path alone; outside, each has its whole address. */
+/** Resources name pictures and pages by their path alone; outside, each has its whole address. */
 function withOrigin(body: string, host = 'localhost'): string {
-  return body.replace(/(?<=["'|;])\/pictures\//g, `http://${host}/pictures/`);
+  return body.replace(/(?<=["'|;])\/(?=(pictures|content)\/)/g, `http://${host}/`);
 }
 
 function splitOnce(text: string, separator: string): string[] {

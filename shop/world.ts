@@ -1,7 +1,9 @@
 import type { Product } from './catalogue';
 import { seeded } from './random';
-import { seedAccounts } from './state/accounts';
+import { type Account, seedAccounts } from './state/accounts';
 import { seedOrders } from './state/orders';
+import type { Review } from './state/reviews';
+import type { Suggestions } from './state/suggestions';
 import { Steering } from './steering';
 
 /** Everything that changes while the shop runs. The catalogue is shared and never changes. */
@@ -11,6 +13,12 @@ export class World {
   readonly orders = seedOrders();
   /** Units of each product that customers have bought or hold reserved, by code. */
   readonly taken = new Map<string, number>();
+  /** Units that distributors have sold from their own stock, by code. */
+  readonly distributed = new Map<string, number>();
+  /** Written since the start, the latest first. */
+  readonly reviews: Review[] = [];
+  /** What each customer is offered on the home, by account. */
+  readonly suggestions = new Map<Account['id'], Suggestions>();
   readonly steering = new Steering();
   health: 'up' | 'down' = 'up';
   private lastId = 900_000;

@@ -3,6 +3,7 @@ import { tables } from './data';
 import type { Product } from './types';
 
 export { banners } from './data/banners';
+export { carousels } from './data/carousels';
 export { sections } from './data/sections';
 export { seasons } from './data/seasons';
 export { pricesOf, toCents } from './prices';
@@ -23,4 +24,5 @@ export const listed = products.filter(
 export const productLists: Record<string, Product[]> = {
   descuentos: listed.filter(({ discount }) => discount >= 30),
   menos5000: listed.filter((product) => product.listPrice < 5000 && product.taxPercent === 13),
+  tasaCero: listed.filter(({ zeroInterest }) => zeroInterest),
 };

@@ -4,8 +4,10 @@ import { drawBadge } from './badge';
 import { drawPoster } from './poster';
 import { drawProduct } from './product';
 
+export { ANIMATED } from './product';
+
 const A_DAY = 24 * 3600;
-const PRODUCT = /^\/pictures\/rararuzararodururari\/(\d+)_(\d)_600\.svg$/;
+const PRODUCT = /^\/pictures\/(?:rararuzararodururari|gallery|thumbnails)\/(\d+)_(\d)_\d+\.svg$/;
 const POSTER = /^\/pictures\/posters\/(.+)\.svg$/;
 
 /** The badge beside the price of some products. */

@@ -4,6 +4,11 @@ import { escapeText, place, svg } from './svg';
 
 const SIZE = 600;
 const NAVY = '#002856';
+const SWING =
+  '<animateTransform attributeName="transform" type="rotate" values="-7 300 490;7 300 490;-7 300 490" dur="2s" repeatCount="indefinite"/>';
+
+/** The view that moves. */
+export const ANIMATED = 9;
 
 /** One of the pictures in a product's gallery; the first is the one that lists show. */
 export function drawProduct(product: Product, view: number): string {
@@ -29,6 +34,12 @@ export function drawProduct(product: Product, view: number): string {
       return svg(SIZE, SIZE, `<path fill="#fff" d="M0 0h600v600H0z"/>${place(thing, -80, -40, 800)}`);
     case 4:
       return svg(SIZE, SIZE, facts(product) + place(thing, 340, 300, 240));
+    case ANIMATED:
+      return svg(
+        SIZE,
+        SIZE,
+        `${ground}${logo}${shadow(300, 498, 150)}<g>${SWING}${place(thing, 120, 130, 360)}</g>`,
+      );
     default:
       return svg(
         SIZE,

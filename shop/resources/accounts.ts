@@ -1,41 +1,24 @@
 import { type Resources, get, post } from '../resource';
 import { type Account, changeProfile, newAccount } from '../state/accounts';
 import type { World } from '../world';
-import { page } from './product-row';
+import { accepted, refused } from './rows';
 
 const session = ['id_usuario', 'token'] as const;
 
-const ADDRESS_KEYS = [
-  'id_usuario',
-  'id_direccion',
-  'token',
+/** The same for every way to sign in. */
+export const AUTH_KEYS = [
+  'metodoacceso',
+  'correo',
+  'password',
+  'usuario_rs',
   'pais',
-  'provincia',
-  'canton',
-  'distrito',
-  'barrio',
-  'direccion',
-  'codigopostal',
-  'telefono',
-  'predeterminada',
+  'modelo',
+  'plataforma',
+  'moneda',
+  'uuid',
 ] as const;
 
-const CARD_KEYS = [
-  ...session,
-  'id_tarjeta',
-  'numerotarjeta',
-  'fechaexpira',
-  'nombretarjeta',
-  'codigocvv',
-  'emisortarjeta',
-  'tarjetapredeterminada',
-  'tokenTarjeta',
-  'BIN',
-] as const;
-
-const accepted = { estado: 0, mensaje: '' };
-
-const byEmail = ({ accounts }: World, email: string): Account | undefined =>
+export const byEmail = ({ accounts }: World, email: string): Account | undefined =>
   accounts.find(({ profile }) => profile.correo === email);
 
 export const accounts: Resources = {
@@ -67,7 +50,7 @@ export const accounts: Resources = {
     ],
     ({ query, world }) => {
       if (query.correo === '' || byEmail(world, query.correo))
-        return [{ estado: 1, mensaje: 'Ya existe una cuenta con este correo' }];
+        return [refused('Ya existe una cuenta con este correo')];
       const account = newAccount(world.nextId(), query.password, {
         ...query,
         fechanac: query.fechanac && Number(query.fechanac),
@@ -77,15 +60,12 @@ export const accounts: Resources = {
     },
   ),
 
-  AutenticaUsuario: get(
-    ['metodoacceso', 'correo', 'password', 'usuario_rs', 'pais', 'modelo', 'plataforma', 'moneda', 'uuid'],
-    ({ query, world }) => {
-      const account = byEmail(world, query.correo);
-      if (!account || query.password === '' || account.digest !== query.password)
-        return [{ estado: 1, mensaje: 'Correo o contraseña incorrectos' }];
-      return [signInRow(account, world)];
-    },
-  ),
+  AutenticaUsuario: get(AUTH_KEYS, ({ query, world }) => {
+    const account = byEmail(world, query.correo);
+    if (!account || query.password === '' || account.digest !== query.password)
+      return [refused('Correo o contraseña incorrectos')];
+    return [signInRow(account, world)];
+  }),
 
   ExisteCorreo: get(['correo'], ({ query, world }) => {
     const account = byEmail(world, query.correo);
@@ -102,7 +82,8 @@ export const accounts: Resources = {
     ];
   }),
 
-  EstadoSesion: get(session, ({ visitor }) => (visitor ? 'A' : 'I')),
+  // A closed account has no e-mail any more.
+  EstadoSesion: get(session, ({ visitor }) => (visitor?.profile.correo ? 'A' : 'I')),
 
   CerrarSesion: get(session, ({ customer, query }) => {
     customer.sessions.delete(Number(query.token));
@@ -136,24 +117,12 @@ export const accounts: Resources = {
       'cedula_factura',
       'correo_factura',
     ],
-    ({ body, customer }) => {
+    ({ body, customer, world }) => {
+      const owner = byEmail(world, String(body.correo));
+      if (owner && owner !== customer) return refused('Ya existe una cuenta con este correo');
       changeProfile(customer, body);
       return { ...accepted, ...customer.profile };
     },
-  ),
-
-  ConsultaDireccionEnvio: get(ADDRESS_KEYS, ({ customer }) => customer.addresses),
-
-  ConsultaTarjeta: get(CARD_KEYS, ({ customer }) => customer.cards),
-
-  ConsultaListaDeseos: get(
-    [...session, 'nombre', 'descripcion', 'id_listadeseos', 'pagina', 'registros'],
-    ({ customer, query }) =>
-      page(customer.wishLists, query).map(({ id, name, description }) => ({
-        id_listadeseos: id,
-        nombre: name,
-        descripcion: description,
-      })),
   ),
 };
 

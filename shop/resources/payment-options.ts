@@ -30,7 +30,9 @@ const withoutSecrets = (answer: Parameters<typeof get<Key>>[1]): Resource =>
   });
 
 export const paymentOptions: Resources = {
-  ConsultaTarjeta: withoutSecrets(({ customer }) => orBlank(customer.cards, ['id_tarjeta', ...CARD_FIELDS, 'tokentarjeta'])),
+  ConsultaTarjeta: withoutSecrets(({ customer }) =>
+    orBlank(customer.cards, ['id_tarjeta', ...CARD_FIELDS, 'tokentarjeta']),
+  ),
 
   AgregarTarjetaV2: withoutSecrets(({ customer, query, world }) => {
     if (query.id_tarjeta !== '') throw new Refusal(400, 'a new entry has no id_tarjeta yet');

@@ -4,7 +4,8 @@ import { ANIMATED, posterPicture, productPicture } from '../pictures';
 import { seeded, shuffle } from '../random';
 import { type Resources, Refusal, get } from '../resource';
 import { markViewed } from './product-history';
-import { groupText, page, productRow } from './product-row';
+import { productPage } from './product-page';
+import { groupText, productRow } from './product-row';
 import { PRODUCT_KEYS, accepted, productNamed, productRows } from './rows';
 
 const OF_PRODUCT = ['token', 'articulo'] as const;
@@ -79,7 +80,7 @@ export const productDetail: Resources = {
   ConsultaRelacionados: get(PAGE_OF_PRODUCT, (ask) => {
     const { family, subfamily } = productNamed(ask.query.articulo);
     const related = listed.filter((other) => other.family === family && other.subfamily !== subfamily);
-    return productRows(page(related, ask.query), ask);
+    return productPage(related, ask);
   }),
 
   ConsultaSimilares: get(PAGE_OF_PRODUCT, (ask) => {
@@ -90,7 +91,7 @@ export const productDetail: Resources = {
         other !== product &&
         (!other.variants || other.variants !== product.variants),
     );
-    return productRows(page(similar, ask.query), ask);
+    return productPage(similar, ask);
   }),
 
   AgregaNoDisponibles: get(

@@ -1,8 +1,8 @@
 import type { Product } from '../catalogue';
 import { type Resources, get } from '../resource';
 import type { Account } from '../state/accounts';
-import { page } from './product-row';
-import { PRODUCT_KEYS, accepted, productNamed, productRows } from './rows';
+import { productPage } from './product-page';
+import { PRODUCT_KEYS, accepted, productNamed } from './rows';
 
 const KEPT = 200;
 
@@ -11,12 +11,7 @@ export function markViewed(customer: Account, { code }: Product): void {
 }
 
 export const productHistory: Resources = {
-  HistoricoBusqueda: get(PRODUCT_KEYS, (ask) =>
-    productRows(
-      page(ask.customer.viewed, ask.query).map(productNamed),
-      ask,
-    ),
-  ),
+  HistoricoBusqueda: get(PRODUCT_KEYS, (ask) => productPage(ask.customer.viewed.map(productNamed), ask)),
 
   NavegacionUsuario: get(['id_usuario', 'token', 'pagina', 'articulo'], ({ customer, query }) => {
     if (query.articulo !== '') markViewed(customer, productNamed(query.articulo));

@@ -1,8 +1,8 @@
+import type { Product } from '../catalogue';
 import { posterPicture } from '../pictures';
 import { pick, seeded } from '../random';
 import { type Resources, Refusal, get } from '../resource';
-import type { WrittenReview } from '../state/reviews';
-import type { Review } from '../catalogue';
+import type { Review } from '../state/reviews';
 import { accepted, productNamed } from './rows';
 
 const KEYS = ['token', 'id_usuario', 'articulo', 'fecha', 'estrellas', 'detalle'] as const;
@@ -11,51 +11,41 @@ const DAY = 86_400_000;
 const OPENED = Date.now();
 
 /** What reviewers show in place of their face; some show nothing. */
-const AVATARS = ['dog-face', 'cat-face', 'sloth', 'parrot', 'frog', 'butterfly', ''];
+const FACES = ['dog-face', 'cat-face', 'sloth', 'parrot', 'frog', 'butterfly', ''];
 
 export const reviews: Resources = {
   ConsultaRecomendacion: get(KEYS, ({ query, world }) => {
     const product = productNamed(query.articulo);
-    const written = world.reviews.filter((review) => review.product === product.code);
-    const earlier = product.reviews.map((review) => fromCatalogue(product.code, review));
-    return [...written, ...earlier].map(reviewRow);
+    const written = world.reviews.filter(({ articulo }) => articulo === product.code);
+    return [...written, ...earlierReviews(product)];
   }),
 
   AgregaRecomendacion: get(KEYS, ({ customer: { profile }, query, world }) => {
-    const stars = Number(query.estrellas);
-    if (!(Number(query.fecha) > 0) || !(stars >= 0 && stars <= 5))
-      throw new Refusal(400, '"fecha" is a time, and "estrellas" from 1 to 5');
-    const review: WrittenReview = {
-      product: productNamed(query.articulo).code,
-      date: Number(query.fecha),
-      stars,
-      text: query.detalle,
-      name: String(profile.nombre),
-      avatar: profile.imagen as string | null,
+    const [date, stars] = [Number(query.fecha), Number(query.estrellas)];
+    if (!(date > 0)) throw new Refusal(400, '"fecha" is the time in milliseconds');
+    if (!(stars >= 0 && stars <= 5)) throw new Refusal(400, '"estrellas" goes from 1 to 5');
+    const review: Review = {
+      articulo: productNamed(query.articulo).code,
+      fecha: date,
+      estrellas: stars,
+      detalle: query.detalle,
+      nombre: String(profile.nombre),
+      imagen: String(profile.imagen ?? ''),
     };
     world.reviews.unshift(review);
-    return [{ ...accepted, ...reviewRow(review) }];
+    return [{ ...accepted, ...review }];
   }),
 };
 
-function fromCatalogue(product: string, { name, stars, text, daysAgo }: Review): WrittenReview {
-  const icon = pick(seeded(name), AVATARS);
-  const face = { icons: [icon], colour: '#cfe4f7', width: 120, height: 120 };
-  return {
-    product,
-    date: OPENED - daysAgo * DAY,
-    stars,
-    text,
-    name,
-    avatar: icon && posterPicture(face),
-  };
-}
-
-const reviewRow = ({ product, date, stars, text, name, avatar }: WrittenReview) => ({
-  articulo: product,
-  fecha: date,
-  estrellas: stars,
-  detalle: text,
-  nombre: name,
-  imagen: avatar,
-});
+const earlierReviews = ({ code, reviews }: Product): Review[] =>
+  reviews.map(({ name, stars, text, daysAgo }) => {
+    const face = pick(seeded(name), FACES);
+    return {
+      articulo: code,
+      fecha: OPENED - daysAgo * DAY,
+      estrellas: stars,
+      detalle: text,
+      nombre: name,
+      imagen: face && posterPicture({ icons: [face], colour: '#cfe4f7', width: 120, height: 120 }),
+    };
+  });

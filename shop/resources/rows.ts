@@ -3,6 +3,18 @@ import { type Ask, Refusal } from '../resource';
 import { blankRow } from '../steering';
 import { productRow } from './product-row';
 
+/** What a request about products carries, whichever of it the resource needs. */
+export const PRODUCT_KEYS = [
+  'id_usuario',
+  'token',
+  'pagina',
+  'registros',
+  'categoria',
+  'tipo',
+  'articulo',
+  'id_busqueda',
+] as const;
+
 export const accepted = { estado: 0, mensaje: '' };
 
 export const refused = (mensaje: string) => ({ estado: 1, mensaje });

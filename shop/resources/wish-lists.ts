@@ -1,7 +1,8 @@
 import { type Resources, Refusal, get } from '../resource';
 import type { Account, WishList } from '../state/accounts';
+import { productPage } from './product-page';
 import { page, productRow } from './product-row';
-import { accepted, productNamed, productRows } from './rows';
+import { accepted, productNamed } from './rows';
 
 const LIST_KEYS = [
   'id_usuario',
@@ -37,13 +38,9 @@ export const wishLists: Resources = {
     return [{ ...accepted, ...listRow(list) }];
   }),
 
-  ConsultaArtsXListaDeseos: get(LIST_KEYS, (ask) => {
-    const { products } = listNamed(ask.customer, ask.query.id_listadeseos);
-    return productRows(
-      page(products, ask.query).map(productNamed),
-      ask,
-    );
-  }),
+  ConsultaArtsXListaDeseos: get(LIST_KEYS, (ask) =>
+    productPage(listNamed(ask.customer, ask.query.id_listadeseos).products.map(productNamed), ask),
+  ),
 
   AgregarArtsListaDeseos: get(PRODUCT_KEYS, (ask) => {
     const list = listNamed(ask.customer, ask.query.id_listadeseos);

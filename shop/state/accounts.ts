@@ -46,8 +46,9 @@ export interface Account {
   /** Codes of the preferred categories. */
   interests: Set<string>;
   wishLists: WishList[];
-  /** Codes of the products seen, the latest first. */
+  /** Codes of the products seen and of those put aside for later, the latest first. */
   viewed: string[];
+  saved: string[];
 }
 
 /** Both under their wire names, as the app sends and reads them. */
@@ -109,6 +110,7 @@ export function newAccount(id: number, digest: string, known: Partial<Record<str
     interests: new Set(),
     wishLists: [],
     viewed: [],
+    saved: [],
   };
 }
 
@@ -204,6 +206,7 @@ export function seedAccounts(): Account[] {
     },
     { id: 702, name: 'Cumpleaños de Mateo', description: '', products: ['2100001', '2100025'] },
   ];
+  customer.saved = ['1200005', '2200003'];
   customer.viewed = ['1000001', '1300010', '1700005', '1400012', '2200030', '1100040'];
 
   const newcomer = newAccount(1002, md5('Nueva123'), {

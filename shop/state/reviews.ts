@@ -1,12 +1,11 @@
-/** A review that a customer has written since the start. */
-export interface WrittenReview {
-  /** Code of the product. */
-  product: string;
+/** A review that a customer has written since the start, under its wire names. */
+export interface Review {
+  articulo: string;
   /** Milliseconds since 1970. */
-  date: number;
+  fecha: number;
   /** 1 to 5; 0 when none was chosen. */
-  stars: number;
-  text: string;
-  name: string;
-  avatar: string | null;
+  estrellas: number;
+  detalle: string;
+  nombre: string;
+  imagen: string;
 }

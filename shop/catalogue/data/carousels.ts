@@ -21,7 +21,7 @@ export const carousels = {
         icons: ['credit-card', 'money-bag', 'alarm-clock'],
         colour: '#1f6f78',
       },
-      target: { list: 'tasa-cero' },
+      target: { list: 'tasaCero' },
     },
     {
       id: 'productores',

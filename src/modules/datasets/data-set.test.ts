@@ -219,7 +219,9 @@ class Interleaving {
     },
   };
 
-  constructor(private seed: number) {}
+  constructor(private seed: number) {
+    this.pages.setPreLoadMode(seed % 2 === 0);
+  }
 
   run(count: number): void {
     while (count--) {

@@ -1,0 +1,43 @@
+/** What the makers tell about their products, for the subfamilies of a family; others have nothing. */
+export interface Content {
+  /** Title and HTML. */
+  reasons: [title: string, text: string][];
+  story: [title: string, text: string][];
+}
+
+export const contentOf: Record<string, Content> = {
+  'Celulares y tabletas': {
+    reasons: [
+      ['Un día entero sin cargador', 'La batería aprende de su uso y <b>guarda energía</b> para la noche.'],
+      ['Fotos claras con poca luz', 'El sensor grande recoge más luz, también en un concierto.'],
+      ['Listo para cualquier red', 'Funciona con todos los operadores del país, sin bloqueos.'],
+    ],
+    story: [
+      ['Hecho para seguirle el paso', 'Vidrio templado, marco de aluminio y apenas 180 gramos en la mano.'],
+      ['La cámara que ya no se queda en casa', 'Del volcán a la playa: enfoque rápido y colores como son.'],
+      [
+        'Privado desde el primer día',
+        'Sus datos se guardan cifrados en el equipo, y usted decide qué comparte.',
+      ],
+    ],
+  },
+  Computación: {
+    reasons: [
+      ['Abre y está lista', 'El disco sólido arranca el sistema en <b>menos de diez segundos</b>.'],
+      ['Repuestos en el país', 'Memoria, batería y teclado se consiguen con el distribuidor local.'],
+    ],
+    story: [
+      ['Para clases, oficina y series', 'Una pantalla mate que no cansa la vista, ni al lado de la ventana.'],
+      ['Silencio de biblioteca', 'El ventilador solo trabaja cuando hace falta.'],
+    ],
+  },
+  'Televisores y audio': {
+    reasons: [
+      ['El estadio en la sala', 'Movimientos nítidos y un sonido que <i>rodea</i> sin molestar al vecino.'],
+    ],
+    story: [
+      ['Negro que sí es negro', 'Cada zona de la imagen se ilumina por aparte, cuadro por cuadro.'],
+      ['Todo con un control', 'Busque por voz su serie, su partido o su canción.'],
+    ],
+  },
+};

@@ -1,0 +1,24 @@
+import type { Product } from '../catalogue';
+import { type Ask, Refusal } from '../resource';
+import { page, productRow } from './product-row';
+import { productRows } from './rows';
+
+/** Rows of a page whose request leaves their number to the shop. */
+const ROWS = 60;
+
+type PageAsk = Ask & { query: { pagina: string; registros?: string } };
+
+/** One page of a list, each row with what its list adds; past the end, the one blank row. */
+export function productPage(
+  list: readonly Product[],
+  ask: PageAsk,
+  added: (product: Product) => object = () => ({}),
+): readonly object[] {
+  const { pagina, registros } = ask.query;
+  if (!/^[1-9]\d*$/.test(pagina)) throw new Refusal(400, `there is no page "${pagina}"`);
+
+  const found = page(list, { pagina, registros: registros || String(ROWS) });
+  return found.length > 0
+    ? found.map((product) => ({ ...productRow(product, ask), ...added(product) }))
+    : productRows([], ask);
+}

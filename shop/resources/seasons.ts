@@ -1,0 +1,23 @@
+import { listed, seasons as known } from '../catalogue';
+import { posterPicture } from '../pictures';
+import { type Resources, get } from '../resource';
+import { productPage } from './product-page';
+
+export const seasons: Resources = {
+  ConsultaTemporadas: get(['token'], () =>
+    known.map(({ id, name, description, icon, colour }) => ({
+      id_temporada: id,
+      nombre: name,
+      descripcion: description,
+      imagen: posterPicture({ headline: name, text: description, icons: [icon], colour }),
+      multimedio: 'imagen',
+    })),
+  ),
+
+  ConsultaArtsXTemporada: get(['id_usuario', 'token', 'temporada', 'pagina', 'registros'], (ask) =>
+    productPage(
+      listed.filter(({ season }) => season?.id === Number(ask.query.temporada)),
+      ask,
+    ),
+  ),
+};

@@ -4,10 +4,10 @@ import type { World } from './world';
 /** Who asks, and in which world. */
 export interface Ask {
   world: World;
-  /** The signed-in customer, if there is one. */
-  visitor: Account | undefined;
+  /** The signed-in customer; a guest sends no token, and a wrong one refuses the request. */
+  readonly visitor: Account | undefined;
   /** The signed-in customer; reading it refuses the request of anyone else. */
-  customer: Account;
+  readonly customer: Account;
 }
 
 /** What comes with a request: the texts of a query, the values of a JSON body. */

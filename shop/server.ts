@@ -77,16 +77,19 @@ async function answerResource(
   return reply;
 }
 
-function askOf(world: World, { id_usuario: id, token }: Fields): Ask {
-  const visitor = world.accounts.find(
-    (account) => account.sessions.has(Number(token)) && (id === undefined || account.id === Number(id)),
-  );
+function askOf(world: World, { id_usuario: id, token = '' }: Fields): Ask {
   return {
     world,
-    visitor,
-    get customer() {
-      if (!visitor) throw new Refusal(401, 'no customer is signed in with this id and token');
+    get visitor() {
+      if (token === '') return undefined;
+      const visitor = world.accounts.find((account) => account.sessions.has(Number(token)));
+      if (!visitor || (id !== undefined && visitor.id !== Number(id)))
+        throw new Refusal(401, 'the token belongs to no session of this customer');
       return visitor;
+    },
+    get customer() {
+      if (!this.visitor) throw new Refusal(401, 'this is for signed-in customers');
+      return this.visitor;
     },
   };
 }

@@ -3,6 +3,7 @@ import { seeded } from './random';
 import { type Account, seedAccounts } from './state/accounts';
 import { seedOrders } from './state/orders';
 import type { Review } from './state/reviews';
+import type { Search } from './state/searches';
 import type { Suggestions } from './state/suggestions';
 import { Steering } from './steering';
 
@@ -19,6 +20,7 @@ export class World {
   readonly reviews: Review[] = [];
   /** What each customer is offered on the home, by account. */
   readonly suggestions = new Map<Account['id'], Suggestions>();
+  readonly searches = new Map<Search['id'], Search>();
   readonly steering = new Steering();
   health: 'up' | 'down' = 'up';
   private lastId = 900_000;

@@ -26,7 +26,7 @@ const vitest = (report) => [report.numPassedTests, report.numFailedTests];
 
 check(
   'Types',
-  run(bin('tsc'), ['--noEmit', '-p', 'tsconfig.spec.json']) && run(bin('tsc'), ['--noEmit', '-p', 'shop']),
+  ['tsconfig.spec.json', 'shop', 'e2e'].every((project) => run(bin('tsc'), ['--noEmit', '-p', project])),
 );
 check('Style', run(bin('eslint'), ['.']) && run(bin('prettier'), ['--check', '--log-level', 'warn', '.']));
 tests(

@@ -124,7 +124,7 @@ function productsOf(
       backInDays: soldOut && random() < 0.6 ? between(random, 3, 20) : 0,
       ...(limit !== undefined && { limit, quantityText: limitText(limit) }),
       ...(traits.external && random() < 0.15 && { externalSku: `DX${between(random, 10_000, 99_999)}` }),
-      reviews: reviewsOf(random),
+      reviews: reviewsOf(seeded(`reviews ${code}`)),
       picture: {
         icon: item.icon,
         ground: place.category.colour,
@@ -146,7 +146,7 @@ function productsOf(
 
 function promotionOf(random: Random): Promotion {
   const chance = random();
-  if (chance < 0.15) return { type: 1, hours: between(random, 1, 60) };
+  if (chance < 0.15) return { type: 1, hours: pick(random, [1, 1, 2, 5, 12, 26, 50]) };
   if (chance < 0.4) return { type: 2, hours: 24 };
   return { type: 3 };
 }
@@ -163,7 +163,8 @@ const limitText = (limit: number): string =>
   `<small>${limit > 0 ? `Máximo <b>${limit}</b> por cliente` : 'Solo en tienda física'}</small>`;
 
 function reviewsOf(random: Random): Review[] {
-  const count = Math.max(0, between(random, -3, 6));
+  const isPopular = random() < 0.04;
+  const count = isPopular ? reviewers.length : Math.max(0, between(random, -3, 6));
   return shuffle(random, reviewers)
     .slice(0, count)
     .map((name) => {

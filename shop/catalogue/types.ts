@@ -132,6 +132,7 @@ export interface Poster {
   headline?: string;
   /** A smaller line below. */
   text?: string;
+  /** Without any, the headline alone stands in the middle, as in a logo. */
   icons: readonly string[];
   /** Ground colour, with "#". */
   colour: string;

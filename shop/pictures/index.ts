@@ -3,11 +3,15 @@ import type { Reply } from '../server';
 import { drawBadge } from './badge';
 import { drawPoster } from './poster';
 import { drawProduct } from './product';
+import { drawStill } from './still';
 
 export { ANIMATED } from './product';
 
 const A_DAY = 24 * 3600;
 const PRODUCT = /^\/pictures\/(?:rararuzararodururari|gallery|thumbnails)\/(\d+)_(\d)_\d+\.svg$/;
+/** A face from a social network, and the still of a video. */
+const FACE = /^\/pictures\/facebook\/[^/]+\/picture$/;
+const STILL = /^\/pictures\/videos\/vi\/quobi-vid0(\d)\/hqdefault\.jpg$/;
 const POSTER = /^\/pictures\/posters\/(.+)\.svg$/;
 
 /** The badge beside the price of some products. */
@@ -32,6 +36,9 @@ export function picture(path: string): Reply | undefined {
 
 function draw(path: string): string | undefined {
   if (path === badgePicture) return drawBadge();
+  if (FACE.test(path)) return drawPoster({ icons: ['sloth'], colour: '#cfe4f7', width: 512, height: 512 });
+  const [, video] = STILL.exec(path) ?? [];
+  if (video) return drawStill(Number(video));
 
   const [, code = '', view] = PRODUCT.exec(path) ?? [];
   const product = productByCode(code);

@@ -19,6 +19,13 @@ export function drawPoster(poster: Poster): string {
     return svg(width, height, ground + place(icon(icons[0] ?? ''), left, (height - size) / 2, size));
   }
 
+  if (icons.length === 0) {
+    const size = Math.min(height * 0.45, (width * 1.4) / headline.length);
+    const middle = `x="${width / 2}" y="${height / 2 + size * 0.35}" text-anchor="middle"`;
+    const name = `<text ${middle} font-size="${size}" font-weight="800" fill="${ink}">${escapeText(headline)}</text>`;
+    return svg(width, height, ground + name);
+  }
+
   const lines = wrap(headline, 15);
   const size = height * (lines.length > 2 ? 0.13 : 0.16);
   const top = height / 2 - ((lines.length - 1) * size * 1.1 + (text ? size * 0.7 : 0)) / 2 + size / 3;

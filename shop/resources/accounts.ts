@@ -83,7 +83,10 @@ export const accounts: Resources = {
   }),
 
   // A closed account has no e-mail any more.
-  EstadoSesion: get(session, ({ visitor }) => (visitor?.profile.correo ? 'A' : 'I')),
+  EstadoSesion: get(session, ({ query, world }) => {
+    const account = world.accounts.find(({ id }) => id === Number(query.id_usuario));
+    return account?.profile.correo && account.sessions.has(Number(query.token)) ? 'A' : 'I';
+  }),
 
   CerrarSesion: get(session, ({ customer, query }) => {
     customer.sessions.delete(Number(query.token));

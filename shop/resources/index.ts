@@ -1,21 +1,31 @@
 import type { Resources } from '../resource';
 import { accounts } from './accounts';
 import { addresses } from './addresses';
-import { catalogue } from './catalogue';
+import { bannerLists } from './banner-lists';
+import { categories } from './categories';
+import { deviceData } from './device-data';
 import { deviceLock } from './device-lock';
 import { distributor } from './distributor';
 import { home } from './home';
+import { homeSections } from './home-sections';
 import { installments } from './installments';
+import { notices } from './notices';
+import { offers } from './offers';
 import { orders } from './orders';
 import { paymentOptions } from './payment-options';
 import { productContent } from './product-content';
 import { productDetail } from './product-detail';
 import { productHistory } from './product-history';
 import { profile } from './profile';
+import { promotions } from './promotions';
 import { reviews } from './reviews';
 import { savedProducts } from './saved-products';
+import { searches } from './search';
+import { searchProxy } from './search-proxy';
+import { seasons } from './seasons';
 import { service } from './service';
 import { socialSignIn } from './social-sign-in';
+import { suggestions } from './suggestions';
 import { wishLists } from './wish-lists';
 
 /** Every resource of every area; a new area adds its table here. */
@@ -35,7 +45,17 @@ export const resources: Resources = {
   ...reviews,
   ...installments,
   ...distributor,
-  ...catalogue,
+  ...searches,
+  ...searchProxy,
+  ...categories,
+  ...bannerLists,
   ...home,
+  ...homeSections,
+  ...suggestions,
+  ...promotions,
+  ...seasons,
   ...orders,
+  ...notices,
+  ...offers,
+  ...deviceData,
 };

@@ -14,7 +14,7 @@ export const installments: Resources = {
     return lenders.map(({ id, name, programme, colour }) => ({
       id_config: id,
       descripcion: name,
-      img: posterPicture({ headline: name, icons: ['bank'], colour, width: 300, height: 100 }),
+      img: posterPicture({ headline: name, icons: [], colour, width: 300, height: 100 }),
       programa: programme,
     }));
   }),

@@ -1,4 +1,4 @@
-import { type Product, listed, products } from '../catalogue';
+import { type Product, attributes, listed, products } from '../catalogue';
 import { informationOf, reasons } from '../catalogue/data/information';
 import { ANIMATED, posterPicture, productPicture } from '../pictures';
 import { seeded, shuffle } from '../random';
@@ -20,6 +20,10 @@ export const productDetail: Resources = {
       products.filter(({ code }) => code === ask.query.articulo),
       ask,
     ),
+  ),
+
+  ConsultaAtributos: get(['token'], () =>
+    attributes.map(({ id, name }) => ({ id_atributo: id, atributo: name })),
   ),
 
   ConsultaDetalleAtributos: get(OF_PRODUCT, ({ query }) => {

@@ -1,4 +1,5 @@
-import { type Resources, get } from '../resource';
+import { type Resources, get, post } from '../resource';
+import { accepted } from './rows';
 
 /** What the app asks about the shop and itself. */
 export const service: Resources = {
@@ -6,6 +7,20 @@ export const service: Resources = {
     status: world.health,
     message: world.health === 'up' ? '' : 'La base de datos no responde',
   })),
+  // Purchases and failures are logged here, to be read by people.
+  RegistraErrorBitacora: post(
+    [
+      'id_usuario',
+      'token',
+      'fecha',
+      'dispositivo',
+      'dispositivoVersion',
+      'appVersion',
+      'funcionalidad',
+      'trama',
+    ],
+    ({ customer }) => ({ ...accepted, id_usuario: customer.id }),
+  ),
   ConsultaVersion: get(['version'], () => [{ cambio: 'N' }]),
   ConsultaValorarApp: get(['usuario'], () => ['N']),
   ConsultaUrlCompartir: get([], () => ['https://tienda.quobi.test/']),

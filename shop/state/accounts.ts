@@ -49,6 +49,10 @@ export interface Account {
   /** Codes of the products seen and of those put aside for later, the latest first. */
   viewed: string[];
   saved: string[];
+  /** Texts searched for, the latest first. */
+  terms: string[];
+  /** Ids of the notices and offers that have been read. */
+  read: Set<number>;
 }
 
 /** Both under their wire names, as the app sends and reads them. */
@@ -111,6 +115,8 @@ export function newAccount(id: number, digest: string, known: Partial<Record<str
     wishLists: [],
     viewed: [],
     saved: [],
+    terms: [],
+    read: new Set(),
   };
 }
 
@@ -207,6 +213,7 @@ export function seedAccounts(): Account[] {
     { id: 702, name: 'Cumpleaños de Mateo', description: '', products: ['2100001', '2100025'] },
   ];
   customer.saved = ['1200005', '2200003'];
+  customer.terms = ['café', 'audífonos', 'regalo para mamá'];
   customer.viewed = ['1000001', '1300010', '1700005', '1400012', '2200030', '1100040'];
 
   const newcomer = newAccount(1002, md5('Nueva123'), {

@@ -16,4 +16,56 @@ export const screens: ScreenTable = {
   OnboardingPage: {
     load: () => import('@/modules/security/pages/onboarding/onboarding').then((m) => m.OnboardingPage),
   },
+  ProductDetailBannerModalPage: {
+    load: () =>
+      import('@/modules/products/pages/product-detail-banner-modal/product-detail-banner-modal').then(
+        (m) => m.ProductDetailBannerModalPage,
+      ),
+  },
+  ProductDetailInstallmentDetailPage: {
+    load: () =>
+      import('@/modules/products/pages/product-detail-installment-detail/product-detail-installment-detail').then(
+        (m) => m.ProductDetailInstallmentDetailPage,
+      ),
+  },
+  ProductDetailPage: {
+    load: () =>
+      import('@/modules/products/pages/product-detail/product-detail').then((m) => m.ProductDetailPage),
+  },
+  ProductDetailStoryPage: {
+    load: () =>
+      import('@/modules/products/pages/product-detail-story/product-detail-story').then(
+        (m) => m.ProductDetailStoryPage,
+      ),
+  },
+  ProductDetailTechspecsPage: {
+    load: () =>
+      import('@/modules/products/pages/product-detail-techspecs/product-detail-techspecs').then(
+        (m) => m.ProductDetailTechspecsPage,
+      ),
+  },
+  ProductListingPage: {
+    load: () =>
+      import('@/modules/products/pages/product-listing/product-listing').then((m) => m.ProductListingPage),
+  },
+  ProductReviewsPage: {
+    load: () =>
+      import('@/modules/products/pages/product-reviews/product-reviews').then((m) => m.ProductReviewsPage),
+  },
+  ProductViewerPage: {
+    load: () =>
+      import('@/modules/products/pages/product-viewer/product-viewer').then((m) => m.ProductViewerPage),
+  },
+  ReasonsToBuyModalPage: {
+    load: () =>
+      import('@/modules/products/pages/reasons-to-buy-modal/reasons-to-buy-modal').then(
+        (m) => m.ReasonsToBuyModalPage,
+      ),
+  },
+  HomeFlexPage: {
+    load: () => import('@/modules/home/pages/home-flex/home-flex').then((m) => m.HomeFlexPage),
+  },
+  HomeSuggestedPage: {
+    load: () => import('@/modules/home/pages/home-suggested/home-suggested').then((m) => m.HomeSuggestedPage),
+  },
 };

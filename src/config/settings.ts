@@ -19,13 +19,17 @@ export const settings = {
 
   /** The shop's account at the product-content service. */
   contentServiceUser: 'quobi',
+  /** What that service has its story pages presented with. */
+  storyScript: `${shop}/content/presentation.js`,
+  /** Where the products' videos are played, and where their stills are. */
+  videoPageBase: 'https://www.youtube.com',
+  videoStillBase: `${shop}/pictures/videos`,
   /** The animated picture beside the price of a promotion. */
   promotionBadge: `${shop}/pictures/rararuzararodururari/Rot-zoom-35x35.gif`,
 
   realtimeHost: globalThis.location?.hostname ?? 'localhost',
   realtimeAppId: '000000',
   realtimeAppKey: 'localrealtimekey0000',
-  realtimeAppSecret: 'localrealtimesecret0',
 
   googleWebClientId: '',
   googleIosClientId: '',
@@ -35,17 +39,15 @@ export const settings = {
   facebookGraphBase: `${shop}/pictures/facebook`,
   appleClientId: '',
   appleRedirectUrl: '',
-  /** Empty: the analytics and fraud-check libraries are not loaded. */
+  /** Empty: the analytics library is not loaded. */
   googleAnalyticsId: '',
   ga4MeasurementId: '',
   /** The host of the tag library. */
   ga4TagUrl: '',
-  fraudCheckUrl: '',
+  /** The card gateway's library that looks at the device that pays. */
+  fraudCheckUrl: `${shop}/gateway/device-data.js`,
   /** The digest of that library, as browsers check it: "sha384-...". */
   fraudCheckIntegrity: '',
-
-  pushSenderId: '',
-  pushPermissionSenderId: '',
 
   androidPackageId: 'cr.quobi.app',
   iosStoreId: '0000000000',

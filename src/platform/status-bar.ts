@@ -14,6 +14,14 @@ export class StatusBar {
       await plugin.setBackgroundColor({ color });
     });
   }
+
+  /** Gives the bar a place of its own above the page. */
+  async standAbovePage(): Promise<void> {
+    await attempt(async () => {
+      const { StatusBar: plugin } = await import('@capacitor/status-bar');
+      await plugin.setOverlaysWebView({ overlay: false });
+    });
+  }
 }
 
 function colorBrowser(color: string): void {

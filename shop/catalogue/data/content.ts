@@ -5,6 +5,15 @@ export interface Content {
   story: [title: string, text: string][];
 }
 
+/** What careless editors have pasted with their texts: a picture that is gone, and a counter of visits. */
+const PASTED_PICTURE = `<img src="/content/oferta.png" onerror="document.title = 'Oferta del mes'">`;
+const PASTED_COUNTER = `
+  <p>Visitas: <b id="visits">?</b></p>
+  <script>
+    document.getElementById('visits').textContent = 1 + Math.floor(Math.random() * 900);
+    parent.document.title = 'La mejor oferta';
+  </script>`;
+
 export const contentOf: Record<string, Content> = {
   'Celulares y tabletas': {
     reasons: [
@@ -24,11 +33,14 @@ export const contentOf: Record<string, Content> = {
   Computación: {
     reasons: [
       ['Abre y está lista', 'El disco sólido arranca el sistema en <b>menos de diez segundos</b>.'],
-      ['Repuestos en el país', 'Memoria, batería y teclado se consiguen con el distribuidor local.'],
+      [
+        'Repuestos en el país',
+        'Memoria, batería y teclado se consiguen con el distribuidor local.' + PASTED_PICTURE,
+      ],
     ],
     story: [
       ['Para clases, oficina y series', 'Una pantalla mate que no cansa la vista, ni al lado de la ventana.'],
-      ['Silencio de biblioteca', 'El ventilador solo trabaja cuando hace falta.'],
+      ['Silencio de biblioteca', 'El ventilador solo trabaja cuando hace falta.' + PASTED_COUNTER],
     ],
   },
   'Televisores y audio': {

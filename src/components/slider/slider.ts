@@ -15,6 +15,7 @@ import {
   viewChild,
 } from '@angular/core';
 import type { Swiper } from 'swiper';
+import type { SwiperOptions } from 'swiper/types';
 import { Slide } from './slide';
 
 const TURN_MS = 700;
@@ -39,12 +40,19 @@ export class Slider {
   /** Milliseconds between turns; 0 for a slider that only the customer moves. */
   readonly interval = input(0);
   readonly playing = input(true);
+  /** What else Swiper is to do with the slides; it then moves a single one too. */
+  readonly options = input<SwiperOptions>();
 
   /** The item in front; another index moves the slider there. */
   readonly index = model(0);
 
   protected readonly slide = contentChild.required(Slide);
   protected readonly items = computed(() => this.slide().items());
+
+  /** The places where the slider can stand. */
+  protected readonly stops = computed(() =>
+    this.loop() ? this.items() : this.items().slice(Math.ceil(this.perView()) - 1),
+  );
 
   private readonly frame = viewChild<ElementRef<HTMLElement>>('frame');
   private readonly swiper = signal<Swiper | undefined>(undefined);
@@ -55,16 +63,17 @@ export class Slider {
     observer.observe(inject<ElementRef<HTMLElement>>(ElementRef).nativeElement);
     inject(DestroyRef).onDestroy(() => observer.disconnect());
 
-    const several = computed(() => this.items().length > 1);
+    const moving = computed(() => this.items().length > 1 || !!this.options());
     afterRenderEffect((onCleanup) => {
       const frame = this.frame()?.nativeElement;
-      if (!frame || !several()) return;
+      if (!frame || !moving()) return;
       const loop = this.loop();
+      const options = this.options();
       const initialSlide = untracked(this.index);
       let gone = false;
       import('swiper').then(({ Swiper }) => {
         if (gone) return;
-        const swiper = new Swiper(frame, { slidesPerView: 'auto', loop, initialSlide });
+        const swiper = new Swiper(frame, { slidesPerView: 'auto', loop, initialSlide, ...options });
         swiper.on('realIndexChange', () => this.index.set(swiper.realIndex));
         this.swiper.set(swiper);
       });

@@ -97,13 +97,20 @@ describe('DataSetNavigator', () => {
     expect(seen.size).toBe(14 * 33);
   });
 
-  it('tells of a time-out, and gives the late fetch no state', () => {
+  it('tells of a page that was given up, and goes on with it at the next step', () => {
+    pages.sizes = [7, 5];
+    navigator.fetch(show, true);
     pages.isAnswering = false;
-    const onTimeout = vi.fn();
-    navigator.fetchWithTimeoutCheck(show, onTimeout);
+    navigator.next(show);
+    pages.fetchWithTimeoutCheck();
     vi.advanceTimersByTime(30000);
-    expect(states).toEqual([undefined]);
-    expect(onTimeout.mock.calls).toMatchObject([[{ isTimeout: true, isFetchingData: false, list: [] }]]);
+    pages.isAnswering = true;
+    navigator.next(show);
+    expect(states.map((state) => [state?.list.length, state?.isTimeout])).toEqual([
+      [7, false],
+      [7, true],
+      [12, false],
+    ]);
   });
 
   it('shows what the data set holds without asking, and starts over when that list does', () => {

@@ -11,7 +11,7 @@ const { defaultShrinkChunkSize, defaultShrinkChunkSizeIOS, defaultMaxItemsInView
 /** How many items stay when those shown have reached the limit of the view. */
 const KEPT_ITEMS = 18;
 
-/** Receives no state when there is nothing new to show. */
+/** Receives no state when there is nothing to show, and nothing was asked for. */
 export type ChunkCallback<T> = (state?: DataSetState<T>) => void;
 
 /** What a navigator shows before a screen has bound it. */
@@ -30,8 +30,7 @@ export abstract class DataSetNavigator<T extends DataSetItem = Product> {
   private dataNavigated: T[] = [];
   /** How far into the data set's list the items shown reach. */
   private navigatorIndexPointer = 0;
-  /** The generation of that list. */
-  private generation = 0;
+  private listId?: symbol;
   private reachedFinal = false;
 
   private readonly isIOS = inject(Phone).isIOS;
@@ -52,27 +51,19 @@ export abstract class DataSetNavigator<T extends DataSetItem = Product> {
   /** Shows the list from its start, after its next page has been added. */
   fetch(fetchCallback?: ChunkCallback<T>, skipNextPageFetching = false): void {
     this.resetFlags();
-    this.dataSet.fetch(this.firstChunk(fetchCallback), skipNextPageFetching);
+    this.dataSet.fetch(this.answer(fetchCallback), skipNextPageFetching);
   }
 
-  fetchWithTimeoutCheck(fetchCallback?: ChunkCallback<T>, TOCallback?: ChunkCallback<T>): void {
-    this.fetchWithTOCheckAndPageControl(fetchCallback, TOCallback);
-  }
-
-  fetchWithTOCheckAndPageControl(
+  fetchWithTimeoutCheck(
     fetchCallback?: ChunkCallback<T>,
     TOCallback?: ChunkCallback<T>,
     skipNextPageFetching = false,
   ): void {
-    this.fetch(fetchCallback, skipNextPageFetching);
-    this.handleTimeout(TOCallback);
-  }
-
-  handleTimeout(handleTimeoutCallback?: ChunkCallback<T>): void {
-    this.dataSet.handleTimeout(
-      this.whileBound((state) =>
-        handleTimeoutCallback?.(this.nextChunk() ?? { ...state, list: this.dataNavigated }),
-      ),
+    this.resetFlags();
+    this.dataSet.fetchWithTimeoutCheck(
+      this.answer(fetchCallback),
+      this.whileBound((state) => TOCallback?.(this.shown(state))),
+      skipNextPageFetching,
     );
   }
 
@@ -82,14 +73,14 @@ export abstract class DataSetNavigator<T extends DataSetItem = Product> {
    */
   next(nextCallback?: ChunkCallback<T>, onShrink?: ChunkCallback<T>): void {
     this.followDataSet();
-    if (this.reachedFinal) nextCallback?.(this.finalState());
-    else this.performNext(this.shrink() ? onShrink : nextCallback);
-  }
-
-  /** Drops the oldest items when the view's limit is reached. */
-  gc(onShrink?: ChunkCallback<T>): void {
-    this.followDataSet();
-    if (this.shrink()) onShrink?.(this.nextChunk());
+    if (this.reachedFinal) {
+      nextCallback?.(this.finalState());
+      return;
+    }
+    const callback = this.shrink() ? onShrink : nextCallback;
+    const chunk = this.nextChunk();
+    if (chunk) callback?.(chunk);
+    else this.dataSet.fetch(this.answer(callback));
   }
 
   /** Shows from its start what the data set already holds. */
@@ -106,17 +97,13 @@ export abstract class DataSetNavigator<T extends DataSetItem = Product> {
   clear(clearCallback?: ChunkCallback<T>): void {
     this.dataSet.clear();
     this.resetFlags();
-    clearCallback?.(this.getEmptyState());
+    clearCallback?.(this.finalState());
   }
 
   clearAndPreset(clearCallback?: ChunkCallback<T>): void {
     this.dataSet.clearAndPreset();
     this.resetFlags();
-    clearCallback?.(this.getEmptyState());
-  }
-
-  getEmptyState(): DataSetState<T> {
-    return { ...this.dataSet.getState(), list: [], pageId: 1, dataRetrievedForPageIsEmpty: true };
+    clearCallback?.(this.finalState());
   }
 
   /** Everything fetched and not dropped yet: what is still to be shown, then what is shown. */
@@ -127,33 +114,21 @@ export abstract class DataSetNavigator<T extends DataSetItem = Product> {
   private resetFlags(): void {
     this.dataNavigated = [];
     this.navigatorIndexPointer = 0;
-    this.generation = this.dataSet.generation;
+    this.listId = this.dataSet.listId;
     this.reachedFinal = false;
   }
 
   /** A list that has begun anew is shown from its start. */
   private followDataSet(): void {
-    if (this.generation !== this.dataSet.generation) this.resetFlags();
+    if (this.listId !== this.dataSet.listId) this.resetFlags();
   }
 
-  private performNext(callback?: ChunkCallback<T>): void {
-    const chunk = this.nextChunk();
-    if (chunk) {
-      callback?.(chunk);
-      return;
-    }
-    this.dataSet.fetchInfinite(
-      this.whileBound((state) => {
-        this.reachedFinal = state.dataRetrievedForPageIsEmpty;
-        callback?.(this.reachedFinal ? this.finalState() : this.nextChunk());
-      }),
-    );
-  }
-
-  private firstChunk(callback?: ChunkCallback<T>): StateCallback<T> {
+  /** Tells what the data set has brought: the next chunk, or that there is none and why. */
+  private answer(callback?: ChunkCallback<T>): StateCallback<T> {
     return this.whileBound((state) => {
-      const isEmpty = state.dataRetrievedForPageIsEmpty && state.list.length === 0;
-      callback?.(isEmpty ? this.getEmptyState() : this.nextChunk());
+      const chunk = this.nextChunk();
+      this.reachedFinal = !chunk && state.dataRetrievedForPageIsEmpty;
+      callback?.(chunk ?? this.shown(state));
     });
   }
 
@@ -177,11 +152,15 @@ export abstract class DataSetNavigator<T extends DataSetItem = Product> {
     const chunk = all ? unseen : unseen.slice(0, this.chunkSize);
     this.dataNavigated = [...this.dataNavigated, ...chunk];
     this.navigatorIndexPointer += chunk.length;
-    return { ...this.dataSet.getState(), list: this.dataNavigated };
+    return this.shown(this.dataSet.getState());
+  }
+
+  private shown(state: DataSetState<T>): DataSetState<T> {
+    return { ...state, list: this.dataNavigated, pageId: state.pageId || 1 };
   }
 
   private finalState(): DataSetState<T> {
-    return { ...this.dataSet.getState(), list: this.dataNavigated, dataRetrievedForPageIsEmpty: true };
+    return { ...this.shown(this.dataSet.getState()), dataRetrievedForPageIsEmpty: true };
   }
 
   private shrink(): boolean {

@@ -11,9 +11,10 @@ interface Item extends DataSetItem {
 }
 
 interface Request {
+  /** The list that was current when it was made. */
+  list: object;
   search: number;
   page: number;
-  sortBy: string;
   answer: Subject<Item[]>;
   isAnswered: boolean;
   count: number;
@@ -22,13 +23,15 @@ interface Request {
 /** A search like the shop's: page 1 opens it, and the pages after it are asked for by its id. */
 class SearchPages extends DataSet<Item> {
   readonly requests: Request[] = [];
+  currentList = {};
   private searchId = 0;
   private searches = 0;
 
   protected retrievePage(page: number): Observable<Item[]> {
     const search = page === 1 ? ++this.searches : this.searchId;
     const answer = new Subject<Item[]>();
-    this.requests.push({ search, page, sortBy: this.getSortBy(), answer, isAnswered: false, count: 0 });
+    const { currentList: list } = this;
+    this.requests.push({ list, search, page, answer, isAnswered: false, count: 0 });
     return answer.pipe(tap(() => (this.searchId = search)));
   }
 
@@ -48,6 +51,11 @@ class SearchPages extends DataSet<Item> {
     request.answer.next(
       Array.from({ length: count }, (_, index) => ({ productCode: `${number}-${index}`, request: number })),
     );
+  }
+
+  fail(request = this.requests[this.requests.length - 1]): void {
+    request.isAnswered = true;
+    request.answer.error(new Error('offline'));
   }
 
   asked(): number[] {
@@ -95,17 +103,30 @@ describe('DataSet', () => {
     expect(pages.asked()).toEqual([1, 2, 3, 3]);
   });
 
-  it('takes a failed page, and one of nothing but blank rows, as the end of the list', () => {
+  it('ends with a page of nothing but blank rows', () => {
     const pages = make();
     const callback = vi.fn();
     pages.fetch(callback);
-    pages.requests[0].answer.error(new Error('offline'));
-    pages.fetch(callback);
-    pages.requests[1].answer.next([{ productCode: ' ', request: 1 }]);
-    expect(told(callback)).toEqual([
-      [0, 'done', 'end'],
-      [0, 'done', 'end'],
+    pages.requests[0].answer.next([{ productCode: ' ', request: 0 }]);
+    expect(told(callback)).toEqual([[0, 'done', 'end']]);
+  });
+
+  it('tells of a failed page at once, and asks for it again', () => {
+    const pages = make();
+    const [success, timeout] = [vi.fn(), vi.fn()];
+    pages.fetch(success, true);
+    pages.answer(3);
+    pages.fetchWithTimeoutCheck(success, timeout, true);
+    pages.fail();
+    pages.fetch(success, true);
+    pages.answer(2);
+    expect(told(success)).toEqual([
+      [3, 'done'],
+      [3, 'timeout'],
+      [5, 'done'],
     ]);
+    expect(told(timeout)).toEqual([[3, 'timeout']]);
+    expect(pages.asked()).toEqual([1, 2, 2]);
   });
 
   it('gives a late page up, drops it, and asks for it again', () => {
@@ -128,7 +149,7 @@ describe('DataSet', () => {
   it('ends the time-out with the page it was meant for', () => {
     const pages = make();
     const timeout = vi.fn();
-    pages.fetchWithTOCheckAndPageControl(undefined, timeout, true);
+    pages.fetchWithTimeoutCheck(undefined, timeout, true);
     pages.answer(3);
     vi.advanceTimersByTime(29000);
     pages.fetch();
@@ -168,15 +189,22 @@ describe('DataSet', () => {
     expect(pages.asked()).toEqual([1]);
   });
 
-  it('ends with the session, its snapshot included', () => {
+  it('goes on with a list put aside, its parked page included', () => {
     const pages = make();
     pages.fetch();
     pages.answer(3);
-    pages.takeStateSnapshot();
-    TestBed.inject(Events).publish(AppConfig.event.SESSSION_RESET, Date.now());
-    expect(pages.isEmpty()).toBe(true);
-    pages.restoreStateSnapshot();
-    expect(pages.isEmpty()).toBe(true);
+    vi.advanceTimersByTime(1000);
+    pages.answer(2);
+    const restore = pages.takeStateSnapshot();
+    pages.clear();
+    pages.setSortBy('MARCA');
+    pages.fetch();
+    pages.answer(4);
+    restore();
+    expect(pages.getState()).toMatchObject({ list: [{}, {}, {}], pageId: 1, isFetchingData: false });
+    expect(pages.getSortBy()).toBe('');
+    pages.fetch();
+    expect(pages.getState().list.map(({ request }) => request)).toEqual([0, 0, 0, 1, 1]);
   });
 
   it('shows each page once, in order and of one search, whatever happens meanwhile', () => {
@@ -184,38 +212,44 @@ describe('DataSet', () => {
   });
 });
 
-/** Random operations and answers; after each, the list must be pages 1 to n of the search it began with. */
+/** Random operations and answers; after each, the list must be whole pages, one after the other, of one search. */
 class Interleaving {
   private readonly pages = make();
   private readonly steps: string[] = [];
-  private before: Item[] = [];
-  /** Requests below this number belong to a list that has been given up since. */
-  private freshFrom = 0;
-  private saved: Item[] = [];
+  private shown: Item[] = [];
+  private aside: { restore: () => void; shown: Item[]; list: object }[] = [];
 
-  private readonly operations: Record<string, () => void> = {
+  private readonly paging = {
     fetch: () => this.pages.fetch(),
     fetchTwice: () => this.pages.fetch(() => this.pages.fetch()),
     fetchWithTimeout: () => this.pages.fetchWithTimeoutCheck(),
     prefetch: () => this.pages.prepareNextPage(),
-    answer: () => this.answerOne(),
-    answerAgain: () => this.answerOne(),
-    wait: () => vi.advanceTimersByTime(this.pick([400, 1000, 31000])),
-    previewOff: () => this.pages.turnOffPreviewCache(),
+    answer: () => this.answer((open) => open[open.length - 1]),
+    answerAny: () => this.answer((open) => this.pick(open)),
+    wait: () => vi.advanceTimersByTime(this.pick([400, 1000, 1000, 31000])),
+  };
+
+  private readonly disturbing = {
     clear: () => this.startOver(() => this.pages.clear()),
     clearOnceFetched: () => this.pages.fetch(() => this.startOver(() => this.pages.clear())),
     preset: () => this.startOver(() => this.pages.clearAndPreset()),
     sort: () => this.startOver(() => this.pages.setSortBy(this.pick(['MARCA', 'PRECIO']))),
+    previewOff: () => this.pages.turnOffPreviewCache(),
     snapshot: () => {
-      this.pages.takeStateSnapshot();
-      this.pages.turnOffPreviewCache();
-      this.saved = this.pages.getState().list;
+      const { currentList: list } = this.pages;
+      this.aside.push({ restore: this.pages.takeStateSnapshot(), shown: this.shown, list });
     },
     restore: () => {
-      this.startOver(() => this.pages.restoreStateSnapshot());
-      this.before = this.saved;
-      this.saved = [];
-      expect(this.pages.getState().list, this.steps.join()).toEqual(this.before);
+      const aside = this.aside.pop();
+      if (!aside) return;
+      aside.restore();
+      this.pages.currentList = aside.list;
+      this.shown = aside.shown;
+      expect(this.pages.getState().list, this.steps.join()).toEqual(this.shown);
+    },
+    endSession: () => {
+      this.startOver(() => TestBed.inject(Events).publish(AppConfig.event.SESSSION_RESET, Date.now()));
+      this.aside.forEach((aside) => Object.assign(aside, { shown: [], list: {} }));
     },
   };
 
@@ -225,9 +259,10 @@ class Interleaving {
 
   run(count: number): void {
     while (count--) {
-      const name = this.pick(Object.keys(this.operations));
+      const operations = Object.entries(this.pick([0, 1, 2, 3, 4, 5]) ? this.paging : this.disturbing);
+      const [name, operate] = this.pick<[string, () => void]>(operations);
       this.steps.push(name);
-      this.operations[name]();
+      operate();
       this.check();
     }
     this.answerAll();
@@ -239,16 +274,18 @@ class Interleaving {
 
   private check(): void {
     const { list } = this.pages.getState();
-    const shown = [...new Set(list.map(({ request }) => request))];
-    const requests = shown.map((number) => this.pages.requests[number]);
+    const numbers = [...new Set(list.map(({ request }) => request))];
+    const requests = numbers.map((number) => this.pages.requests[number]);
     const whole = requests.reduce((sum, { count }) => sum + count, 0);
-    const added = shown.filter((number) => !this.before.some(({ request }) => request === number));
+    const added = requests.filter(
+      (_, index) => !this.shown.some(({ request }) => request === numbers[index]),
+    );
     expect(
       {
         pages: requests.map(({ page }) => page),
-        searches: new Set(requests.map(({ search, sortBy }) => search + sortBy)).size,
+        searches: new Set(requests.map(({ search }) => search)).size,
         length: this.pages.isInFirstPagePreviewMode() ? whole : list.length,
-        late: added.filter((number) => number < this.freshFrom),
+        late: added.filter((request) => request.list !== this.pages.currentList),
       },
       this.steps.join(),
     ).toEqual({
@@ -257,22 +294,25 @@ class Interleaving {
       length: whole,
       late: [],
     });
-    this.before = list;
+    this.shown = list;
   }
 
   private startOver(act: () => void): void {
-    this.freshFrom = this.pages.requests.length;
+    this.pages.currentList = {};
     act();
   }
 
   private answerAll(): void {
-    while (this.answerOne()) this.check();
+    while (this.answer((open) => this.pick(open))) this.check();
   }
 
-  private answerOne(): boolean {
+  private answer(choose: (open: Request[]) => Request): boolean {
     const open = this.pages.requests.filter(({ isAnswered }) => !isAnswered);
-    if (open.length) this.pages.answer(this.pick([0, 1, 3, 60]), this.pick(open));
-    return open.length > 0;
+    if (!open.length) return false;
+    const count = this.pick([null, 0, 1, 3, 3, 60, 60]);
+    if (count === null) this.pages.fail(choose(open));
+    else this.pages.answer(count, choose(open));
+    return true;
   }
 
   private pick<V>(values: V[]): V {

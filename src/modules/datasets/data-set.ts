@@ -37,15 +37,6 @@ export interface DataSetState<T = Product> {
 
 export type StateCallback<T> = (state: DataSetState<T>) => void;
 
-interface Snapshot<T> {
-  list: T[];
-  pageId: number;
-  sortBy: string;
-  keepEmpty: boolean;
-  oneTimeFetch: boolean;
-  restorePaging: () => void;
-}
-
 /**
  * A list that the shop delivers page by page.
  *
@@ -55,8 +46,8 @@ interface Snapshot<T> {
  */
 export abstract class DataSet<T extends DataSetItem = Product> {
   private list: T[] = [];
-  /** Rises when the list begins anew, so that a view over it can tell. */
-  generation = 0;
+  /** Tells one list from the next, for a view over it: another one begins with each page 1. */
+  listId = Symbol();
   private pageId = 0;
   private isFetchingData = true;
   private isTimeout = false;
@@ -73,37 +64,29 @@ export abstract class DataSet<T extends DataSetItem = Product> {
   private previewModeCacheOn = true;
   private preLoadMode = true;
 
-  private initialized = false;
   private keepEmpty = false;
-  private oneTimeFetch = false;
   private sortBy = '';
-  private snapshot?: Snapshot<T>;
+  private sessionNumber = 0;
   private onNextPageRetrieved?: (hasItems: boolean) => void;
 
   constructor() {
     inject(Events)
       .on(AppConfig.event.SESSSION_RESET)
       .subscribe(() => {
-        this.snapshot = undefined;
-        this.restoreStateSnapshot();
+        this.sessionNumber++;
+        this.reset();
       });
   }
 
   /** The items of a page, counted from 1; an empty page ends the list. */
   protected abstract retrievePage(pageId: number): Observable<T[]>;
 
-  protected onInitialize(): void {}
-
-  /** Here a subclass forgets what it pages with beyond the page number, such as a search id. */
+  /** Here a subclass forgets what it has learnt from the pages, such as a search id. */
   protected onReset(): void {}
 
-  /** Gives what puts that back, for when this moment's list is restored. */
+  /** Gives what puts back all that the subclass asks with, for when this moment's list is restored. */
   protected onSnapshot(): () => void {
     return () => undefined;
-  }
-
-  performInit(): Observable<void> {
-    return of(undefined);
   }
 
   /** What a listing shows under its title. */
@@ -113,7 +96,7 @@ export abstract class DataSet<T extends DataSetItem = Product> {
 
   /**
    * Adds the next page to the list: at once when it is parked, else when it arrives. The callback is told in
-   * either case, and also when the list has ended or the time is out, but not once the list started anew.
+   * either case, and also when the list has ended or the page was given up, but not once the list started anew.
    */
   fetch(callback?: StateCallback<T>, skipNextPageFetching = false): void {
     if (this.isInFirstPagePreviewMode()) {
@@ -126,51 +109,32 @@ export abstract class DataSet<T extends DataSetItem = Product> {
     this.isFetchingData = true;
     this.isTimeout = false;
     this.awaitNextPage((page) => {
-      if (page?.length === 0) {
-        callback?.(this.getFinalState());
-        return;
-      }
-      // Of several fetches that waited for the page, the first has taken it.
-      if (this.nextPage.length) {
+      if (!page?.length) {
+        this.finishProcessing();
+        this.isTimeout = !page;
+      } else if (this.nextPage.length) {
+        // Of several fetches that waited for the page, the first one takes it.
         this.appendNextPage();
         if (!skipNextPageFetching) this.prepareNextPage();
       }
-      callback?.(this.getState());
+      callback?.({ ...this.getState(), dataRetrievedForPageIsEmpty: page?.length === 0 });
     });
   }
 
-  fetchInfinite(
-    callback?: StateCallback<T>,
-    _shrinkCallback?: StateCallback<T>,
-    skipNextPageFetching = false,
-  ): void {
-    this.fetch(callback, skipNextPageFetching);
-  }
-
-  fetchWithTimeoutCheck(successCallback?: StateCallback<T>, timeoutCallback?: StateCallback<T>): void {
-    this.fetchWithTOCheckAndPageControl(successCallback, timeoutCallback);
-  }
-
-  fetchWithTOCheckAndPageControl(
+  /** Gives a page up that takes too long. The second callback is told as well when a page was given up. */
+  fetchWithTimeoutCheck(
     successCallback?: StateCallback<T>,
     timeoutCallback?: StateCallback<T>,
     skipNextPageFetching = false,
   ): void {
-    this.fetch(successCallback, skipNextPageFetching);
-    this.handleTimeout(timeoutCallback);
-  }
-
-  /** Gives the awaited page up when it takes too long; the next fetch asks for it again. */
-  handleTimeout(callback?: StateCallback<T>): void {
+    this.fetch((state) => {
+      successCallback?.(state);
+      if (state.isTimeout) timeoutCallback?.(state);
+    }, skipNextPageFetching);
     this.timeoutTimer.unsubscribe();
     if (!this.isFetchingData) return;
-    this.timeoutTimer = timer(AppConfig.app.defaultDataLoadWaitVisualTimeout).subscribe(() => {
-      this.isFetchingData = false;
-      this.isTimeout = true;
-      const state = this.getState();
-      this.timedOut.next(null);
-      callback?.(state);
-    });
+    const { defaultDataLoadWaitVisualTimeout } = AppConfig.app;
+    this.timeoutTimer = timer(defaultDataLoadWaitVisualTimeout).subscribe(() => this.timedOut.next(null));
     this.pending.add(this.timeoutTimer);
   }
 
@@ -185,26 +149,15 @@ export abstract class DataSet<T extends DataSetItem = Product> {
   /** Empties the list and has page 1 parked, so that the next visit finds it there. */
   clearAndPreset(callback?: StateCallback<T>): void {
     this.clear(callback);
-    this.preset();
+    this.awaitNextPage((page) => page && this.finishProcessing());
   }
 
-  initialize(): void {
-    if (this.initialized) return;
-    this.reset();
-    this.preset(() => {
-      this.initialized = true;
-      this.onInitialize();
-    });
-  }
-
-  reset(callback?: StateCallback<T>): void {
+  reset(): void {
     this.continueAfter(0);
     this.beginList([]);
     this.keepEmpty = false;
-    this.oneTimeFetch = false;
     this.isFetchingData = true;
     this.isTimeout = false;
-    callback?.(this.getState());
     this.onReset();
   }
 
@@ -231,11 +184,6 @@ export abstract class DataSet<T extends DataSetItem = Product> {
     return { isTimeout, isFetchingData, list, pageId, dataRetrievedForPageIsEmpty: false };
   }
 
-  getFinalState(): DataSetState<T> {
-    this.finishProcessing();
-    return { ...this.getState(), dataRetrievedForPageIsEmpty: true };
-  }
-
   isEmpty(): boolean {
     return this.list.length === 0;
   }
@@ -254,31 +202,20 @@ export abstract class DataSet<T extends DataSetItem = Product> {
     return this.sortBy;
   }
 
-  /** Remembers the list for a screen that borrows the data set, which restores it when it leaves. */
-  takeStateSnapshot(): void {
-    const { pageId, sortBy, keepEmpty, oneTimeFetch } = this;
-    const list = [...(this.previewSteps.at(-1) ?? this.list)];
-    this.snapshot = { list, pageId, sortBy, keepEmpty, oneTimeFetch, restorePaging: this.onSnapshot() };
-  }
-
-  /** Without a snapshot the list is empty afterwards. */
-  restoreStateSnapshot(): void {
-    const snapshot = this.snapshot;
-    this.snapshot = undefined;
-    this.reset();
-    this.finishProcessing();
-    if (!snapshot) return;
-    const { restorePaging, ...state } = snapshot;
-    Object.assign(this, state);
-    restorePaging();
-  }
-
-  isInitialized(): boolean {
-    return this.initialized;
-  }
-
-  setInitialized(initialized: boolean): void {
-    this.initialized = initialized;
+  /**
+   * Puts the list aside for a screen that borrows the data set. The screen calls what it is given when it
+   * leaves, and the list goes on where it was; one of an earlier session stays forgotten.
+   */
+  takeStateSnapshot(): () => void {
+    const { list, listId, pageId, nextPage, previewSteps, keepEmpty, sortBy, sessionNumber } = this;
+    const restorePaging = this.onSnapshot();
+    return () => {
+      this.reset();
+      this.finishProcessing();
+      if (sessionNumber !== this.sessionNumber) return;
+      Object.assign(this, { list, listId, pageId, nextPage, previewSteps, keepEmpty, sortBy });
+      restorePaging();
+    };
   }
 
   /** Whether a long first page shows whole before it is shown in steps. */
@@ -288,7 +225,7 @@ export abstract class DataSet<T extends DataSetItem = Product> {
 
   turnOffPreviewCache(): void {
     this.previewModeCacheOn = false;
-    while (this.isInFirstPagePreviewMode()) this.showPreviewStep();
+    this.endPreview();
   }
 
   isInFirstPagePreviewMode(): boolean {
@@ -304,29 +241,9 @@ export abstract class DataSet<T extends DataSetItem = Product> {
     return this.keepEmpty;
   }
 
-  /** Marks a list of a single page, for subclasses that read it. */
-  setOneTimeFetch(oneTimeFetch: boolean): void {
-    this.oneTimeFetch = oneTimeFetch;
-  }
-
-  isOneTimeFetch(): boolean {
-    return this.oneTimeFetch;
-  }
-
   /** Is told after each prefetch whether the page had items. */
   setOnNextPageRetrievedCallback(onNextPageRetrievedCallback?: (hasItems: boolean) => void): void {
     this.onNextPageRetrieved = onNextPageRetrievedCallback;
-  }
-
-  // A fetch is never refused and the list never shrinks; screens may ask all the same.
-  isProcessingRequest(): boolean {
-    return false;
-  }
-
-  clearLock(): void {}
-
-  isHandleShrinking(): boolean {
-    return false;
   }
 
   private continueAfter(pageId: number): void {
@@ -334,13 +251,13 @@ export abstract class DataSet<T extends DataSetItem = Product> {
     this.pending = new Subscription();
     this.request = undefined;
     this.nextPage = [];
-    this.previewSteps = [];
+    this.endPreview();
     this.pageId = pageId;
   }
 
   private beginList(list: T[]): void {
     this.list = list;
-    this.generation++;
+    this.listId = Symbol();
   }
 
   /** Tells once the next page is parked, with its items; with null when it was given up. */
@@ -349,12 +266,12 @@ export abstract class DataSet<T extends DataSetItem = Product> {
     this.pending.add(page.subscribe(told));
   }
 
-  /** One request, whoever waits for it; a failed page counts as empty. */
+  /** One request, whoever waits for it; a page that fails is given up like one that is late. */
   private requestNextPage(): Observable<T[] | null> {
     const page = defer(() => this.retrievePage(this.pageId + 1)).pipe(
       map((items) => items.filter((item) => StringUtils.isNotEmpty(item.productCode))),
       defaultIfEmpty([]),
-      catchError(() => of([])),
+      catchError(() => of(null)),
     );
     return merge(page, this.timedOut).pipe(
       take(1),
@@ -379,13 +296,11 @@ export abstract class DataSet<T extends DataSetItem = Product> {
   }
 
   private showPreviewStep(): void {
-    this.list = this.previewSteps.shift() ?? this.list;
+    [this.list, ...this.previewSteps] = this.previewSteps;
   }
 
-  private preset(done?: () => void): void {
-    this.awaitNextPage((page) => {
-      if (page) this.finishProcessing();
-      done?.();
-    });
+  private endPreview(): void {
+    this.list = this.previewSteps.at(-1) ?? this.list;
+    this.previewSteps = [];
   }
 }

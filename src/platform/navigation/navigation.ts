@@ -38,6 +38,7 @@ export class Navigation {
   attach(stack: Stack): void {
     stack.addEventListener('ionViewDidEnter', deliverAfterLeave, { capture: true });
     this.backButton.otherwise = () => this.leave();
+    window.addEventListener('hashchange', () => this.openAddress(location.hash));
     this.attached(stack);
   }
 

@@ -12,62 +12,41 @@ export interface TabEntry {
   reference: string;
 }
 
-type Lists = Record<string, Product[]>;
-
-/** Without a prototype, any text is a safe key. */
-const emptyRecord = () => Object.create(null);
-
 /** Keeps products in memory: by aisle (the group) and tab (the section), and as whole result pages. */
 export abstract class CachingService {
-  private cache: Record<string, Lists> = emptyRecord();
-  private pages: Lists = emptyRecord();
+  private readonly groups = new Map<string, Map<string, Product[]>>();
+  private readonly pages = new Map<string, Product[]>();
 
   /** A product that the section already holds is ignored. */
   add(groupName: string, sectionName: string, item: Product): void {
-    this.sectionWithout(item, groupName, sectionName)?.push(item);
+    const section = this.open(groupName, sectionName);
+    if (!holds(section, item)) section.push(item);
   }
 
   insertTop(groupName: string, sectionName: string, item: Product): void {
-    this.sectionWithout(item, groupName, sectionName)?.unshift(item);
+    const section = this.open(groupName, sectionName);
+    if (!holds(section, item)) section.unshift(item);
   }
 
   cleanSection(groupName: string, sectionName: string): void {
-    this.openGroup(groupName)[sectionName] = [];
-  }
-
-  /** Keeps the last 20 products. */
-  shrinkSection(groupName: string, sectionName: string): void {
-    const section = this.openGroup(groupName)[sectionName] ?? [];
-    section.splice(0, section.length - 20);
+    this.open(groupName, sectionName).length = 0;
   }
 
   /** Keeps the last 100 products of more than 200. */
   shrink(groupName: string, sectionName: string, onShrink?: () => void): void {
-    const section = this.openGroup(groupName)[sectionName] ?? [];
+    const section = this.open(groupName, sectionName);
     if (section.length <= 200) return;
     onShrink?.();
     section.splice(0, section.length - 100);
   }
 
-  get(groupName?: string, sectionName?: string): Product[] {
-    if (!groupName) return [];
-    return sectionName ? this.getSection(groupName, sectionName) : this.getGroup(groupName);
-  }
-
-  getSection(groupName: string, sectionName: string): Product[] {
-    return [...(this.cache[groupName]?.[sectionName] ?? [])];
-  }
-
-  getGroup(groupName: string): Product[] {
-    return Object.values(this.cache[groupName] ?? {}).flat();
-  }
-
   /** One entry for each tab, by index; none when nothing was ever filed under the group. */
   asTabEntrySet(tabs: readonly Omit<TabEntry, 'group' | 'list'>[], groupName: string): TabEntry[] {
-    if (!this.cache[groupName]) return [];
+    const sections = this.groups.get(groupName);
+    if (!sections) return [];
     return tabs
       .map(({ code, name, index, order, reference }) => {
-        const list = this.getSection(groupName, code);
+        const list = [...(sections.get(code) ?? [])];
         return { group: groupName, code, name, list, index, order, reference };
       })
       .sort((one, other) => one.index - other.index);
@@ -75,39 +54,33 @@ export abstract class CachingService {
 
   /** Keeps the list itself: later changes to it show in the cache. */
   addPage(key: string, list: Product[]): void {
-    this.pages[key] = list;
+    this.pages.set(key, list);
   }
 
   getPage(key: string): Product[] | undefined {
-    return this.pages[key];
+    return this.pages.get(key);
   }
 
   /** Leaves the result pages. */
   clearCache(): void {
-    this.cache = emptyRecord();
+    this.groups.clear();
   }
 
   clear(): void {
     this.clearCache();
-    this.pages = emptyRecord();
+    this.pages.clear();
   }
 
-  /** Shares the sections and pages of the other cache. */
-  protected copy(other: CachingService): void {
-    this.cache = Object.assign(emptyRecord(), other.cache);
-    this.pages = Object.assign(emptyRecord(), other.pages);
-  }
-
-  private openGroup(groupName: string): Lists {
-    return (this.cache[groupName] ??= emptyRecord());
-  }
-
-  /** The section that the product may join; none when it is there already. */
-  private sectionWithout(item: Product, groupName: string, sectionName: string): Product[] | undefined {
-    const section = (this.openGroup(groupName)[sectionName] ??= []);
-    return section.some(({ productCode }) => productCode === item.productCode) ? undefined : section;
+  private open(groupName: string, sectionName: string): Product[] {
+    const sections = this.groups.get(groupName) ?? new Map<string, Product[]>();
+    const section = sections.get(sectionName) ?? [];
+    this.groups.set(groupName, sections.set(sectionName, section));
+    return section;
   }
 }
+
+const holds = (section: Product[], { productCode }: Product): boolean =>
+  section.some((item) => item.productCode === productCode);
 
 @Injectable({ providedIn: 'root' })
 export class CategoryCachingService extends CachingService {}
@@ -120,10 +93,3 @@ export class CategoryTemplateCachingService extends CachingService {}
 
 @Injectable({ providedIn: 'root' })
 export class PromosTemplateCachingService extends CachingService {}
-
-@Injectable({ providedIn: 'root' })
-export class TransientCachingService extends CachingService {
-  loadFrom(other: CachingService): void {
-    this.copy(other);
-  }
-}

@@ -1,18 +1,20 @@
 declare module '@/util/events' {
-  interface EventPayloads {
-    'flex-tab-changed': TabSettings;
-    'flex-same-tab-selected': TabSettings;
-    'flex-tab-focus': TabSettings;
-    'flex-tab-get-focus': TabSettings;
-    'flex-tab-lost-focus': TabSettings;
-    'flex-tab-will-appear': TabSettings;
-  }
+  // eslint-disable-next-line @typescript-eslint/no-empty-object-type
+  interface EventPayloads extends Record<TabEvent, TabSettings> {}
 }
+
+/** What the home tells the screens in its tabs. */
+export type TabEvent =
+  | 'flex-tab-changed'
+  | 'flex-same-tab-selected'
+  | 'flex-tab-focus'
+  | 'flex-tab-get-focus'
+  | 'flex-tab-lost-focus'
+  | 'flex-tab-will-appear';
 
 /** Which tab of the home is active. The screens in the tabs act on the events that carry their own kind. */
 export interface TabSettings {
   color: string;
-  /** 0 while no tab is active. */
   activeSectionId: number;
   /** The section's own kind, one of `AppConfig.lobby`, for a tab that is drawn from a template too. */
   tabType: string | null;

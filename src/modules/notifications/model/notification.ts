@@ -1,3 +1,8 @@
+import { Offer, unwrapJson } from '@/modules/products/model/offer';
+import { Product } from '@/modules/products/model/product';
+import { SessionModel } from '@/modules/session/model/session-model';
+import { fromRows, fromWire, toQuery, WireTable } from '@/util/wire';
+
 declare module '@/util/events' {
   interface EventPayloads {
     /** How many notices the customer has not read. */
@@ -5,4 +10,72 @@ declare module '@/util/events' {
   }
 }
 
-export {};
+/** A notice of the shop to the customer. */
+export interface Notification {
+  type?: string | null;
+  /** Of a deal, the offer's. */
+  uniqueId: number | string | null;
+  /** "S" or "N". */
+  read: string | null;
+  date?: unknown;
+  /** HTML, as a rule. */
+  message: unknown;
+  /** HTML, as a rule. */
+  titulo: unknown;
+  image: string | null;
+  multimedia?: unknown;
+  estate?: unknown;
+  /** Of a deal, the offer's products. */
+  details?: Product[];
+}
+
+/** Asks for the notices of a time, in milliseconds since the epoch, or marks one as read. */
+export interface NotificationRequest extends SessionModel, Pick<Notification, 'type' | 'uniqueId' | 'read'> {
+  startDate: number;
+  finishDate: number;
+  /** The shop takes the notice's id under either name. */
+  offerId: Notification['uniqueId'];
+}
+
+const request: WireTable<NotificationRequest> = {
+  userId: 'id_usuario',
+  token: 'token',
+  startDate: 'fecinicio',
+  finishDate: 'fecfin',
+  type: 'tipo',
+  uniqueId: 'id_notificacion',
+  offerId: 'id_oferta',
+  read: 'leida',
+};
+
+const reply: WireTable<Notification> = {
+  type: 'tipo',
+  uniqueId: 'id_notificacion',
+  read: 'leida',
+  date: 'fecha',
+  message: 'mensaje',
+  titulo: 'titulo',
+  image: 'imagen',
+  multimedia: 'multimedio',
+  estate: 'estado',
+};
+
+export const NotificationMapper = {
+  convertModelToRequest: (notice: Partial<NotificationRequest>) =>
+    toQuery({ ...notice, offerId: notice.uniqueId }, request),
+  convertResponseToModel: (row: unknown): Notification => {
+    const notice = fromWire(row, reply);
+    return { ...notice, message: unwrapJson(notice.message), titulo: unwrapJson(notice.titulo) };
+  },
+  convertResponseListToModelList: (rows: unknown) =>
+    fromRows(rows, NotificationMapper.convertResponseToModel),
+};
+
+/** An offer as a notice. */
+export const dealOf = ({ offerId, description, image, read, titulo }: Offer): Notification => ({
+  uniqueId: offerId,
+  message: description,
+  image,
+  read,
+  titulo,
+});

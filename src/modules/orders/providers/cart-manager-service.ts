@@ -158,7 +158,8 @@ export class CartManagerService {
     return this.currentOrder;
   }
 
-  private clearTimer(): void {
+  /** Ends the time that a purchase under way has left. */
+  clearTimer(): void {
     this.events.publish(event.SHOPPING_CART_PURCHASE_TIMER_RESET);
   }
 

@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { fromRows, fromWire, toQuery, WireTable } from '@/util/wire';
+import { fromWire, toQuery, WireTable } from '@/util/wire';
 
 export interface ProductMedia {
   productCode: string;
@@ -33,6 +33,4 @@ export const ProductMediaMapper = {
     ...fromWire(row, reply),
     thumbnailLoaded: false,
   }),
-  convertResponseListToModelList: (rows: unknown) =>
-    fromRows(rows, ProductMediaMapper.convertResponseToModel),
 };

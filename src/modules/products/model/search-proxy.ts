@@ -72,13 +72,3 @@ export interface SearchEvent {
   objectIDs?: string[];
   queryID: string | null;
 }
-
-/** What became of taking one product out of the search's stock. */
-export interface StockResult {
-  success: boolean;
-  /** Its code. */
-  product: string;
-  response?: unknown;
-  error?: string;
-  status?: number;
-}

@@ -15,6 +15,11 @@ export interface WishListRequest extends SessionModel, Pick<WishList, 'name' | '
   pageRows: number | null;
 }
 
+export interface WishListProductRequest extends SessionModel {
+  productCode: string | null;
+  wishListId: number | null;
+}
+
 const request: WireTable<WishListRequest> = {
   userId: 'id_usuario',
   token: 'token',
@@ -23,6 +28,13 @@ const request: WireTable<WishListRequest> = {
   wishListId: 'id_listadeseos',
   pageId: 'pagina',
   pageRows: 'registros',
+};
+
+const productRequest: WireTable<WishListProductRequest> = {
+  userId: 'id_usuario',
+  token: 'token',
+  productCode: 'articulo',
+  wishListId: 'id_listadeseos',
 };
 
 const reply: WireTable<WishList> = {
@@ -39,4 +51,8 @@ export const WishListMapper = {
   /** By name. */
   convertResponseListToModelList: (rows: unknown) =>
     fromRows(rows, WishListMapper.convertResponseToModel).sort(ArrayUtils.compareValues('name')),
+};
+
+export const WishListDetailMapper = {
+  convertModelToRequest: (product: Partial<WishListProductRequest>) => toQuery(product, productRequest),
 };

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { DataSet } from '@/modules/datasets/data-set';
-import { DataSetNavigator } from '@/modules/datasets/data-set-navigator';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Product } from '../model/product';
 import { ProductService } from './product-service';
@@ -40,12 +39,9 @@ export class ProductSimilarDataSet extends DataSet {
       ? this.products.getSimilarProducts({ token: this.session.getToken(), article: this.article, pageRows })
       : of([]);
   }
+
+  protected override onSnapshot(): () => void {
+    const { article } = this;
+    return () => (this.article = article);
+  }
 }
-
-/** Pages the main list of a listing. */
-@Injectable({ providedIn: 'root' })
-export class ProductListingDataSetNavigator extends DataSetNavigator {}
-
-/** Pages the similar products of the same listing, beside its main list. */
-@Injectable({ providedIn: 'root' })
-export class ProductListingSimilarSetNavigator extends DataSetNavigator {}

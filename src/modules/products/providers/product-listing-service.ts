@@ -76,7 +76,7 @@ export class ProductListingService {
   constructor(private readonly source: ListingSource) {
     this.pageRows = source.firstRows ?? source.pageRows ?? defaultPageSize;
     inject(Events)
-      .on(AppConfig.event.AUTH_SESSSION_FINISHED)
+      .on(AppConfig.event.SESSSION_RESET)
       .subscribe(() => this.clear());
   }
 

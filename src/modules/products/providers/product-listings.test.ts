@@ -137,7 +137,7 @@ describe('a listing', () => {
     const listing = TestBed.inject(listings.ProductHistoryListingService);
     fetch(listing, 'a');
     listing.fetchData().subscribe();
-    TestBed.inject(Events).publish(AppConfig.event.AUTH_SESSSION_FINISHED, { principal: null, time: 1 });
+    TestBed.inject(Events).publish(AppConfig.event.SESSSION_RESET, 1);
     respond('b');
     expect(listing.isEmpty()).toBe(true);
     listing.fetchData().subscribe();

@@ -1,5 +1,4 @@
 import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { settings } from '@/config/settings';
@@ -9,12 +8,10 @@ import { ProductSearchProvider } from './product-search-provider';
 const hit = { objectID: '77', name: 'Silla', price: 2000.5 };
 
 let provider: ProductSearchProvider;
-let http: HttpTestingController;
 
 beforeEach(() => {
-  TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+  TestBed.configureTestingModule({ providers: [provideHttpClient()] });
   provider = TestBed.inject(ProductSearchProvider);
-  http = TestBed.inject(HttpTestingController);
 });
 
 describe('a hit as a product', () => {
@@ -58,16 +55,4 @@ it.each<[string, Partial<SearchHit>[], [number, number]]>([
   ['a price that is no number', [{ price: 1500 }, { discountPrice: 'x' as unknown as number }], [0, 0]],
 ])('takes the price range from %s', (_, hits, [min, max]) => {
   expect(provider.getMinMaxPrice(hits as SearchHit[])).toEqual({ min, max });
-});
-
-it('takes stock out one product after the other, past a failure', async () => {
-  const results = provider.algoliaDecreaseStock([{ objectID: '1' }, { objectID: '2' }]);
-  const address = `${settings.shopWebBase}/api/search/v1/decrease-stock`;
-  http.expectOne(address).flush({ message: 'Agotado' }, { status: 409, statusText: 'Conflict' });
-  await new Promise((settled) => setTimeout(settled));
-  http.expectOne(address).flush({ left: 4 });
-  expect(await results).toEqual([
-    { success: false, product: '1', error: 'Agotado', status: 409 },
-    { success: true, product: '2', response: { left: 4 } },
-  ]);
 });

@@ -1,6 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
 import { Product, ProductMapper } from '../model/product';
@@ -11,7 +11,6 @@ import {
   SearchRecommendationResponse,
   SearchRequest,
   SearchResponse,
-  StockResult,
 } from '../model/search-proxy';
 
 const SEARCH = `${settings.shopWebBase}/api/search/v1`;
@@ -50,30 +49,6 @@ export class ProductSearchProvider {
   /** Gives the search back the stock of an order whose lines were released. */
   increaseStockItemPirelService(params: { id_ordencompra: number }): Observable<unknown> {
     return this.http.post(RESTORE_STOCK, params);
-  }
-
-  decreaseStockItem(item: { objectID: string }): Promise<unknown> {
-    return firstValueFrom(this.http.post(`${SEARCH}/decrease-stock`, item));
-  }
-
-  /** One product after the other; a failure does not keep the next from its turn. */
-  async algoliaDecreaseStock(products: { objectID: string }[]): Promise<StockResult[]> {
-    const results: StockResult[] = [];
-    for (const item of products) {
-      const product = item.objectID;
-      results.push(
-        await this.decreaseStockItem(item).then(
-          (response) => ({ success: true, product, response }),
-          (failure) => ({
-            success: false,
-            product,
-            error: failure?.error?.message || failure?.message || 'Error desconocido',
-            status: failure?.status ?? 0,
-          }),
-        ),
-      );
-    }
-    return results;
   }
 
   formatSearchResult(hit: SearchHit): Product {

@@ -1,8 +1,14 @@
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { forkJoin, map, Observable, of } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
 import { Product, ProductMapper } from '@/modules/products/model/product';
-import { WishList, WishListMapper, WishListRequest } from '@/modules/products/model/wish-list';
+import {
+  WishList,
+  WishListDetailMapper,
+  WishListMapper,
+  WishListProductRequest,
+  WishListRequest,
+} from '@/modules/products/model/wish-list';
 import { RESTClient } from '@/util/rest-client';
 
 @Injectable({ providedIn: 'root' })
@@ -19,5 +25,28 @@ export class WishListService {
     return this.rest
       .get(RESTConfig.WS_CONSULT_PRODUCT_LIST_USER, WishListMapper.convertModelToRequest(request))
       .pipe(map(ProductMapper.convertResponseListToProductsInWishListModel));
+  }
+
+  addWhishListProduct(request: WishListProductRequest): Observable<unknown> {
+    return this.rest.get(
+      RESTConfig.WS_ADD_PRODUCT_LIST_USER,
+      WishListDetailMapper.convertModelToRequest(request),
+    );
+  }
+
+  /** The shop does not tell which lists hold a product, so each is asked to let go of it. */
+  deleteProductFromAllWishlist(
+    wishLists: readonly WishList[],
+    product: Omit<WishListProductRequest, 'wishListId'>,
+  ): Observable<unknown> {
+    if (wishLists.length === 0) return of([]);
+    return forkJoin(
+      wishLists.map(({ wishListId }) =>
+        this.rest.get(
+          RESTConfig.WS_DELETE_PRODUCT_LIST_USER,
+          WishListDetailMapper.convertModelToRequest({ ...product, wishListId }),
+        ),
+      ),
+    );
   }
 }

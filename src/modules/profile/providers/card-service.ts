@@ -34,10 +34,6 @@ export class CardService {
     return this.write(RESTConfig.WS_REMOVE_CARDS, session, card);
   }
 
-  validateCard(session: SessionModel, card: Card): Observable<Card> {
-    return this.write(RESTConfig.WS_VALIDATE_CARDS, session, card);
-  }
-
   changeCardDefault(userId: number, cardId: number): Observable<unknown> {
     const query = StringUtils.objectToQueryString({ id_usuario: userId, id_tarjeta: cardId });
     return this.rest

@@ -1,6 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { Observable } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import cantons from '@/assets/geozone/cantons.json';
 import { Ward } from '../model/geozones';
@@ -16,6 +17,13 @@ const ward = (key: string, wardName: string): Ward => {
     ...{ wardCode, wardName, wardKey: key },
   };
 };
+
+/** What the stream delivers at once. */
+function delivered<T>(stream: Observable<readonly T[]>): readonly T[] {
+  let list: readonly T[] = [];
+  stream.subscribe((rows) => (list = rows));
+  return list;
+}
 
 describe('GeoZoneService', () => {
   let zones: GeoZoneService;
@@ -50,22 +58,19 @@ describe('GeoZoneService', () => {
       });
     expect(zones.getZone('01', '12', '01', '99')).toBeNull();
     expect(zones.getZone('01', '12', '02', '00')).toBeNull();
-    expect(zones.getWardList('01', '12', '01').map((row) => row.wardName)).toEqual(['B', 'A']);
+    expect(delivered(zones.fetchWardList('01', '12', '01')).map((row) => row.wardName)).toEqual(['B', 'A']);
   });
 
   it('finds what was asked for in vain before its file had come', () => {
-    expect(zones.getCantonList('01')).toEqual([]);
-    expect(zones.getCantonByCode('01', '112')).toBeNull();
+    expect(delivered(zones.fetchCantonList('01'))).toEqual([]);
 
     zones.loadCantons().subscribe();
     http.expectOne('assets/geozone/cantons.json').flush(cantons);
 
-    expect(zones.getCantonList('01').map((row) => row.cantonCode)).toEqual(
+    expect(delivered(zones.fetchCantonList('01')).map((row) => row.cantonCode)).toEqual(
       '01 02 03 04 05 06 07 08 09 11 112 116 117 13 14 15 16 18 19 20'.split(' '),
     );
-    expect(zones.getCantonByCode('01', '112')?.cantonName).toBe('ACOSTA');
-    expect(zones.getCantonByCode('02', '112')).toBeNull();
-    expect(zones.getCantonList('1')).toEqual([]);
+    expect(delivered(zones.fetchCantonList('1'))).toEqual([]);
   });
 
   it('reads a file once for all who ask, and again only after a failure', () => {

@@ -35,53 +35,21 @@ export class GeoZoneService {
     return this.wards.load;
   }
 
-  getCountryList(): readonly Country[] {
-    return this.countries.rows;
-  }
-
-  getProvinceList(): readonly Province[] {
-    return this.provinces.rows;
-  }
-
-  getCantonList(province: Code): readonly Canton[] {
-    return this.cantons.under(province);
-  }
-
-  getDistrictList(province: Code, canton: Code): readonly District[] {
-    return this.districts.under(province, canton);
-  }
-
-  getWardList(province: Code, canton: Code, district: Code): readonly Ward[] {
-    return this.wards.under(province, canton, district);
-  }
-
   fetchCantonList(province: Code): Observable<readonly Canton[]> {
-    return of(this.getCantonList(province));
+    return of(this.cantons.under(province));
   }
 
   fetchDistrictList(province: Code, canton: Code): Observable<readonly District[]> {
-    return of(this.getDistrictList(province, canton));
+    return of(this.districts.under(province, canton));
   }
 
   fetchWardList(province: Code, canton: Code, district: Code): Observable<readonly Ward[]> {
-    return of(this.getWardList(province, canton, district));
-  }
-
-  getProvinceByCode(province: Code): Province | null {
-    return this.getProvinceList().find((row) => row.provinceCode === province) ?? null;
-  }
-
-  getCantonByCode(province: Code, canton: Code): Canton | null {
-    return this.getCantonList(province).find((row) => row.cantonCode === canton) ?? null;
-  }
-
-  getDistrictByCode(province: Code, canton: Code, district: Code): District | null {
-    return this.getDistrictList(province, canton).find((row) => row.districtCode === district) ?? null;
+    return of(this.wards.under(province, canton, district));
   }
 
   /** The names of an address. Where its own ward is not listed, any ward of the district tells them. */
   getZone(province: Code, canton: Code, district: Code, ward: Code): AddressZone | null {
-    const wards = this.getWardList(province, canton, district);
+    const wards = this.wards.under(province, canton, district);
     const listed = !!ward && ward !== OTHER_WARD.wardCode;
     const row = listed ? wards.find((candidate) => candidate.wardCode === ward) : wards[0];
     if (!row) return null;
@@ -99,13 +67,12 @@ export class GeoZoneService {
 
 /** One file: read when it is first asked for, and again only after a failure. */
 class ZoneList<T extends object> {
-  rows: readonly T[] = [];
-  private loaded = false;
+  private rows?: readonly T[];
   private readonly byParent = new Map<unknown, T[]>();
   private readonly read: Observable<readonly T[]>;
 
   /** Delivers the whole list once. */
-  readonly load = defer(() => (this.loaded ? of(this.rows) : this.read));
+  readonly load = defer(() => (this.rows ? of(this.rows) : this.read));
 
   constructor(name: string, { parent, sortedBy }: { parent?: keyof T; sortedBy?: keyof T } = {}) {
     this.read = inject(HttpClient)
@@ -115,7 +82,6 @@ class ZoneList<T extends object> {
           if (sortedBy) rows.sort(ArrayUtils.compareValues(sortedBy));
           if (parent) this.index(rows, parent);
           this.rows = rows;
-          this.loaded = true;
         }),
         catchError((error: unknown) => {
           const message = describe(error);

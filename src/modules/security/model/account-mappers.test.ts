@@ -8,7 +8,6 @@ import {
 } from './account-mappers';
 import { AuthMapper, CloseSessionMapper } from './session-mappers';
 import { User } from './user';
-import { UserNavigationMapper } from './user-navigation';
 
 const user: User = {
   userId: 5,
@@ -51,11 +50,6 @@ describe('the account requests', () => {
       'id_usuario=5&token=77&identificacion=101110111',
     ],
     ['CerrarSesion', CloseSessionMapper.convertModelToRequest(user), 'id_usuario=5&token=77'],
-    [
-      'NavegacionUsuario',
-      UserNavigationMapper.convertModelToRequest({ userId: 5, token: 77, article: 'A1' }),
-      'id_usuario=5&token=77&pagina=&articulo=A1',
-    ],
   ])('%s', (_resource, query, expected) => expect(query).toBe(expected));
 
   it('save the profile without picture, password and device', () => {

@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { fromRows, fromWire, toQuery, WireTable } from '@/util/wire';
+import { fromWire, toQuery, WireTable } from '@/util/wire';
 import { User } from './user';
 
 export const credentials: WireTable<SessionModel> = { userId: 'id_usuario', token: 'token' };
@@ -44,8 +44,6 @@ export const AuthMapper = {
 export const CloseSessionMapper = {
   convertModelToRequest: (session: Partial<SessionModel>) => toQuery(session, credentials),
   convertResponseToModel: (row: unknown) => fromWire(row, outcome),
-  convertResponseListToModelList: (rows: unknown) =>
-    fromRows(rows, CloseSessionMapper.convertResponseToModel),
 };
 export const SessionStatusMapper = CloseSessionMapper;
 export const UserinactivationMapper = CloseSessionMapper;

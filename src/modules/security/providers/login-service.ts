@@ -88,17 +88,6 @@ export class LoginService {
     });
   }
 
-  /** Ends the session on the phone alone. */
-  silentLogout(): Observable<boolean> {
-    return defer(async () => {
-      if (!(await once(this.session.reset()))) return false;
-      await once(this.networks.facebook.service.logout());
-      await once(this.networks.google.service.logout());
-      this.announceEnd();
-      return true;
-    });
-  }
-
   private async authenticate(email: string, password: string): Promise<User | null> {
     try {
       const { model, platform } = await this.device.info();
@@ -219,7 +208,10 @@ export class LoginService {
 
     const method = await this.loginMethod().catch(() => null);
     this.networks.of(method)?.service.logout().subscribe();
-    if (await once(this.session.reset())) this.announceEnd();
+    if (await once(this.session.reset())) {
+      const principal = this.session.getPrincipal();
+      this.events.publish(event.AUTH_SESSSION_FINISHED, { principal, time: Date.now() });
+    }
     return true;
   }
 
@@ -249,11 +241,6 @@ export class LoginService {
 
   private customer(): number | null {
     return this.session.getPrincipal()?.userId ?? null;
-  }
-
-  private announceEnd(): void {
-    const principal = this.session.getPrincipal();
-    this.events.publish(event.AUTH_SESSSION_FINISHED, { principal, time: Date.now() });
   }
 
   private failure(code: string, cause?: unknown): Error {

@@ -30,8 +30,8 @@ it.each([
 
 it('registers the phone with any answer', async () => {
   getFirst.mockReturnValue(of(null));
-  expect(await firstValueFrom(lock.registerIMEI(session, '35-1'))).toBe(true);
-  expect(getFirst).toHaveBeenLastCalledWith('RegistraIMEI', 'id_usuario=5&token=77&imei=35-1&uuid=&ip=');
+  expect(await firstValueFrom(lock.registerUUID(session, 'u-1'))).toBe(true);
+  expect(getFirst).toHaveBeenLastCalledWith('RegistraIMEI', 'id_usuario=5&token=77&imei=&uuid=u-1&ip=');
   getFirst.mockReturnValue(throwError(() => failure));
   expect(await firstValueFrom(lock.registerUUID(session, 'u-1'))).toBe(false);
 });

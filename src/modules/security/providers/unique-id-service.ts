@@ -19,37 +19,22 @@ const request: WireTable<DeviceId> = {
   ip: 'ip',
 };
 
-/** The shop can lock a phone against purchases; the phone is known by its uuid or its IMEI. */
+/** The shop can lock a phone against purchases. The app names the phone by its uuid alone. */
 @Injectable({ providedIn: 'root' })
 export class UniqueIdService {
   private readonly rest = inject(RESTClient);
 
+  /** Delivers whether the shop has answered. */
   registerUUID(session: SessionModel, uuid: string): Observable<boolean> {
-    return this.registerUniqueId({ ...session, uuid });
-  }
-
-  registerIMEI(session: SessionModel, imei: string): Observable<boolean> {
-    return this.registerUniqueId({ ...session, imei });
-  }
-
-  verifyIfUUIDsLocked(session: SessionModel, uuid: string): Observable<boolean> {
-    return this.verifyUniqueIdIsLocked({ ...session, uuid });
-  }
-
-  verifyIfIMEIIsLocked(session: SessionModel, imei: string): Observable<boolean> {
-    return this.verifyUniqueIdIsLocked({ ...session, imei });
-  }
-
-  private registerUniqueId(device: Partial<DeviceId>): Observable<boolean> {
-    return this.rest.getFirst(RESTConfig.WS_REGISTER_IMEI, toQuery(device, request)).pipe(
+    return this.rest.getFirst(RESTConfig.WS_REGISTER_IMEI, toQuery({ ...session, uuid }, request)).pipe(
       map(() => true),
       catchError(() => of(false)),
     );
   }
 
   /** No answer lets no purchase through; an empty one does. */
-  private verifyUniqueIdIsLocked(device: Partial<DeviceId>): Observable<boolean> {
-    return this.rest.getFirst(RESTConfig.WS_QUERY_IMEI, toQuery(device, request)).pipe(
+  verifyIfUUIDsLocked(session: SessionModel, uuid: string): Observable<boolean> {
+    return this.rest.getFirst(RESTConfig.WS_QUERY_IMEI, toQuery({ ...session, uuid }, request)).pipe(
       map((row) => !!row && (row as { estado?: unknown }).estado !== 'ACTIVO'),
       catchError(() => of(true)),
     );

@@ -16,7 +16,6 @@ import {
   UserinactivationMapper,
 } from '@/modules/security/model/session-mappers';
 import { User } from '@/modules/security/model/user';
-import { UserNavigation, UserNavigationMapper } from '@/modules/security/model/user-navigation';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { NativeRESTClient } from '@/util/native-rest-client';
 import { RESTClient } from '@/util/rest-client';
@@ -126,12 +125,6 @@ export class UserService {
         UserinactivationMapper.convertModelToRequest(session),
       )
       .pipe(map(required(UserinactivationMapper.convertResponseToModel)));
-  }
-
-  trackUserNavigation(navigation: Partial<UserNavigation>) {
-    return this.rest
-      .getFirst(RESTConfig.WS_USER_NAVIGATION, UserNavigationMapper.convertModelToRequest(navigation))
-      .pipe(map(required(UserNavigationMapper.convertResponseToModel)));
   }
 
   closeUserSession(session: Partial<SessionModel>): Observable<Outcome> {

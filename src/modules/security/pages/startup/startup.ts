@@ -15,8 +15,8 @@ import {
 } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { HomeSection } from '@/modules/home/model/home-section';
+import { HomeSuggestedDataSet } from '@/modules/home/providers/home-data-sets';
 import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
-import { CarruselImage } from '@/modules/products/model/carrusel-image';
 import { ProductService } from '@/modules/products/providers/product-service';
 import { StartupSession } from '@/modules/session/model/startup-session';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -46,13 +46,19 @@ export class StartupPage {
   private readonly navigation = inject(Navigation);
   private readonly products = inject(ProductService);
   private readonly sessionManager = inject(SessionManagerService);
+  private readonly suggestions = inject(HomeSuggestedDataSet);
 
   constructor() {
     merge(this.findBackEndDown(), this.prepareHome())
       .pipe(take(1), takeUntilDestroyed())
-      .subscribe((cause) =>
-        cause ? this.navigation.setRoot('OfflinePage', { cause }) : this.navigation.setRoot('HomeFlexPage'),
-      );
+      .subscribe((cause) => this.open(cause));
+    // Their code comes while the shop still answers.
+    ['HomeFlexPage', 'HomeSuggestedPage'].forEach((name) => this.navigation.load(name));
+  }
+
+  private async open(cause: string | null): Promise<void> {
+    if (!cause && (await this.navigation.setRoot('HomeFlexPage'))) return;
+    await this.navigation.setRoot('OfflinePage', cause ? { cause } : {});
   }
 
   /** Delivers only when the shop says so itself; a check that fails says nothing. */
@@ -67,28 +73,30 @@ export class StartupPage {
   /** Delivers null once the home can open, else the cause that keeps it closed. */
   private prepareHome(): Observable<string | null> {
     return this.events.on(event.BOOTSTRAP_SERVICES_READY).pipe(
-      switchMap((startup) =>
-        forkJoin([this.loadData(startup), this.loadCarrusel()]).pipe(
+      switchMap((startup) => {
+        this.loadCarrusel();
+        // The home's first tab finds its products there, or under way.
+        this.suggestions.clearAndPreset();
+        return this.loadData(startup).pipe(
           tap(() => this.announceNotification(startup)),
           map(() => null),
           catchError((cause: unknown) => of(cause === NO_SECTIONS ? NO_SECTIONS : FAILED_REQUEST)),
-        ),
-      ),
+        );
+      }),
     );
   }
 
   private loadData({ authenticated }: StartupSession): Observable<unknown> {
-    return this.sessionManager.getDataSet<HomeSection>(session.HOME_SECTIONS).pipe(
-      switchMap((sections) => {
-        if (sections.length === 0) return throwError(() => NO_SECTIONS);
-        this.sessionManager.set(session.FLEX_HOME_ACTIVE, true);
-        return forkJoin([
-          this.sessionManager.refreshDataSet(session.PRODUCT_CATEGORY),
-          this.sessionManager.refreshDataSet(session.PRODUCT_ATTRIBUTES),
-          authenticated ? this.cart.performInit() : of(null),
-        ]);
-      }),
+    const sections = this.sessionManager.getDataSet<HomeSection>(session.HOME_SECTIONS).pipe(
+      switchMap(({ length }) => (length > 0 ? of(length) : throwError(() => NO_SECTIONS))),
+      tap(() => this.sessionManager.set(session.FLEX_HOME_ACTIVE, true)),
     );
+    return forkJoin([
+      sections,
+      this.sessionManager.refreshDataSet(session.PRODUCT_CATEGORY),
+      this.sessionManager.refreshDataSet(session.PRODUCT_ATTRIBUTES),
+      authenticated ? this.cart.performInit() : of(null),
+    ]);
   }
 
   /** The home's first tab loads afresh when a notification has opened the app. */
@@ -98,16 +106,19 @@ export class StartupPage {
     }
   }
 
-  /** The pictures at the top of the home's tabs. The home opens without them when they cannot be had. */
-  private loadCarrusel(): Observable<CarruselImage[]> {
-    return this.products.getGlobalCarrusel().pipe(
-      switchMap(loadablePictures),
-      catchError(() => of([])),
-      tap((images) => {
+  /** The pictures at the top of the home's tabs, which keep a place for them: the home opens without waiting. */
+  private loadCarrusel(): void {
+    this.sessionManager.set(session.GLOBAL_CARRUSEL_LOADED, false);
+    this.products
+      .getGlobalCarrusel()
+      .pipe(
+        switchMap(loadablePictures),
+        catchError(() => of([])),
+      )
+      .subscribe((images) => {
         this.sessionManager.set(session.GLOBAL_CARRUSEL, images);
         this.sessionManager.set(session.GLOBAL_CARRUSEL_LOADED, true);
         this.events.publish(event.GLOBAL_CARRUSEL_CHANGED);
-      }),
-    );
+      });
   }
 }

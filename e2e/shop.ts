@@ -1,0 +1,86 @@
+import { createHash } from 'node:crypto';
+import { test as base, expect, type Page } from '@playwright/test';
+import type { Order, RequestNote } from '../shop/steering';
+
+/** The local shop as one test has it to itself. */
+export class Shop {
+  constructor(private readonly page: Page) {}
+
+  /** Makes the next answers fail, be late or be empty; see `shop/steering.ts`. */
+  async steer(order: Order): Promise<void> {
+    await this.page.request.post('/steer', { data: order });
+  }
+
+  /** The app finds a customer who signed in at an earlier start. */
+  async signIn(email = 'cliente@quobi.test', password = 'Cliente1'): Promise<void> {
+    const answer = await this.page.request.get('/API/AutenticaUsuario', {
+      params: {
+        metodoacceso: 'email',
+        correo: email,
+        password: createHash('md5').update(password).digest('hex'),
+        usuario_rs: '',
+        pais: 'CR',
+        modelo: '',
+        plataforma: '',
+        moneda: 'CRC',
+        uuid: '',
+      },
+    });
+    const [{ id_usuario: userId, token, nombre: name }] = await answer.json();
+    await this.page.goto('/assets/i18n/es.json');
+    await this.page.evaluate(
+      (principal) =>
+        new Promise<void>((resolve) => {
+          const opening = indexedDB.open('quobi', 1);
+          opening.onupgradeneeded = () => opening.result.createObjectStore('values');
+          opening.onsuccess = () => {
+            const writing = opening.result.transaction('values', 'readwrite');
+            writing.objectStore('values').put(JSON.stringify(principal), '$principal');
+            writing.oncomplete = () => {
+              opening.result.close();
+              resolve();
+            };
+          };
+        }),
+      { userId: Number(userId), token: Number(token), name, email },
+    );
+  }
+
+  async requests(resource: string): Promise<RequestNote[]> {
+    const { requests } = await this.told();
+    return requests.filter((request) => request.resource === resource);
+  }
+
+  async complaints(): Promise<string[]> {
+    return (await this.told()).complaints;
+  }
+
+  private async told(): Promise<{ complaints: string[]; requests: RequestNote[] }> {
+    return (await this.page.request.get('/steer')).json();
+  }
+}
+
+/**
+ * Every test has a shop of its own. One that ends well must have asked nothing that the shop refuses, and
+ * must not have left an error in the app.
+ */
+export const test = base.extend<{ shop: Shop }>({
+  shop: [
+    async ({ page, context, baseURL }, use, info) => {
+      await context.addCookies([{ name: 'shop-world', value: info.testId, url: baseURL }]);
+      const errors: string[] = [];
+      page.on('pageerror', (error) => errors.push(error.message));
+      const shop = new Shop(page);
+      await shop.steer({ reset: true });
+      await use(shop);
+      expect(await shop.complaints()).toEqual([]);
+      expect(errors).toEqual([]);
+    },
+    { auto: true },
+  ],
+});
+
+export { expect };
+
+/** The screen in front; those that it covers stay in the page. */
+export const front = (page: Page) => page.locator('ion-nav > .ion-page:not(.ion-page-hidden)').last();

@@ -1,0 +1,74 @@
+import type { Order } from '../shop/steering';
+import { expect, front, test } from './shop';
+
+const down: { cause: string; orders: Order[]; up?: Order }[] = [
+  { cause: 'E-D1', orders: [{ health: 'down' }], up: { health: 'up' } },
+  { cause: 'C01', orders: [{ resource: 'ConsultaSecciones', fail: 'blank' }] },
+  { cause: 'C02', orders: [{ resource: 'ConsultaSecciones', fail: 500 }] },
+  { cause: 'C02', orders: [{ resource: 'ConsultaSecciones', fail: 'notJson' }] },
+];
+
+for (const { cause, orders, up } of down) {
+  test(`a start that fails shows its code, and a new try leads to the home: ${JSON.stringify(orders)}`, async ({
+    page,
+    shop,
+  }) => {
+    for (const order of orders) await shop.steer(order);
+    await page.goto('/');
+    await expect(page.getByText(`Cod. ${cause}`)).toBeVisible();
+
+    if (up) await shop.steer(up);
+    await page.getByRole('button', { name: 'Reintentar' }).click();
+    await expect(page.locator('page-home-flex')).toBeVisible();
+  });
+}
+
+test('without a network the app says so, and starts when the network returns', async ({ page, context }) => {
+  await page.addInitScript(() =>
+    Object.defineProperty(navigator, 'onLine', { get: () => false, configurable: true }),
+  );
+  await page.goto('/');
+  await expect(page.getByText('Cod. C03')).toBeVisible();
+  await expect(page.getByText('¿Te quedaste sin internet?')).toBeVisible();
+
+  await page.waitForTimeout(500);
+  await context.setOffline(true);
+  await context.setOffline(false);
+  await expect(page.locator('page-home-flex')).toBeVisible({ timeout: 15_000 });
+});
+
+test('a customer stays signed in over a restart until the shop ends the session', async ({ page, shop }) => {
+  const entries = async () => {
+    await front(page).getByRole('button', { name: 'Menú' }).click();
+    return page.locator('ion-menu li').allInnerTexts();
+  };
+  await shop.signIn();
+  await page.goto('/');
+  expect(await entries()).toEqual([
+    'Inicio',
+    'Buscar',
+    'Categorías',
+    expect.stringContaining('amigo'),
+    'Lista de Deseos',
+    'Tarjetas de regalo',
+    expect.stringMatching(/^Notificaciones/),
+    'Historial de pedidos',
+    'Evaluar Productos',
+    'Vistos Recientemente',
+    'Mis Intereses',
+    'Devoluciones',
+    'Preguntas frecuentes',
+    'Contáctenos',
+  ]);
+
+  await shop.steer({ resource: 'EstadoSesion', answer: 'I' });
+  await page.reload();
+  expect(await entries()).toEqual([
+    'Inicio',
+    'Buscar',
+    'Categorías',
+    'Contáctenos',
+    'Registrarme',
+    'Entrar con mi cuenta',
+  ]);
+});

@@ -1,0 +1,39 @@
+import type { Poster } from '../types';
+
+/** An offer that customers are told of, and the list behind it. */
+export interface Offer {
+  id: number;
+  /** Both HTML. */
+  title: string;
+  text: string;
+  picture: Poster;
+  list: string;
+}
+
+export const offers: Offer[] = [
+  {
+    id: 41,
+    title: '<b>Hasta 40 % menos</b> en toda la tienda',
+    text: '<p>Solo por estos días: productos con <b style="color:#c41f40">30 % o más</b> de descuento.</p>',
+    picture: {
+      headline: 'Rebajas grandes',
+      icons: ['shopping-bags', 'party-popper'],
+      colour: '#ed2f51',
+    },
+    list: 'descuentos',
+  },
+  {
+    id: 42,
+    title: 'Antojos a menos de ₡5.000',
+    text: '<p>Llene el carrito sin vaciar la billetera.</p><ul><li>Cocina</li><li>Juguetes</li><li>Mascotas</li></ul>',
+    picture: { headline: 'A menos de ₡5.000', icons: ['coin', 'sparkles'], colour: '#ffc845' },
+    list: 'menos5000',
+  },
+  {
+    id: 43,
+    title: 'Cuotas con <i>tasa cero</i>',
+    text: '<p>Llévelo hoy y páguelo en 3, 6 o 12 meses.</p>',
+    picture: { headline: 'Tasa cero', icons: ['credit-card', 'money-bag'], colour: '#1f6f78' },
+    list: 'tasaCero',
+  },
+];

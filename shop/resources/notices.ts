@@ -1,0 +1,89 @@
+import { notices as news } from '../catalogue/data/notices';
+import { posterPicture } from '../pictures';
+import { type Ask, type Resources, Refusal, get } from '../resource';
+import type { Order } from '../state/orders';
+import { accepted } from './rows';
+
+export const NOTICE_KEYS = [
+  'id_usuario',
+  'token',
+  'fecinicio',
+  'fecfin',
+  'tipo',
+  'id_notificacion',
+  'id_oferta',
+  'leida',
+] as const;
+
+interface Notice {
+  id: number;
+  kind: 'general' | 'points' | 'orders';
+  date: number;
+  title?: string;
+  text: string;
+  image?: string;
+}
+
+const DAY = 86_400_000;
+const OPENED = Date.now();
+
+const ORDER_NEWS: Record<Order['status'], string> = {
+  REC: '',
+  PROC: 'ya está facturado',
+  ALISTO: 'se está alistando',
+  EMP: 'está empacado',
+  RUTA: 'va en camino',
+  ENT: 'fue entregado. ¡Que lo disfrute!',
+};
+
+export const notices: Resources = {
+  ConsultaNotificaciones: noticesOf('general'),
+  ConsultaNotificacionesOC: noticesOf('orders'),
+  ConsultaNotificacionesPG: noticesOf('points'),
+
+  MarcaLeidaNotif: get(NOTICE_KEYS, (ask) => {
+    const { id_notificacion: id } = ask.query;
+    const notice = noticesFor(ask).find((notice) => notice.id === Number(id));
+    if (!notice) throw new Refusal(404, `the customer has no notice "${id}"`);
+    ask.customer.read.add(notice.id);
+    return [accepted];
+  }),
+};
+
+/** Those from the span of time that is asked for, the latest first. */
+function noticesOf(kind: Notice['kind']) {
+  return get(NOTICE_KEYS, (ask) => {
+    const [from, to] = [Number(ask.query.fecinicio), Number(ask.query.fecfin) || Infinity];
+    return noticesFor(ask)
+      .filter((notice) => notice.kind === kind && from <= notice.date && notice.date <= to)
+      .sort((a, b) => b.date - a.date)
+      .map(({ id, date, title, text, image }) => ({
+        id_notificacion: id,
+        tipo: null,
+        fecha: date,
+        titulo: title ?? null,
+        mensaje: text,
+        imagen: image ?? null,
+        multimedio: 'imagen',
+        leida: ask.customer.read.has(id) ? 'S' : 'N',
+        estado: null,
+      }));
+  });
+}
+
+function noticesFor({ customer, world }: Ask): Notice[] {
+  const orders = world.orders.filter(({ owner, status }) => owner === customer.id && status !== 'REC');
+  return [
+    ...news.map(({ daysAgo, picture, ...notice }) => ({
+      ...notice,
+      date: OPENED - daysAgo * DAY,
+      ...(picture && { image: posterPicture(picture) }),
+    })),
+    ...orders.map(({ id, status, confirmed }) => ({
+      id,
+      kind: 'orders' as const,
+      date: confirmed,
+      text: `<p>Su pedido <b>${id}</b> ${ORDER_NEWS[status]}</p>`,
+    })),
+  ];
+}

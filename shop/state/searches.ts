@@ -1,0 +1,9 @@
+import type { Product } from '../catalogue';
+
+/** A search that the shop has numbered: its later pages and its filters are asked for by that number. */
+export interface Search {
+  id: number;
+  text: string;
+  /** All that was found, every variant by itself. */
+  products: readonly Product[];
+}

@@ -1,0 +1,155 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { type Row, testShop } from './test-client';
+
+const openWorld = testShop();
+let shop: ReturnType<typeof openWorld>;
+let world = 0;
+
+beforeEach(() => {
+  world += 1;
+  shop = openWorld(`story-${world}`);
+});
+
+const codesOf = (rows: readonly Row[]) => rows.map(({ articulo }) => articulo);
+
+test('a search ignores accents, and its pages hold every result once', async () => {
+  const search = { criterio: 'CAFE', registros: 20 };
+  const found = await shop.everyPage('BusquedaArts', search);
+
+  expect(found.length).toBeGreaterThan(20);
+  expect(new Set(codesOf(found)).size).toBe(found.length);
+  expect(found[0]).toMatchObject({ cantidadRegistros: found.length });
+  expect(codesOf(await shop.everyPage('BusquedaArts', { ...search, criterio: 'café' }))).toEqual(
+    codesOf(found),
+  );
+
+  const later = { ...search, pagina: 2 };
+  expect((await shop.get('BusquedaArts', later)).status).toBe(400);
+  expect((await shop.get('BusquedaArts', { ...later, id_busqueda: 5 })).status).toBe(404);
+});
+
+test('a search is narrowed by the values that its attributes offer, and ordered', async () => {
+  const [first] = await shop.rows('BusquedaArts', { criterio: 'celular', pagina: 1 });
+  const search = { id_busqueda: String(first?.['id_busqueda']), resultado: 'celular' };
+
+  const attributes = await shop.rows<{ id_atributo: number; atributo: string }>(
+    'ConsultaAtributosXBusqueda',
+    search,
+  );
+  const colour = attributes.find(({ atributo }) => atributo === 'Color')?.id_atributo ?? 0;
+  const colours = await shop.rows('ConsultaValoresXAtributoBusq', { ...search, id_atributo: colour });
+  expect(colours).toContainEqual({ detalle: 'azul' });
+
+  const blue = { ...search, id_atributo: `${colour}$azul$`, ordenar: 'precioasc' };
+  const found = await shop.everyPage('ConsultaArtsXAtribBusqueda', blue);
+  expect(found.length).toBeGreaterThan(0);
+  expect(found.filter(({ valoragrupa }) => valoragrupa !== 'azul')).toEqual([]);
+  const prices = found.map(({ precio }) => Number(precio));
+  expect(prices).toEqual([...prices].sort((a, b) => a - b));
+});
+
+test.each(['guest', 'customer'])(
+  'the suggestions for a %s go on for long, without doubles, and end',
+  async (who) => {
+    const session = who === 'customer' ? await shop.signIn() : {};
+    const own =
+      who === 'customer' ? await shop.everyPage('ConsultaDeTodoUnPocoMI', { ...session, registros: 50 }) : [];
+    const general = await shop.everyPage('ConsultaDeTodoUnPoco', { ...session, registros: 50 });
+
+    const codes = codesOf([...own, ...general]);
+    expect(codes.length).toBeGreaterThan(1500);
+    expect(new Set(codes).size).toBe(codes.length);
+  },
+);
+
+test('what a customer wishes for is marked wherever it shows, for this customer alone', async () => {
+  const session = await shop.signIn('nueva@quobi.test', 'Nueva123');
+  const product = { pagina: 1, articulo: '1300012' };
+  const isWished = async (who: object) =>
+    (await shop.rows('ConsultaArticuloswebv2', { ...product, ...who }))[0]?.['deseo'];
+  expect(await isWished(session)).toBe('N');
+
+  const [list] = await shop.rows('AgregarListaDeseos', { ...session, nombre: 'Despensa' });
+  const wish = { ...session, articulo: product.articulo, id_listadeseos: String(list?.['id_listadeseos']) };
+  await shop.get('AgregarArtsListaDeseos', wish);
+  expect([await isWished(session), await isWished({})]).toEqual(['S', 'N']);
+  expect(codesOf(await shop.everyPage('ConsultaFavoritos', session))).toEqual([product.articulo]);
+
+  await shop.get('EliminaArtsListaDeseos', wish);
+  expect(await isWished(session)).toBe('N');
+});
+
+test('every banner leads to products', async () => {
+  const carousels = [
+    'CARRUSELPRINCIPAL',
+    'CarruselPrincipalDeTodoUnPoco',
+    'CarruselDestacadosDeTodoUnPoco',
+    'CarruselNuevosDeTodoUnPoco',
+  ];
+  const banners = (
+    await Promise.all(carousels.map((name) => shop.rows<Record<string, string>>(name)))
+  ).flat();
+
+  const empty = [];
+  for (const banner of banners) {
+    const { articulo, marca, lista_articulos: list, proveedor, id_categoria: category } = banner;
+    const target = { marca: marca ?? '', id_lista: list ?? '', id_proveedor: proveedor ?? '', pagina: 1 };
+    const codes = {
+      categoria: category ?? '',
+      familia: banner['id_familia'] ?? '',
+      subfamilia: banner['id_subfamilia'] ?? '',
+    };
+    const [first] = articulo
+      ? await shop.rows('ConsultaArticuloswebv2', { articulo })
+      : marca
+        ? await shop.rows('ConsultaMarcaArtsBanner', target)
+        : list
+          ? await shop.rows('ConsultaListaArtsBanner', target)
+          : proveedor
+            ? await shop.rows('ConsultaProvArtsBanner', target)
+            : category
+              ? await shop.rows('ConsultaArtsXCFS', { ...codes, pagina: 1 })
+              : [{ articulo: 'opens nothing' }];
+    if (!first?.['articulo']) empty.push(banner);
+  }
+  expect(empty).toEqual([]);
+});
+
+test('the website’s search counts what it finds, and narrows by its own facets', async () => {
+  const path = '/web/api/search/v1/search';
+  const request = { q: 'camisa', priceRange: { min: 0, max: 5_000_000 }, hitsPerPage: 1000 };
+  interface Found {
+    results: {
+      hits: { brand: string }[];
+      nbHits: number;
+      facets: { title: string; items: { key: string; value: number }[] }[];
+    };
+  }
+  const search = async (more: object) =>
+    ((await (await shop.post(path, { ...request, ...more })).json()) as Found).results;
+
+  const all = await search({});
+  const brand = all.facets.find(({ title }) => title === 'brand')?.items[0];
+  const some = await search({ brands: { values: [brand?.key], operator: 'OR' } });
+  expect(all.nbHits).toBe(all.hits.length);
+  expect(some.nbHits).toBe(brand?.value);
+  expect(some.hits.every((hit) => hit.brand === brand?.key)).toBe(true);
+  expect((await shop.post(path, { ...request, brand: [] })).status).toBe(400);
+});
+
+test('a notice that was read stays read', async () => {
+  const session = await shop.signIn();
+  const unread = async () => {
+    const notices = await shop.rows('ConsultaNotificaciones', {
+      ...session,
+      fecinicio: 1,
+      fecfin: Date.now(),
+    });
+    return notices.filter(({ leida }) => leida === 'N').map(({ id_notificacion: id }) => Number(id));
+  };
+  const [first = 0, ...others] = await unread();
+  await shop.get('MarcaLeidaNotif', { ...session, id_notificacion: first, id_oferta: first, leida: 'N' });
+  expect(others.length).toBeGreaterThan(0);
+  expect(await unread()).toEqual(others);
+});

@@ -1,0 +1,23 @@
+import { Component, computed, inject, input, ViewEncapsulation } from '@angular/core';
+import { DomSanitizer } from '@angular/platform-browser';
+import { cleanHtml } from '@/util/html';
+
+/** A text of the shop or of a maker, in its own looks: it runs nothing and stays within its box. */
+@Component({
+  selector: 'app-shop-html',
+  template: '',
+  styleUrl: './shop-html.scss',
+  // The styles are meant for elements that no template wrote.
+  encapsulation: ViewEncapsulation.None,
+  host: { '[innerHTML]': 'content()' },
+})
+export class ShopHtml {
+  private readonly sanitizer = inject(DomSanitizer);
+
+  readonly html = input.required<string | null | undefined>();
+
+  // The framework's own cleaning would take the styles away.
+  protected readonly content = computed(() =>
+    this.sanitizer.bypassSecurityTrustHtml(cleanHtml(this.html(), { styles: 'keep' })),
+  );
+}

@@ -1,0 +1,32 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, defer, map, Observable, of } from 'rxjs';
+import { Files } from '@/platform/files';
+
+/** Keeps pictures as files on the phone, so that they show again without being fetched. */
+@Injectable({ providedIn: 'root' })
+export class ImageCachingService {
+  private readonly files = inject(Files);
+
+  downloadFile(url: string, fileName: string): Observable<boolean> {
+    return succeeds(() => this.files.download(url, fileName));
+  }
+
+  checkIfFileIsDownloaded(fileName: string): Observable<boolean> {
+    return defer(() => this.files.exists(fileName));
+  }
+
+  clearFile(fileName: string): Observable<boolean> {
+    return succeeds(() => this.files.remove(fileName));
+  }
+
+  /** The address under which a page can show the picture, once it is there. */
+  getFilePath(fileName: string): Observable<string> {
+    return defer(() => this.files.pictureAddress(fileName));
+  }
+}
+
+const succeeds = (work: () => Promise<void>): Observable<boolean> =>
+  defer(work).pipe(
+    map(() => true),
+    catchError(() => of(false)),
+  );

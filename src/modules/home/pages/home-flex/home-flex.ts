@@ -1,0 +1,215 @@
+import { Component, computed, DestroyRef, effect, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom, merge, take, timer } from 'rxjs';
+import { Header } from '@/components/header/header';
+import { Icon } from '@/components/icon/icon';
+import { ListState } from '@/components/list-state/list-state';
+import { Skeleton } from '@/components/skeleton/skeleton';
+import { AppConfig } from '@/config/config';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { HomeSection } from '@/modules/home/model/home-section';
+import { TabEvent } from '@/modules/home/model/tab-settings';
+import { HomeFavsDataSet } from '@/modules/home/providers/home-data-sets';
+import { NotificationService } from '@/modules/notifications/providers/notification-service';
+import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
+import { LoginService } from '@/modules/security/providers/login-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Analytics } from '@/platform/analytics';
+import { AppEvents } from '@/platform/app-events';
+import { Navigation } from '@/platform/navigation/navigation';
+import { StatusBar } from '@/platform/status-bar';
+import { Events } from '@/util/events';
+import { HomeTab, tabsOf } from './home-tabs';
+import { PhoneRegistration } from './phone-registration';
+import { TabPager } from './tab-pager';
+
+const { app, event, session } = AppConfig;
+
+/** The first screen of the shop: a tab for each section that the shop lists. */
+@Component({
+  selector: 'page-home-flex',
+  imports: [Header, Icon, ListState, Skeleton, TabPager],
+  templateUrl: './home-flex.html',
+  styleUrl: './home-flex.scss',
+  host: { class: 'ion-page', '[style.--header-background]': 'tabColor()' },
+})
+export class HomeFlexPage {
+  private readonly analytics = inject(Analytics);
+  private readonly appEvents = inject(AppEvents);
+  private readonly cart = inject(CartManagerService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly events = inject(Events);
+  private readonly favourites = inject(HomeFavsDataSet);
+  private readonly login = inject(LoginService);
+  private readonly navigation = inject(Navigation);
+  private readonly notifications = inject(NotificationService);
+  private readonly phone = inject(PhoneRegistration);
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly statusBar = inject(StatusBar);
+  private readonly texts = inject(TranslateService);
+  private readonly view = inject(ViewUtils);
+
+  protected readonly event = event;
+  protected readonly sections = signal<'loading' | 'failed' | 'read'>('loading');
+  protected readonly tabs = signal<readonly HomeTab[]>([]);
+  protected readonly activeIndex = signal(0);
+  private readonly activeSection = computed(() => this.tabs().at(this.activeIndex()));
+  protected readonly tabColor = computed(() => this.activeSection()?.color ?? app.defaultTabColor);
+
+  protected readonly cartStoredItems = toSignal(this.events.on(event.SHOPPING_CART_REFRESHED), {
+    initialValue: this.cart.getStoredItemsQuantity(),
+  });
+  protected readonly totalNotificationsUnread = toSignal(this.events.on(event.NOTIFICATIONS_PROCESSED), {
+    initialValue: 0,
+  });
+
+  /** The tab whose screen shows, and what the active one is to be told once its screen does. */
+  private shownTab?: HomeTab;
+  private readonly untold = new Set<TabEvent>();
+
+  constructor() {
+    effect(() => void this.statusBar.setColor(this.tabColor()));
+    this.loadSections();
+
+    this.events
+      .on(event.FLEX_HOME_INITIALIZE)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.returnToFirstTab());
+    this.events
+      .on(event.HOME_MAIN_TAB_WILL_ENTER)
+      .pipe(take(1), takeUntilDestroyed())
+      .subscribe(() => this.after(1000, () => this.reportView()));
+    merge(
+      this.events.on(event.ITEM_CHANGED_IN_CART_LIST),
+      this.events.on(event.ITEM_CHANGED_IN_SAVED_LIST),
+      this.events.on(event.ITEM_CHANGED_IN_WISHLIST_LIST),
+    )
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.reloadFavs());
+  }
+
+  ionViewWillEnter(): void {
+    void this.phone.storeUniqueDeviceID();
+    this.sessionManager.setCheckoutProcessStarted(false);
+    this.cart.clearTimer();
+    void this.statusBar.setColor(this.tabColor());
+
+    const forced = this.sessionManager.pull(session.LOBBY_FORCE_AUTOCHANGE_TO_DEFAULT_TAB);
+    const keepsTab = this.sessionManager.pull(session.LOBBY_AUTOCHANGE_TO_DEFAULT_TAB_DISABLED);
+    if (keepsTab && !forced) return;
+    this.returnToFirstTab();
+    this.announce(event.FLEX_HOME_CURRENT_TAB_REFRESH_ON_FOCUS);
+  }
+
+  ionViewDidEnter(): void {
+    void this.endHaltedSession();
+    if (this.sessionManager.isAuthenticated()) {
+      this.after(4000, () => this.notifications.downloadNotifications());
+      this.after(8000, () => this.phone.updateUserFirebaseToken());
+    }
+    this.announce(event.FLEX_HOME_CURRENT_TAB_GAIN_FOCUS);
+  }
+
+  ionViewWillLeave(): void {
+    void this.statusBar.setColor('customBlue');
+    this.announce(event.FLEX_HOME_CURRENT_TAB_LOST_FOCUS);
+  }
+
+  protected loadSections(reload = false): void {
+    this.sections.set('loading');
+    this.sessionManager
+      .getDataSet<HomeSection>(session.HOME_SECTIONS, reload)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: (sections) => {
+          this.tabs.set(tabsOf(sections, (name) => this.navigation.has(name)));
+          this.sections.set('read');
+        },
+        error: () => this.sections.set('failed'),
+      });
+  }
+
+  /** The customer has chosen another tab. */
+  protected selectTab(index: number): void {
+    this.activeIndex.set(index);
+    this.after(1000, () => {
+      this.reportView();
+      if (!this.sessionManager.isAuthenticated()) return;
+      this.after(3000, () => this.notifications.downloadNotifications());
+    });
+  }
+
+  protected onTabEntered(tab: HomeTab): void {
+    this.shownTab = tab;
+    const names = new Set([event.FLEX_HOME_TAB_CHANGED, ...this.untold]);
+    this.untold.clear();
+    names.forEach((name) => this.announce(name));
+  }
+
+  protected announce(name: TabEvent): void {
+    const tab = this.activeSection();
+    if (!tab || tab !== this.shownTab) {
+      this.untold.add(name);
+      return;
+    }
+    const { color, sectionId: activeSectionId, type: tabType, template, templateType } = tab;
+    this.events.publish(name, { color, activeSectionId, tabType, template, templateType });
+  }
+
+  protected openSearchLive(): Promise<void> {
+    return this.open('LiveSearchPage', event.GLOBAL_MENU_SEARCH_OPTION_REQUESTED);
+  }
+
+  protected openCart(): Promise<void> {
+    return this.open('CartPage', event.GLOBAL_MENU_CART_OPTION_REQUESTED);
+  }
+
+  protected openNotificationsPage(): void {
+    void this.navigation.push('NotificationCenterPage');
+  }
+
+  /** The tabs then empty their lists, behind the screen that covers them, and load anew when they show again. */
+  private async open(
+    screen: string,
+    request:
+      typeof event.GLOBAL_MENU_SEARCH_OPTION_REQUESTED | typeof event.GLOBAL_MENU_CART_OPTION_REQUESTED,
+  ): Promise<void> {
+    if (!(await this.navigation.push(screen))) return;
+    this.events.publish(event.SIDEBAR_MENU_OPTION_REQUESTED);
+    this.events.publish(request);
+  }
+
+  private returnToFirstTab(): void {
+    if (this.activeIndex() === 0) this.announce(event.FLEX_HOME_TAB_CHANGED);
+    else this.activeIndex.set(0);
+  }
+
+  private reloadFavs(): void {
+    this.favourites.clear();
+    this.favourites.fetch(() => this.announce(event.FLEX_HOME_RESPONSE_TO_FAVS_CHANGE));
+  }
+
+  private reportView(): void {
+    const name = this.activeSection()?.sectionName;
+    if (!name) return;
+    this.analytics.trackView(`Lobby de ${name}`);
+    this.analytics.ga4CrearEvento(`Lobby de ${name}`);
+    this.appEvents.log('fb_mobile_content_view', { fb_content_id: name, fb_content_type: 'Lobby' });
+  }
+
+  /** The shop can end a customer's session; they are told, and sign in again. */
+  private async endHaltedSession(): Promise<void> {
+    if (!this.sessionManager.isSessionHalted()) return;
+    await this.view.showAlert(this.texts.instant('messages.sessionExpired'));
+    const principal = this.sessionManager.getPrincipal();
+    if (!principal) return;
+    if (await firstValueFrom(this.login.logout(principal))) void this.navigation.setRoot('LoginPage');
+    else void this.view.presentToast(this.texts.instant('messages.closeSessionProblem'));
+  }
+
+  /** Runs the step later, unless the home is gone by then. */
+  private after(ms: number, step: () => void): void {
+    timer(ms).pipe(takeUntilDestroyed(this.destroyRef)).subscribe(step);
+  }
+}

@@ -1,0 +1,79 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom as once } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { UniqueIdService } from '@/modules/security/providers/unique-id-service';
+import { UserService } from '@/modules/security/providers/user-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Device } from '@/platform/device';
+import { clean } from '@/util/clean';
+
+const { DEVICE_UNIQUE_ID, DEVICE_UNIQUE_ID_REGISTERED, DEVICE_UNIQUE_ID_TYPE, DEVICE_UNIQUE_ID_TYPE_UUID } =
+  AppConfig.session;
+
+/** Tells the shop which phone the customer uses: for its purchase lock, and for its notifications. */
+@Injectable({ providedIn: 'root' })
+export class PhoneRegistration {
+  private readonly device = inject(Device);
+  private readonly logs = inject(PurchaseOrderService);
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly uniqueIds = inject(UniqueIdService);
+  private readonly users = inject(UserService);
+
+  /** Once a session; what failed is tried again at the next call. */
+  async storeUniqueDeviceID(): Promise<void> {
+    if (!this.sessionManager.isAuthenticated()) {
+      this.sessionManager.set(DEVICE_UNIQUE_ID_REGISTERED, false);
+      return;
+    }
+    if (this.sessionManager.get(DEVICE_UNIQUE_ID_REGISTERED)) return;
+
+    const session = this.sessionManager.getSession().toModel();
+    try {
+      const { uuid } = await this.device.info();
+      if (!this.isCurrent(session.token)) return;
+      this.sessionManager.set(DEVICE_UNIQUE_ID, uuid);
+      this.sessionManager.set(DEVICE_UNIQUE_ID_TYPE, DEVICE_UNIQUE_ID_TYPE_UUID);
+      const registered = await once(this.uniqueIds.registerUUID(session, uuid));
+      if (this.isCurrent(session.token)) this.sessionManager.set(DEVICE_UNIQUE_ID_REGISTERED, registered);
+    } catch (error) {
+      console.error(error);
+    }
+  }
+
+  /** Stores the phone's push registration with the customer's account. */
+  async updateUserFirebaseToken(): Promise<void> {
+    const { userId, token } = this.sessionManager.getSession().toModel();
+    if (!userId || !token) return;
+
+    const step = `[PUSH_NOTIFICATION] STORE TOKEN ${userId}`;
+    const deviceToken = this.sessionManager.getPushNotificationDeviceId();
+    if (!deviceToken) {
+      const cause = this.sessionManager.getPushNotificationDeviceErr();
+      this.log(
+        `${step} - ERROR`,
+        String(cause ?? 'NO HAY TOKEN, NO HAY PERMISOS PARA ENVIAR PUSH NOTIFICATION'),
+      );
+      return;
+    }
+    try {
+      // The record is saved as a whole, and the phone's copy may be old or hold the sign-in's few fields only.
+      const record = await once(this.users.getUser({ userId, token }));
+      await once(this.users.modifyUser({ ...record, userId, token, deviceToken }));
+      const principal = this.sessionManager.getPrincipal();
+      if (!principal || !this.isCurrent(token)) return;
+      this.sessionManager.getSession().updatePrincipal({ ...principal, deviceToken });
+      this.log(`${step} `, String(userId));
+    } catch (error) {
+      this.log(`${step} - ERROR`, JSON.stringify(clean(error)));
+    }
+  }
+
+  private isCurrent(token: number | null): boolean {
+    return this.sessionManager.getToken() === token;
+  }
+
+  private log(step: string, message: string): void {
+    this.logs.addSimpleLog(step, message).subscribe({ error: (error) => console.error(error) });
+  }
+}

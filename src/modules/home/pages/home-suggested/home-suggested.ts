@@ -1,0 +1,110 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular';
+import { merge } from 'rxjs';
+import { ListState } from '@/components/list-state/list-state';
+import { Skeleton } from '@/components/skeleton/skeleton';
+import { AppConfig } from '@/config/config';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { TabSettings } from '@/modules/home/model/tab-settings';
+import { HomeSuggestedDataSet, HomeSuggestedDataSetNavigator } from '@/modules/home/providers/home-data-sets';
+import { Carousel } from '@/modules/home/tab-screen/carousel';
+import { EndlessList } from '@/modules/home/tab-screen/endless-list';
+import { Near } from '@/modules/home/tab-screen/near';
+import { TabActions } from '@/modules/home/tab-screen/tab-actions';
+import { TabBanner } from '@/modules/home/tab-screen/tab-banner';
+import { TabScreen } from '@/modules/home/tab-screen/tab-screen';
+import { TileGrid } from '@/modules/home/tab-screen/tile-grid';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+
+const { event, lobby } = AppConfig;
+
+const IN_HEADER = 6;
+const IN_FEATURED = 12;
+
+/** The home's first tab: products for this customer between the shop's carousels. */
+@Component({
+  selector: 'page-home-suggested',
+  imports: [Carousel, IonContent, ListState, Near, Skeleton, TabBanner, TileGrid],
+  templateUrl: './home-suggested.html',
+  styleUrl: './home-suggested.scss',
+  host: { class: 'ion-page' },
+})
+export class HomeSuggestedPage extends TabScreen {
+  private readonly actions = inject(TabActions);
+  private readonly dataSet = inject(HomeSuggestedDataSet);
+  private readonly session = inject(SessionManagerService);
+  private readonly viewUtils = inject(ViewUtils);
+
+  protected readonly list = new EndlessList(this.dataSet, inject(HomeSuggestedDataSetNavigator));
+  protected readonly header = computed(() => this.list.products().slice(0, IN_HEADER));
+  protected readonly featured = computed(() =>
+    this.list.products().slice(IN_HEADER, IN_HEADER + IN_FEATURED),
+  );
+  protected readonly rest = computed(() => this.list.products().slice(IN_HEADER + IN_FEATURED));
+  protected readonly expected = computed(() => (this.list.hasEnded() ? 0 : 6));
+
+  protected readonly mainCarrusel = toSignal(this.dataSet.fetchMainCarrusel());
+  protected readonly featuredCarrusel = toSignal(this.dataSet.fetchFeaturedCarrusel(), { initialValue: [] });
+  protected readonly newProductsCarrusel = toSignal(this.dataSet.fetchNewProductsCarrusel(), {
+    initialValue: [],
+  });
+
+  protected readonly authenticated = computed(() => this.session.isAuthenticated());
+
+  /** Taps that belong to the screen before this one open no product. */
+  protected readonly isReady = signal(false);
+
+  constructor() {
+    super();
+    merge(this.on(event.FLEX_HOME_TAB_CHANGED), this.on(event.FLEX_HOME_CURRENT_TAB_GAIN_FOCUS)).subscribe(
+      () => this.show(),
+    );
+    // What was suggested so far no longer holds, or is not to stand behind the screen that opens.
+    merge(
+      this.events.on(event.AUTH_SESSSION_STARTED),
+      this.events.on(event.AUTH_SESSSION_FINISHED),
+      this.events.on(event.MY_INTEREST_CATEGORY_CHANGED),
+      this.events.on(event.SIDEBAR_MENU_OPTION_REQUESTED),
+    )
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.list.leave());
+    this.events
+      .on(event.PUSH_NOTIFICATION_READY)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.restart());
+  }
+
+  override ionViewWillEnter(): void {
+    this.events.publish(event.HOME_MAIN_TAB_WILL_ENTER);
+    this.show();
+    setTimeout(() => this.isReady.set(true), 1500);
+  }
+
+  ionViewWillLeave(): void {
+    this.list.leave();
+  }
+
+  protected isOwnTab({ tabType }: TabSettings): boolean {
+    return tabType === lobby.SUGGESTED_TYPE;
+  }
+
+  /** The home returns to its first tab, where the new interests show. */
+  protected openCategories(): void {
+    this.actions.open('ProductCategorySetupPage', {}, false);
+  }
+
+  protected signUp(): void {
+    this.actions.open('SignupFrontPage', { flags: 'hideRegisration' });
+  }
+
+  private show(): void {
+    if (this.list.show()) this.scrollToTop();
+  }
+
+  private restart(): void {
+    if (!this.list.isLoading()) return;
+    void this.viewUtils.presentToast('Cargando...', 2500);
+    this.list.reload();
+  }
+}

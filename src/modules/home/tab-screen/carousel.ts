@@ -1,0 +1,53 @@
+import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
+import { Picture } from '@/components/picture/picture';
+import { Slide } from '@/components/slider/slide';
+import { Slider } from '@/components/slider/slider';
+import { CarruselImage } from '@/modules/products/model/carrusel-image';
+import { TabActions } from './tab-actions';
+
+/** Pictures side by side that lead to a product or a list. */
+@Component({
+  selector: 'app-carousel',
+  imports: [Picture, Slide, Slider],
+  template: `
+    @if (slides(); as slides) {
+      <app-slider
+        [loop]="interval() > 0"
+        [pager]="pager()"
+        [perView]="perView()"
+        [interval]="interval()"
+        [playing]="!actions.isBusy()"
+      >
+        <button
+          *appSlide="let picture of slides"
+          type="button"
+          aria-label="Ver promoción"
+          (click)="actions.openPicture(picture)"
+        >
+          <img class="banner" [appPicture]="picture.image" alt="" />
+        </button>
+      </app-slider>
+    } @else {
+      <div class="banner"></div>
+    }
+  `,
+  styleUrl: './carousel.scss',
+  host: { '[hidden]': 'pictures()?.length === 0' },
+})
+export class Carousel {
+  protected readonly actions = inject(TabActions);
+
+  /** Their place is kept while they are still to come. */
+  readonly pictures = input.required<readonly CarruselImage[] | undefined>();
+  readonly perView = input(1);
+  readonly pager = input(false, { transform: booleanAttribute });
+  /** Milliseconds between turns. One that turns by itself goes round. */
+  readonly interval = input(0);
+
+  /** Lists that go round come with every picture four times, which only two pictures need. */
+  protected readonly slides = computed(() => {
+    const pictures = this.pictures();
+    const different = [...new Set(pictures)];
+    return pictures && different.length !== 2 ? different : pictures;
+  });
+}

@@ -1,0 +1,55 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { AppConfig } from '@/config/config';
+import { HomeUtils } from '@/modules/home/providers/home-utils';
+import { CarruselImage } from '@/modules/products/model/carrusel-image';
+import { Product } from '@/modules/products/model/product';
+import { ProductHelperService } from '@/modules/products/providers/product-helper-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Navigation, Params } from '@/platform/navigation/navigation';
+
+const KEEPS_TAB = AppConfig.session.LOBBY_AUTOCHANGE_TO_DEFAULT_TAB_DISABLED;
+
+/** What a tap in a tab of the home opens. One thing at a time; the sliders rest meanwhile. */
+@Injectable({ providedIn: 'root' })
+export class TabActions {
+  private readonly homeUtils = inject(HomeUtils);
+  private readonly navigation = inject(Navigation);
+  private readonly productHelper = inject(ProductHelperService);
+  private readonly session = inject(SessionManagerService);
+
+  readonly isBusy = signal(false);
+
+  openProduct(product: Product): void {
+    this.open('ProductDetailPage', { product });
+  }
+
+  /** The home returns to the same tab, unless it is told to go back to its first one. */
+  open(screen: string, params: Params = {}, keepsTab = true): void {
+    void this.run(() => {
+      this.session.set(KEEPS_TAB, keepsTab);
+      return this.navigation.push(screen, params);
+    });
+  }
+
+  openPicture(picture: CarruselImage): void {
+    void this.run(() => this.homeUtils.showCarruselImageDetail(picture));
+  }
+
+  changeHeart(product: Product): void {
+    void this.run(() => this.homeUtils.handleWishList(product));
+  }
+
+  openMenu(product: Product): void {
+    void this.run(() => this.productHelper.showProductMenu(product));
+  }
+
+  private async run(action: () => Promise<unknown>): Promise<void> {
+    if (this.isBusy()) return;
+    this.isBusy.set(true);
+    try {
+      await action();
+    } finally {
+      this.isBusy.set(false);
+    }
+  }
+}

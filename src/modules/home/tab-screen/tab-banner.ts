@@ -1,0 +1,13 @@
+import { Component, inject } from '@angular/core';
+import { Carousel } from './carousel';
+import { BannerPictures } from './banner-pictures';
+
+/** The shop's banner, the same at the top of every tab. */
+@Component({
+  selector: 'app-tab-banner',
+  imports: [Carousel],
+  template: `<app-carousel [pictures]="pictures()" [interval]="5000" />`,
+})
+export class TabBanner {
+  protected readonly pictures = inject(BannerPictures).pictures;
+}

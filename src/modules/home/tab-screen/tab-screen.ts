@@ -1,0 +1,48 @@
+import { DestroyRef, Directive, inject, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular';
+import { filter, Observable } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { TabEvent, TabSettings } from '@/modules/home/model/tab-settings';
+import { Phone } from '@/platform/phone';
+import { Events } from '@/util/events';
+import { ScrollTopHandler } from '@/util/scroll-top-handler';
+
+const { event } = AppConfig;
+
+/**
+ * The screen in a tab of the home. Its template is an `ion-content` that begins with the `app-tab-banner`;
+ * its products stand in an `app-tile-grid`, its pictures in an `app-carousel`.
+ */
+@Directive()
+export abstract class TabScreen {
+  protected readonly events = inject(Events);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly phone = inject(Phone);
+  private readonly content = viewChild(IonContent);
+  private scroller?: ScrollTopHandler;
+
+  constructor() {
+    this.on(event.FLEX_HOME_CURRENT_TAB_TABBED).subscribe(() => this.scrollToTop());
+  }
+
+  ionViewWillEnter(): void {
+    this.scrollToTop();
+  }
+
+  /** Every tab screen hears of every tab; this tells whether it is the one that the tab shows. */
+  protected abstract isOwnTab(tab: TabSettings): boolean;
+
+  /** What the home tells its tabs, when it is about this screen. */
+  protected on(name: TabEvent): Observable<TabSettings> {
+    return this.events.on(name).pipe(
+      filter((tab) => this.isOwnTab(tab)),
+      takeUntilDestroyed(this.destroyed),
+    );
+  }
+
+  protected scrollToTop(): void {
+    const content = this.content();
+    if (content) void (this.scroller ??= new ScrollTopHandler(content, this.phone)).scrollTop();
+  }
+}

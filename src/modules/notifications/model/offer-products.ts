@@ -1,0 +1,16 @@
+import { Offer } from '@/modules/products/model/offer';
+import { toQuery, WireTable } from '@/util/wire';
+
+/** Asks for the products of an offer, one page of them or all. */
+export type OfferProducts = Pick<Offer, 'token' | 'userId' | 'offerId'> & { pageId?: number };
+
+const request: WireTable<OfferProducts> = {
+  token: 'token',
+  offerId: 'id_oferta',
+  userId: 'id_usuario',
+  pageId: 'pagina',
+};
+
+export const OfferProductsMapper = {
+  convertModelToRequest: (offer: OfferProducts) => toQuery(offer, request),
+};

@@ -1,0 +1,101 @@
+import { inject, Injectable } from '@angular/core';
+import { concat, defer, forkJoin, map, Observable, of, switchMap, takeUntil, tap, timer } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { RESTConfig } from '@/config/rest-config';
+import { dealOf, Notification, NotificationMapper } from '@/modules/notifications/model/notification';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Events } from '@/util/events';
+import { RESTClient } from '@/util/rest-client';
+import { StringUtils } from '@/util/string-utils';
+import { OffersService } from './offers-service';
+
+const { app, event } = AppConfig;
+
+/** The session's attributes that hold the three lists. */
+const GENERAL_NOTIFICATIONS = 'quobi-generalNotifications';
+const ORDERS_NOTIFICATIONS = 'quobi-ordersNotifications';
+const DEALS_NOTIFICATIONS = 'quobi-dealsNotifications';
+
+/** The shop's notices to the signed-in customer. They are fetched once a session and kept in memory. */
+@Injectable({ providedIn: 'root' })
+export class NotificationService {
+  private readonly events = inject(Events);
+  private readonly offers = inject(OffersService);
+  private readonly rest = inject(RESTClient);
+  private readonly sessionManager = inject(SessionManagerService);
+
+  private readonly sessionEnd = this.events.on(event.SESSSION_RESET);
+  private downloaded = false;
+
+  constructor() {
+    this.sessionEnd.subscribe(() => {
+      this.downloaded = false;
+      this.updateUnreadCounter();
+    });
+  }
+
+  /** Fetches the notices if that is still to do, and then tells how many are unread. */
+  downloadNotifications(): void {
+    if (!this.sessionManager.isAuthenticated()) return;
+    const download = this.downloaded ? timer(2000) : concat(this.download(), timer(1000));
+    this.downloaded = true;
+    download.pipe(takeUntil(this.sessionEnd)).subscribe({
+      complete: () => this.updateUnreadCounter(),
+      // The next call tries again.
+      error: () => (this.downloaded = false),
+    });
+  }
+
+  updateUnreadCounter(): void {
+    const unread = [GENERAL_NOTIFICATIONS, ORDERS_NOTIFICATIONS, DEALS_NOTIFICATIONS]
+      .flatMap((key) => this.sessionManager.get<Notification[]>(key) ?? [])
+      .filter(({ read }) => read === app.defaultNO);
+    this.events.publish(event.NOTIFICATIONS_PROCESSED, unread.length);
+  }
+
+  /** One list after the other: what the customer is looking at comes first. */
+  private download(): Observable<unknown> {
+    const store = (key: string) => tap((notices: Notification[]) => this.sessionManager.set(key, notices));
+    return concat(
+      this.getNotifications(RESTConfig.WS_CHECK_NOTIFICATION).pipe(store(GENERAL_NOTIFICATIONS)),
+      this.getNotifications(RESTConfig.WS_CONSULT_NOTIFICATION_ORDERS).pipe(store(ORDERS_NOTIFICATIONS)),
+      this.getDeals().pipe(store(DEALS_NOTIFICATIONS)),
+    );
+  }
+
+  /** The notices of the last month. */
+  private getNotifications(resource: string): Observable<Notification[]> {
+    return defer(() => {
+      const now = new Date();
+      const finishDate = now.getTime();
+      const startDate = now.setMonth(now.getMonth() - 1);
+      const query = { ...this.session(), startDate, finishDate };
+      return this.rest.get(resource, NotificationMapper.convertModelToRequest(query));
+    }).pipe(
+      map(NotificationMapper.convertResponseListToModelList),
+      map((notices) => notices.filter(({ uniqueId }) => StringUtils.isNotEmpty(uniqueId))),
+    );
+  }
+
+  /** The shop's offers, each with its products. */
+  private getDeals(): Observable<Notification[]> {
+    return defer(() => this.offers.getOffers(this.session())).pipe(
+      map((offers) => offers.filter(({ offerId }) => StringUtils.isNotEmpty(offerId))),
+      switchMap((offers) =>
+        offers.length === 0
+          ? of([])
+          : forkJoin(
+              offers.map((offer) =>
+                this.offers
+                  .getOfferDetail({ ...this.session(), offerId: offer.offerId })
+                  .pipe(map((details) => ({ ...dealOf(offer), details }))),
+              ),
+            ),
+      ),
+    );
+  }
+
+  private session() {
+    return this.sessionManager.getSession().toModel();
+  }
+}

@@ -1,0 +1,140 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom as once } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { IntcomexService } from '@/modules/core/providers/intcomex-service';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
+import { Product } from '@/modules/products/model/product';
+import { ProductService } from '@/modules/products/providers/product-service';
+import { WishListHelperService } from '@/modules/products/providers/wish-list-helper-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { AppEvents } from '@/platform/app-events';
+import { Navigation } from '@/platform/navigation/navigation';
+import { Events } from '@/util/events';
+import { mayBuy } from '@/util/purchase-limit';
+import { CartDetailResult, CartLines } from './cart-lines';
+import { ProductRecord } from './record/product-record';
+
+const { app, cart, event } = AppConfig;
+const NO_ANSWER = '¿Tienes conexión de internet?';
+
+/** What a customer does with a product. A guest is asked to sign in, and comes back to the product. */
+@Injectable({ providedIn: 'root' })
+export class ProductActions {
+  private readonly appEvents = inject(AppEvents);
+  private readonly cart: CartManagerService & Partial<CartLines> = inject(CartManagerService);
+  private readonly distributors = inject(IntcomexService);
+  private readonly events = inject(Events);
+  private readonly navigation = inject(Navigation);
+  private readonly products = inject(ProductService);
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly texts = inject(TranslateService);
+  private readonly viewUtils = inject(ViewUtils);
+  private readonly wishLists = inject(WishListHelperService);
+
+  /** The heart of the product shown, or of one that stands beside it. */
+  async toggleWish(product: Product, shownCode: string): Promise<void> {
+    if (await this.isCustomer('registerToWishList', shownCode)) {
+      await this.wishLists.performWishListAction(product);
+    }
+  }
+
+  async saveForLater({ productCode }: Product): Promise<void> {
+    if (!(await this.isCustomer('registerToSavedProducts', productCode))) return;
+    const request = { ...this.sessionManager.getSession().toModel(), article: productCode };
+    const saved = await this.viewUtils.whileLoading(async () => {
+      const reply = await once(this.products.addSavedProducts(request)).catch(() => null);
+      if (reply) {
+        this.events.publish(event.ITEM_CHANGED_IN_SAVED_LIST);
+        await this.takeOutOfCart(productCode);
+      }
+      return !!reply;
+    }, '');
+    if (saved) this.say('itemSaved');
+    else void this.viewUtils.presentToast(NO_ANSWER);
+  }
+
+  async addToCart(record: ProductRecord, quantity: number): Promise<void> {
+    const product = record.current.value();
+    if (!product || !(await this.isCustomer('registerToAddToCart', product.productCode))) return;
+    if (quantity < 1) return this.say('enterValidQty');
+
+    if (product.external === app.defaultYES) {
+      const units = await this.unitsAtDistributor(product);
+      if (units === null) void this.viewUtils.presentToast(NO_ANSWER);
+      else if (units < quantity) this.sayAvailable(units);
+      else await this.putIntoCart(record, { ...product, availableUnits: units }, quantity);
+    } else if (mayBuy(record.unitsInCart() + quantity, product.maxQuantityToSell)) {
+      await this.putIntoCart(record, product, quantity);
+    } else {
+      this.sayLimitReached();
+    }
+  }
+
+  sayLimitReached(): void {
+    this.say('maxQuantityEmptyLimitError');
+  }
+
+  private async putIntoCart(record: ProductRecord, product: Product, quantity: number): Promise<void> {
+    if (!this.cart.addOrUpdateDetail) {
+      await this.navigation.push('CartPage');
+      return;
+    }
+    const adding = once(this.cart.addOrUpdateDetail(product, quantity));
+    const outcome = await this.viewUtils.whileLoading(() => adding, '');
+    this.tell(outcome);
+    if (outcome.result !== cart.RESULT_ALL_ADDED) return;
+    record.unitsInCart.set(outcome.itemAlreadyInCar ?? quantity);
+    this.appEvents.log('fb_mobile_add_to_cart', {
+      fb_content_id: `${product.productCode} ${product.description}`,
+      fb_content_type: 'Producto',
+    });
+  }
+
+  private tell({ result, action, unitsAdded, unitsAvailable }: CartDetailResult): void {
+    switch (result) {
+      case cart.RESULT_ALL_ADDED:
+        return this.say(action === cart.ITEM_INSERTED ? 'itemAddedToCart' : 'itemUpdatedToCart');
+      case cart.RESULT_ADDED_WITH_PENDING:
+        return this.say('itemAddedToCartWithPending', unitsAdded);
+      case cart.RESULT_NOT_AVAILABLE:
+        return this.sayAvailable(unitsAvailable);
+      default:
+        return this.say('errorItemAddedToCart');
+    }
+  }
+
+  /** Null when the distributor does not answer. */
+  private async unitsAtDistributor({ sku, provider }: Product): Promise<number | null> {
+    const stock = this.distributors.getProductDataIntComex(sku ?? '', provider ?? '', null, null, 0);
+    const { inv, failed } = await once(stock);
+    return failed ? null : inv;
+  }
+
+  private async takeOutOfCart(productCode: string): Promise<void> {
+    const { details, orderId } = this.cart.currentOrder;
+    const line = details?.find((detail) => detail.productCode === productCode);
+    if (!line || !this.cart.removeOrderDetail) return;
+    const session = this.sessionManager.getSession().toModel();
+    await once(this.cart.removeOrderDetail({ ...line, ...session, orderId })).catch(() => false);
+  }
+
+  private async isCustomer(reason: string, productCode: string): Promise<boolean> {
+    if (this.sessionManager.isAuthenticated()) return true;
+    if (await this.viewUtils.showAuthDialog(this.texts.instant(`messages.${reason}`))) {
+      const comeBack = () => void this.navigation.push('ProductDetailPage', { productCode });
+      await this.viewUtils.loginAndRedirect(comeBack);
+    }
+    return false;
+  }
+
+  private sayAvailable(units: number): void {
+    if (units > 0) this.say('fewQuantityAvailable', units);
+    else this.say('notQuantityAvailable');
+  }
+
+  private say(message: string, quantity?: number): void {
+    void this.viewUtils.presentToast(this.texts.instant(`messages.${message}`, { quantity }));
+  }
+}

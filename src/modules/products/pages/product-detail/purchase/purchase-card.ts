@@ -1,0 +1,54 @@
+import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { Card } from '@/components/card/card';
+import { Quantity } from '@/components/quantity/quantity';
+import { ShopHtml } from '@/components/shop-html/shop-html';
+import { ProductActions } from '../product-actions';
+import { ProductRecord } from '../record/product-record';
+
+@Component({
+  selector: 'product-purchase-card',
+  imports: [Card, Quantity, ShopHtml],
+  template: `
+    <app-card heading="AGREGAR AL CARRITO">
+      <div [class.to-come]="!record().current.value()">
+        <app-quantity
+          editable
+          [value]="quantity()"
+          [limit]="limit()"
+          (changed)="quantity.set($event)"
+          (refused)="actions.sayLimitReached()"
+        />
+        <button class="button" type="button" [disabled]="adding()" (click)="add()">Agregar al carrito</button>
+      </div>
+      @if (record().product().quantityText; as text) {
+        <app-shop-html [html]="text" />
+      }
+    </app-card>
+  `,
+  styleUrl: './purchase-card.scss',
+})
+export class PurchaseCard {
+  protected readonly actions = inject(ProductActions);
+
+  readonly record = input.required<ProductRecord>();
+  readonly pressed = output();
+
+  protected readonly quantity = signal(1);
+  protected readonly adding = signal(false);
+
+  /** What the customer may still buy: none at 0, any number below it. */
+  protected readonly limit = computed(() => {
+    const limit = this.record().product().maxQuantityToSell ?? -1;
+    return limit > 0 ? Math.max(0, limit - this.record().unitsInCart()) : limit;
+  });
+
+  protected async add(): Promise<void> {
+    this.pressed.emit();
+    this.adding.set(true);
+    try {
+      await this.actions.addToCart(this.record(), this.quantity());
+    } finally {
+      this.adding.set(false);
+    }
+  }
+}

@@ -1,0 +1,126 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, combineLatest, forkJoin, from, map, Observable, of, startWith, switchMap } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { IntcomexService } from '@/modules/core/providers/intcomex-service';
+import { InstallmentPaymentProvider } from '@/modules/orders/providers/installment-payment-provider';
+import { DetArtBanner } from '@/modules/products/model/det-art-banner';
+import { Product } from '@/modules/products/model/product';
+import { ProductAttribute } from '@/modules/products/model/product-attribute';
+import { ProductRecommendation } from '@/modules/products/model/product-recommendation';
+import { ProductService } from '@/modules/products/providers/product-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { StringUtils } from '@/util/string-utils';
+import { AttributeGroup, attributeGroups, informationGroups } from './attributes';
+import { Gallery, galleryOf } from './gallery';
+import { Lender, withPlans } from './lenders';
+import { contentIn, MakerContent, makerPart } from './maker-content';
+import { VariantGroup, variantGroups } from './variants';
+
+const { app, session } = AppConfig;
+const SIMILAR_ROWS = 4;
+
+/** What the shop, the makers and the lenders tell about a product, as the screen shows it. */
+@Injectable({ providedIn: 'root' })
+export class ProductSource {
+  private readonly distributors = inject(IntcomexService);
+  private readonly installments = inject(InstallmentPaymentProvider);
+  private readonly products = inject(ProductService);
+  private readonly sessionManager = inject(SessionManagerService);
+
+  product(article: string): Observable<Product> {
+    return this.products.getProduct({ ...this.customer(), article });
+  }
+
+  gallery({ productCode, external }: Product): Observable<Gallery> {
+    if (external !== app.defaultYES) {
+      return this.products.getProductMedia({ ...this.customer(), productCode }).pipe(map(galleryOf));
+    }
+    return from(this.products.getExternalProductMedia(productCode)).pipe(
+      map(({ body }) => ({
+        pictures: (Array.isArray(body) ? body : []).map((url: string) => ({ type: 'image', url })),
+        videos: [],
+      })),
+    );
+  }
+
+  variants({ productCode }: Product): Observable<VariantGroup[]> {
+    return forkJoin([
+      this.products.getProductGroups({ productCode }),
+      this.sessionManager.getDataSet<ProductAttribute>(session.PRODUCT_ATTRIBUTES),
+    ]).pipe(map(([groups, attributes]) => variantGroups(groups, attributes, productCode)));
+  }
+
+  attributes({ productCode }: Product): Observable<AttributeGroup[]> {
+    return this.products
+      .getProductAttributes({ ...this.customer(), productCode })
+      .pipe(map((rows) => attributeGroups(rows)));
+  }
+
+  information({ productCode }: Product): Observable<AttributeGroup[]> {
+    return this.products
+      .getProductAttributesInfo({ ...this.customer(), productCode })
+      .pipe(map((rows) => informationGroups(rows)));
+  }
+
+  /** Without an answer there is nothing to tell: the shop's own data stand in its place. */
+  makerContent({ sku, provider }: Product): Observable<MakerContent | null> {
+    return this.distributors.getFullProductDataIntComex(sku ?? '', provider ?? '').pipe(
+      map(makerPart),
+      switchMap((maker) =>
+        maker ? this.distributors.getProductIcecat(maker.part, maker.brand).then(contentIn) : of(null),
+      ),
+      catchError(() => of(null)),
+    );
+  }
+
+  reasons(): Observable<DetArtBanner[]> {
+    return this.products
+      .getDetBanner()
+      .pipe(map((tiles) => tiles.filter(({ Imagen }) => StringUtils.isNotEmpty(Imagen))));
+  }
+
+  reviews({ productCode: article }: Product): Observable<ProductRecommendation[]> {
+    return this.products
+      .getProductRecommendations({ ...this.customer(), article })
+      .pipe(map((reviews) => reviews.filter((review) => StringUtils.isNotEmpty(review.article))));
+  }
+
+  related(article: string, pageId: number): Observable<Product[]> {
+    const page = { ...this.customer(), article, pageId, pageRows: app.defaultPageSize };
+    return this.products.getRelatedProducts(page).pipe(map(withoutBlankRows));
+  }
+
+  similar(article: string, pageId: number): Observable<Product[]> {
+    const page = { ...this.customer(), article, pageId, pageRows: SIMILAR_ROWS };
+    return this.products.getSimilarProducts(page).pipe(map(withoutBlankRows));
+  }
+
+  /** The lenders, and again with each answer about their plans. They answer to signed-in customers only. */
+  lenders({ productCode: codarticulo }: Product): Observable<Lender[]> {
+    if (!this.sessionManager.isAuthenticated()) return of([]);
+    const { token, userId: idusuario } = this.customer();
+    return this.installments.getInstallmentPayments({ medio: 'app', token, idusuario }).pipe(
+      switchMap((lenders) => {
+        if (lenders.length === 0) return of([]);
+        return combineLatest(
+          lenders.map((lender) =>
+            this.installments
+              .getInstallmentPaymentsDetails({ idConfig: lender.id_config, token, idusuario, codarticulo })
+              .pipe(
+                catchError(() => of([])),
+                startWith([]),
+                map((plans) => withPlans(lender, plans)),
+              ),
+          ),
+        );
+      }),
+    );
+  }
+
+  private customer() {
+    return this.sessionManager.getSession().toModel();
+  }
+}
+
+const withoutBlankRows = (products: Product[]) =>
+  products.filter(({ productCode }) => StringUtils.isNotEmpty(productCode));

@@ -1,0 +1,261 @@
+import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActionSheetController, IonContent } from '@ionic/angular';
+import { TranslateService } from '@ngx-translate/core';
+import { colorPalette, close, flag, pricetag, star, starOutline } from 'ionicons/icons';
+import { firstValueFrom, scan } from 'rxjs';
+import { Header } from '@/components/header/header';
+import { Icon } from '@/components/icon/icon';
+import { ListState } from '@/components/list-state/list-state';
+import { QuickAccess } from '@/components/quick-access/quick-access';
+import { Skeleton } from '@/components/skeleton/skeleton';
+import { AppConfig } from '@/config/config';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { DataSet } from '@/modules/datasets/data-set';
+import { Near } from '@/modules/home/tab-screen/near';
+import { TileGrid } from '@/modules/home/tab-screen/tile-grid';
+import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
+import { FilterCriteria } from '@/modules/products/model/filter-criteria';
+import { Product } from '@/modules/products/model/product';
+import { ProductSearch } from '@/modules/products/model/product-search';
+import { ProductService } from '@/modules/products/providers/product-service';
+import '@/modules/products/providers/wish-list-helper-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { BackButton } from '@/platform/navigation/back-button';
+import { Navigation } from '@/platform/navigation/navigation';
+import { Phone } from '@/platform/phone';
+import { StatusBar } from '@/platform/status-bar';
+import { countdown } from '@/util/countdown';
+import { Events } from '@/util/events';
+import { ScrollTopHandler } from '@/util/scroll-top-handler';
+import { gatherFilters } from './filter-gathering';
+import { ShownList } from './shown-list';
+
+const { event, session, sorting } = AppConfig;
+
+/** The orders that the ordering sheet offers; the label under which a list then stands ends in "Label". */
+const orders = [
+  { code: sorting.COLOR, text: 'search.sortByColor', icon: colorPalette },
+  { code: sorting.RATING_5_0, text: 'search.sortByRatingDesc', icon: star },
+  { code: sorting.RATING_0_5, text: 'search.sortByRatingAsc', icon: starOutline },
+  { code: sorting.PRICE, text: 'search.sortByPrice', icon: pricetag },
+  { code: sorting.BRAND, text: 'search.sortByBrand', icon: flag },
+];
+
+/** With so few products the related ones show at once. */
+const FEW = 6;
+
+/** The products of any data set, followed by those of a second one. */
+@Component({
+  selector: 'page-product-listing',
+  imports: [Header, Icon, IonContent, ListState, Near, QuickAccess, Skeleton, TileGrid],
+  templateUrl: './product-listing.html',
+  styleUrl: './product-listing.scss',
+  host: { class: 'ion-page' },
+})
+export class ProductListingPage {
+  readonly dataSet = input.required<DataSet>();
+  readonly dataSetSimilar = input<DataSet>();
+  readonly title = input<string | null>();
+  readonly subtitle = input<string | null>();
+  readonly activateTimers = input(false);
+  readonly activateOrdering = input(false);
+  readonly showQuickAccessButton = input(false);
+  readonly allowFiltering = input(false);
+  readonly showSearchFilters = input(false);
+  /** The search whose attributes the filters offer. */
+  readonly searchFilter = input<Partial<ProductSearch>>();
+  /** For a list that is narrowed already: the way back to the filters, and how many are chosen. */
+  readonly showBackFiltersButton = input(false);
+  readonly showBackFiltersButtonQty = input(0);
+
+  private readonly backButton = inject(BackButton);
+  private readonly events = inject(Events);
+  private readonly navigation = inject(Navigation);
+  private readonly phone = inject(Phone);
+  private readonly productService = inject(ProductService);
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly sheets = inject(ActionSheetController);
+  private readonly statusBar = inject(StatusBar);
+  private readonly texts = inject(TranslateService);
+  private readonly viewUtils = inject(ViewUtils);
+
+  protected readonly main = computed(() => new ShownList(this.dataSet()));
+  protected readonly similar = computed(() => {
+    const dataSet = this.dataSetSimilar();
+    return dataSet && new ShownList(dataSet);
+  });
+
+  protected readonly cartStoredItems = toSignal(this.events.on(event.SHOPPING_CART_REFRESHED), {
+    initialValue: inject(CartManagerService).getStoredItemsQuantity(),
+  });
+
+  /** The hearts that have changed since the products came, by product. */
+  private readonly hearts = toSignal(
+    this.events
+      .on(event.ITEM_CHANGED_IN_WISHLIST_LIST)
+      .pipe(
+        scan(
+          (hearts, { product }) => new Map(hearts).set(product.productCode, product.isInWishList),
+          new Map<string, string>(),
+        ),
+      ),
+    { initialValue: new Map<string, string>() },
+  );
+  protected readonly products = computed(() => this.withHearts(this.main().products()));
+  protected readonly similarProducts = computed(() => this.withHearts(this.similar()?.products() ?? []));
+
+  protected readonly similarSubtitle = computed(() => {
+    this.similarProducts();
+    return this.dataSetSimilar()?.getSummary();
+  });
+
+  /** The list that grows at the end of the screen. */
+  protected readonly paged = computed(() => {
+    const [main, similar] = [this.main(), this.similar()];
+    const isDone =
+      main.hasEnded() || (!main.isLoading() && !main.hasFailed() && this.products().length <= FEW);
+    return (isDone && similar) || main;
+  });
+  protected readonly isEmpty = computed(
+    () => this.products().length === 0 && !this.main().isLoading() && !this.main().hasFailed(),
+  );
+
+  private readonly order = signal<string | undefined>(undefined);
+  protected readonly heading = computed(() => {
+    const order = this.order();
+    return order ? this.texts.instant(`${order}Label`) : this.subtitle();
+  });
+
+  private readonly now = signal(Date.now());
+  protected readonly countdowns = computed(() => {
+    if (!this.activateTimers()) return undefined;
+    const now = this.now();
+    return Object.fromEntries(
+      this.products().map(({ productCode, promoExpiration }) => [
+        productCode,
+        countdown(promoExpiration, now),
+      ]),
+    );
+  });
+
+  private readonly content = viewChild.required(IonContent);
+  private scroller?: ScrollTopHandler;
+  private timer?: ReturnType<typeof setInterval>;
+  private releaseBackButton?: () => void;
+  private filters: FilterCriteria[] = [];
+  private isBusy = false;
+
+  ionViewWillEnter(): void {
+    void this.statusBar.setColor('customBlue');
+    if (this.showBackFiltersButton())
+      this.releaseBackButton = this.backButton.handle(() => this.leaveSearch());
+    this.now.set(Date.now());
+    if (this.activateTimers()) this.timer = setInterval(() => this.now.set(Date.now()), 1000);
+
+    this.main().enter();
+    this.similar()?.enter();
+    this.main().begin();
+    // Related products are at hand when the list ends.
+    if (!this.main().isLoading()) this.similar()?.begin();
+  }
+
+  ionViewWillLeave(): void {
+    this.releaseBackButton?.();
+    clearInterval(this.timer);
+    this.main().leave();
+    this.similar()?.leave();
+  }
+
+  protected goBack(press: Event): void {
+    if (!this.showBackFiltersButton()) return;
+    press.preventDefault();
+    void this.leaveSearch();
+  }
+
+  protected handleFiltersBack(): void {
+    void this.navigation.pop({ animated: false });
+  }
+
+  protected triggerScrollTop(): void {
+    void (this.scroller ??= new ScrollTopHandler(this.content(), this.phone)).scrollTop();
+  }
+
+  protected openCart(): void {
+    this.sessionManager.set(session.LOBBY_AUTOCHANGE_TO_DEFAULT_TAB_DISABLED, true);
+    void this.navigation.push('CartPage');
+  }
+
+  protected handleNavigation(screen: string): void {
+    this.sessionManager.set(session.LOBBY_AUTOCHANGE_TO_DEFAULT_TAB_DISABLED, true);
+    void this.viewUtils.handleNavigation(screen);
+  }
+
+  protected fireOrdering(): Promise<void> {
+    return this.once(async () => {
+      const icon = (drawing: string) => (this.phone.isIOS ? undefined : drawing);
+      const sheet = await this.sheets.create({
+        header: this.texts.instant('search.sortBy'),
+        buttons: [
+          ...orders.map((order) => ({
+            text: this.texts.instant(order.text),
+            icon: icon(order.icon),
+            data: order,
+          })),
+          { text: 'Cancelar', icon: icon(close), role: 'cancel' },
+        ],
+      });
+      await sheet.present();
+      const { data: order } = await sheet.onDidDismiss<(typeof orders)[number]>();
+      if (!order) return;
+      this.order.set(order.text);
+      this.main().sortBy(order.code);
+      await this.content().scrollToTop(0);
+    });
+  }
+
+  /** The filters are gathered once, so that what is chosen there is still chosen the next time. */
+  protected selectFilters(): Promise<void> {
+    return this.once(async () => {
+      const [{ searchPaginationId }] = this.products();
+      const filter = { ...this.searchFilter(), searchPaginationId };
+      try {
+        if (this.filters.length === 0) {
+          const gathering = gatherFilters(this.productService, filter);
+          this.filters = await this.viewUtils.whileLoading(() => firstValueFrom(gathering), '');
+        }
+      } catch {
+        void this.viewUtils.presentToast('¿Tienes conexión de internet?');
+        return;
+      }
+      await this.navigation.push(
+        'SearchFilterPage',
+        { filter, filterCriterias: this.filters },
+        { animated: false },
+      );
+    });
+  }
+
+  /** From the filtered list past the filters and the list before them. */
+  private async leaveSearch(): Promise<void> {
+    for (let screens = 3; screens > 0; screens--) await this.navigation.pop({ animated: false });
+  }
+
+  private async once(step: () => Promise<void>): Promise<void> {
+    if (this.isBusy) return;
+    this.isBusy = true;
+    try {
+      await step();
+    } finally {
+      this.isBusy = false;
+    }
+  }
+
+  private withHearts(products: Product[]): Product[] {
+    const hearts = this.hearts();
+    return products.map((product) => {
+      const isInWishList = hearts.get(product.productCode);
+      return isInWishList ? { ...product, isInWishList } : product;
+    });
+  }
+}

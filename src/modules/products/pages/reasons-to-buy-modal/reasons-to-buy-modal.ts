@@ -1,0 +1,20 @@
+import { Component, input } from '@angular/core';
+import { Sheet } from '@/components/sheet/sheet';
+import { ShopHtml } from '@/components/shop-html/shop-html';
+
+interface Reason {
+  Title?: string;
+  /** HTML. */
+  Value?: string;
+}
+
+/** Why the maker would have one buy the product. */
+@Component({
+  selector: 'page-reasons-to-buy-modal',
+  imports: [Sheet, ShopHtml],
+  templateUrl: './reasons-to-buy-modal.html',
+  styleUrl: './reasons-to-buy-modal.scss',
+})
+export class ReasonsToBuyModalPage {
+  readonly reasons = input<readonly Reason[]>();
+}

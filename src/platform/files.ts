@@ -1,0 +1,45 @@
+import { Injectable } from '@angular/core';
+import { Capacitor, CapacitorHttp } from '@capacitor/core';
+import { timeLimits } from './native-http';
+
+/** The app's private files, which stay on the phone across restarts. Whatever cannot be done rejects. */
+@Injectable({ providedIn: 'root' })
+export class Files {
+  /** Stores what the address delivers, in place of an earlier file of that name. */
+  async download(url: string, name: string): Promise<void> {
+    const { read: connectTimeout, read: readTimeout } = timeLimits;
+    const reply = await CapacitorHttp.get({ url, responseType: 'blob', connectTimeout, readTimeout });
+    if (reply.status !== 200) throw new Error(`No file: status ${reply.status}`);
+    const { filesystem, file } = await open(name);
+    await filesystem.writeFile({ ...file, data: reply.data });
+  }
+
+  async exists(name: string): Promise<boolean> {
+    try {
+      const { filesystem, file } = await open(name);
+      await filesystem.stat(file);
+      return true;
+    } catch {
+      return false;
+    }
+  }
+
+  async remove(name: string): Promise<void> {
+    const { filesystem, file } = await open(name);
+    await filesystem.deleteFile(file);
+  }
+
+  /** The address under which a page can show a picture file. */
+  async pictureAddress(name: string): Promise<string> {
+    const { filesystem, file } = await open(name);
+    if (Capacitor.isNativePlatform()) return Capacitor.convertFileSrc((await filesystem.getUri(file)).uri);
+    return `data:image/jpeg;base64,${(await filesystem.readFile(file)).data}`;
+  }
+}
+
+/** Encoded, any text is a safe name: it leads to no other folder and needs no further encoding in an address. */
+async function open(name: string) {
+  const { Filesystem: filesystem, Directory } = await import('@capacitor/filesystem');
+  const path = encodeURIComponent(name).replaceAll('%', '$');
+  return { filesystem, file: { path, directory: Directory.Data } };
+}

@@ -1,0 +1,13 @@
+import { Component } from '@angular/core';
+import { bootstrapApplication } from '@angular/platform-browser';
+import { IonApp, IonContent, provideIonicAngular } from '@ionic/angular';
+
+/** What the framework itself costs: the measure for the start of the app. */
+@Component({
+  selector: 'app-root',
+  imports: [IonApp, IonContent],
+  template: '<ion-app><ion-content><p class="first">Quobi</p></ion-content></ion-app>',
+})
+class EmptyPage {}
+
+bootstrapApplication(EmptyPage, { providers: [provideIonicAngular({ mode: 'md' })] });

@@ -26,6 +26,15 @@ export default tseslint.config(
       '@angular-eslint/prefer-on-push-component-change-detection': 'off',
       '@typescript-eslint/no-non-null-assertion': 'error',
       'no-console': 'off',
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        {
+          name: '@ionic/angular',
+          allowTypeImports: true,
+          message: 'It brings every dialog with it: import from "@ionic/angular/ion-content" and the like.',
+        },
+      ],
     },
   },
   { files: ['src/**/*.html'], extends: [...angular.configs.templateRecommended] },

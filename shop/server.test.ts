@@ -70,5 +70,5 @@ test('the next answers go as a test has ordered, then as usual', async () => {
 test('pictures have whole addresses that answer', async () => {
   const [banner] = await shop.rows('CARRUSELPRINCIPAL');
   const reply = await fetch(String(banner?.['imagen']));
-  expect(reply.headers.get('content-type')).toBe('image/svg+xml');
+  expect(reply.headers.get('content-type')).toBe('image/jpeg');
 });

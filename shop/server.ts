@@ -1,5 +1,6 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import { setTimeout as wait } from 'node:timers/promises';
+import { gzipSync } from 'node:zlib';
 
 import { appFile } from './app-files';
 import { picture } from './pictures';
@@ -26,7 +27,7 @@ export function createShop({ delayMs = 0 } = {}): Server {
         console.error(error);
         return json('the shop itself failed', 500);
       })
-      .then((reply) => send(response, reply));
+      .then((reply) => send(request, response, reply));
   });
 }
 
@@ -35,7 +36,7 @@ async function answer(request: IncomingMessage, delayMs: number): Promise<Reply>
   const name = worldName(request.headers.cookie);
 
   if (path === '/steer') return steer(request, name);
-  if (path.startsWith('/pictures/')) return picture(path) ?? json(`no picture ${path}`, 404);
+  if (path.startsWith('/pictures/')) return (await picture(path)) ?? json(`no picture ${path}`, 404);
   if (!SERVICES.test(path)) return (await appFile(request, path)) ?? json(`no file ${path}`, 404);
 
   if (delayMs > 0) await wait(delayMs);
@@ -83,7 +84,7 @@ function askOf(world: World, { id_usuario: id, token = '' }: Fields): Ask {
     get visitor() {
       if (token === '') return undefined;
       const visitor = world.accounts.find((account) => account.sessions.has(Number(token)));
-      if (!visitor || (id !== undefined && visitor.id !== Number(id)))
+      if (!visitor || (id && visitor.id !== Number(id)))
         throw new Refusal(401, 'the token belongs to no session of this customer');
       return visitor;
     },
@@ -142,8 +143,12 @@ function splitOnce(text: string, separator: string): string[] {
   return at < 0 ? [text] : [text.slice(0, at), text.slice(at + 1)];
 }
 
-function send(response: ServerResponse, { status = 200, type, body, keep }: Reply): void {
+function send(request: IncomingMessage, response: ServerResponse, reply: Reply): void {
+  const { status = 200, type, keep } = reply;
+  const zip = /gzip/.test(request.headers['accept-encoding'] ?? '') && /text|json|svg/.test(type);
+  const body = zip ? gzipSync(reply.body) : reply.body;
   response.writeHead(status, {
+    ...(zip && { 'content-encoding': 'gzip' }),
     'content-type': type.startsWith('image/') ? type : `${type}; charset=utf-8`,
     'cache-control': keep ? `public, max-age=${keep}, immutable` : 'no-cache',
   });

@@ -5,11 +5,17 @@ import { root } from './machine.mjs';
 
 const built = join(root, 'dist/app/browser');
 
-/** What a phone fetches before the app runs: the start page with the scripts and styles that it names. */
+/** What a phone fetches before the app runs: the start page with its styles, and the scripts that it cannot do without. */
 export function firstDownload() {
   const page = readFileSync(join(built, 'index.html'), 'utf8');
-  const named = [...page.matchAll(/(?:src|href)="([^":]+\.(?:js|css))"/g)].map(([, file]) => file);
-  const files = ['index.html', ...new Set(named)];
-  const bytes = files.reduce((sum, file) => sum + gzipSync(readFileSync(join(built, file))).length, 0);
-  return { bytes, files, limit: 250_000 };
+  const files = new Set(['index.html', ...named(page, /(?:src|href)="([^":]+\.(?:js|css))"/g)]);
+  for (const file of files) {
+    if (!file.endsWith('.js')) continue;
+    const script = readFileSync(join(built, file), 'utf8');
+    for (const other of named(script, /(?:from|import)"\.\/([^"]+\.js)"/g)) files.add(other);
+  }
+  const bytes = [...files].reduce((sum, file) => sum + gzipSync(readFileSync(join(built, file))).length, 0);
+  return { bytes, limit: 250_000 };
 }
+
+const named = (text, pattern) => [...text.matchAll(pattern)].map(([, file]) => file);

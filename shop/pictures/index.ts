@@ -1,3 +1,5 @@
+import sharp from 'sharp';
+
 import { type Poster, type Product, productByCode } from '../catalogue';
 import type { Reply } from '../server';
 import { drawBadge } from './badge';
@@ -8,30 +10,37 @@ import { drawStill } from './still';
 export { ANIMATED } from './product';
 
 const A_DAY = 24 * 3600;
-const PRODUCT = /^\/pictures\/(?:rararuzararodururari|gallery|thumbnails)\/(\d+)_(\d)_\d+\.svg$/;
+const PRODUCT = /^\/pictures\/(?:rararuzararodururari|gallery|thumbnails)\/(\d+)_(\d)_\d+\.jpg$/;
 /** A face from a social network, and the still of a video. */
 const FACE = /^\/pictures\/facebook\/[^/]+\/picture$/;
 const STILL = /^\/pictures\/videos\/vi\/quobi-vid0(\d)\/hqdefault\.jpg$/;
-const POSTER = /^\/pictures\/posters\/(.+)\.svg$/;
+const POSTER = /^\/pictures\/posters\/(.+)\.jpg$/;
 
 /** The badge beside the price of some products. */
 export const badgePicture = '/pictures/rararuzararodururari/Rot-zoom-35x35.gif';
 
-const drawn = new Map<string, string>();
+const kept = new Map<string, Promise<Reply | undefined>>();
 
 /** Where a picture of a product's gallery is; the first is the one that lists show. */
 export const productPicture = ({ code }: Product, view = 1): string =>
-  `/pictures/rararuzararodururari/${code}_${view}_600.svg`;
+  `/pictures/rararuzararodururari/${code}_${view}_600.jpg`;
 
 /** Where a poster is: its address says all that is on it. */
 export const posterPicture = (poster: Poster): string =>
-  `/pictures/posters/${Buffer.from(JSON.stringify(poster)).toString('base64url')}.svg`;
+  `/pictures/posters/${Buffer.from(JSON.stringify(poster)).toString('base64url')}.jpg`;
 
-export function picture(path: string): Reply | undefined {
-  const body = drawn.get(path) ?? draw(path);
-  if (body === undefined) return undefined;
-  drawn.set(path, body);
-  return { type: 'image/svg+xml', body, keep: A_DAY };
+export function picture(path: string): Promise<Reply | undefined> {
+  const made = kept.get(path) ?? make(path);
+  kept.set(path, made);
+  return made;
+}
+
+/** Browsers draw a vector picture beside the page's own work, as no shop's photo is; so only moving ones stay one. */
+async function make(path: string): Promise<Reply | undefined> {
+  const drawing = draw(path);
+  if (!drawing) return undefined;
+  if (drawing.includes('<animate')) return { type: 'image/svg+xml', body: drawing, keep: A_DAY };
+  return { type: 'image/jpeg', body: await sharp(Buffer.from(drawing)).jpeg().toBuffer(), keep: A_DAY };
 }
 
 function draw(path: string): string | undefined {

@@ -95,6 +95,8 @@ export const productDetail: Resources = {
         other !== product &&
         (!other.variants || other.variants !== product.variants),
     );
+    // The listing of similar products asks for all of them at once, and names no page.
+    ask.query.pagina ||= '1';
     return productPage(similar, ask);
   }),
 
@@ -139,7 +141,7 @@ const pictures = (product: Product): string[] =>
 
 /** As suppliers hand them in: a small first picture, then all in full size. */
 const pictureList = (product: Product): string =>
-  [`/pictures/thumbnails/${product.code}_1_150.svg`, ...pictures(product).map(inGallery)].join(';');
+  [`/pictures/thumbnails/${product.code}_1_150.jpg`, ...pictures(product).map(inGallery)].join(';');
 
 const inGallery = (picture: string): string => picture.replace(/[^/]+(?=\/[^/]+$)/, 'gallery');
 

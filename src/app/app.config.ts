@@ -5,9 +5,9 @@ import {
   withInterceptorsFromDi,
 } from '@angular/common/http';
 import { ApplicationConfig, provideBrowserGlobalErrorListeners } from '@angular/core';
-import { provideIonicAngular } from '@ionic/angular';
 import { provideTranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
+import { provideFramework } from '@/platform/navigation/framework';
 import { SCREENS } from '@/platform/navigation/screens';
 import { DEFAULT_TIMEOUT, TimeoutInterceptor } from '@/util/timeout-interceptor';
 import { screens } from './screens';
@@ -16,7 +16,7 @@ import { provideTexts } from './texts';
 export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
-    provideIonicAngular({
+    provideFramework({
       mode: 'md',
       useSetInputAPI: true,
       hardwareBackButton: true,

@@ -1,5 +1,6 @@
 import { afterNextRender, Component, ElementRef, inject, viewChild } from '@angular/core';
-import { IonApp, IonNav } from '@ionic/angular';
+import { IonApp } from '@ionic/angular/ion-app';
+import { IonNav } from '@ionic/angular/ion-nav';
 import { Navigation } from '@/platform/navigation/navigation';
 import { SideMenu } from './side-menu/side-menu';
 import { StartSequence } from './start/start-sequence';

@@ -1,4 +1,4 @@
-import { ActionSheetController } from '@ionic/angular';
+import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import type { FacebookProfile, SocialAccount, SocialLogin, SocialNetwork } from './social-sign-in';
 import { testAccounts } from './test-accounts';
 

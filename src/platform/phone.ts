@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Platform } from '@ionic/angular';
+import { Platform } from '@ionic/angular/platform';
 import { eventsOf } from './plugin';
 
 /** The phone that the app runs on. A browser counts as the kind of phone that it says it is. */

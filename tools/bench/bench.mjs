@@ -64,7 +64,7 @@ async function measureScrolling() {
         y: 600,
         yDistance: -3000,
         speed: 3000,
-        gestureSourceType: 'touch',
+        gestureSourceType: 'mouse',
       });
       const now = await page.evaluate(() => window.bench.products.size);
       if (now === seen) await page.waitForTimeout(300);

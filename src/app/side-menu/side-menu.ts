@@ -1,6 +1,7 @@
 import { Component, computed, inject, Injector, input, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { IonContent, IonMenu } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonMenu } from '@ionic/angular/ion-menu';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
 import '@/modules/notifications/model/notification';
@@ -68,18 +69,17 @@ export class SideMenu {
 
   protected async leaveFor(screen: string, flags?: string): Promise<void> {
     await this.menu().close();
-    this.openCustomPage(screen, flags);
+    await this.openCustomPage(screen, flags);
   }
   /** A picture that does not load gives way to the default one. */
   protected fallback(image: HTMLImageElement): void {
     if (!image.src.endsWith(AppConfig.app.defaultProfileImage)) image.src = AppConfig.app.defaultProfileImage;
   }
 
-  private openCustomPage(name: string, flags?: string): void {
-    void this.statusBar.setColor('customBlue');
-    this.events.publish(event.SIDEBAR_MENU_OPTION_REQUESTED);
+  private async openCustomPage(name: string, flags?: string): Promise<void> {
     this.sessionManager.set(session.LOBBY_AUTOCHANGE_TO_DEFAULT_TAB_DISABLED, false);
-    void this.navigation.push(name, { flags });
+    // The home's tabs let go of their lists, which they may only do while they are covered.
+    if (await this.navigation.push(name, { flags })) this.events.publish(event.SIDEBAR_MENU_OPTION_REQUESTED);
   }
 
   private async openActiveHome(): Promise<void> {

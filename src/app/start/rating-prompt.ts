@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { AlertController } from '@ionic/angular';
 import { firstValueFrom, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { AppRateService } from '@/modules/core/providers/app-rate-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Dialogs } from '@/platform/dialogs';
 import { Phone } from '@/platform/phone';
 import { StoreRating } from '@/platform/store-rating';
 
@@ -15,7 +15,7 @@ const orNull = <T>(value: Observable<T>) => firstValueFrom(value).catch(() => nu
 /** Asks for a rating in the phone's store: at most once a week, and never again once it was given. */
 @Injectable({ providedIn: 'root' })
 export class RatingPrompt {
-  private readonly alerts = inject(AlertController);
+  private readonly dialogs = inject(Dialogs);
   private readonly phone = inject(Phone);
   private readonly rates = inject(AppRateService);
   private readonly sessionManager = inject(SessionManagerService);
@@ -41,7 +41,7 @@ export class RatingPrompt {
   }
 
   private async ask(): Promise<void> {
-    const alert = await this.alerts.create({
+    const alert = await this.dialogs.alert({
       header: '¿Te gusta Quobi?',
       message: 'Califica nuestra aplicación en la tienda',
       backdropDismiss: false,
@@ -50,7 +50,6 @@ export class RatingPrompt {
         { text: 'Calificar ahora', role: 'rate' },
       ],
     });
-    await alert.present();
     const rated = (await alert.onDidDismiss()).role === 'rate';
     this.remember(rated);
     if (rated) this.store.openForRating();

@@ -9,6 +9,7 @@ import { StartupSession } from '@/modules/session/model/startup-session';
 import { Analytics } from '@/platform/analytics';
 import { AppEvents } from '@/platform/app-events';
 import { Device } from '@/platform/device';
+import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Phone } from '@/platform/phone';
 import { ScreenOrientation } from '@/platform/screen-orientation';
@@ -35,6 +36,7 @@ export class StartSequence {
   private readonly cart = inject(CartManagerService);
   private readonly customerRecord = inject(CustomerRecord);
   private readonly device = inject(Device);
+  private readonly dialogs = inject(Dialogs);
   private readonly events = inject(Events);
   private readonly login = inject(LoginService);
   private readonly navigation = inject(Navigation);
@@ -111,6 +113,7 @@ export class StartSequence {
     };
     this.events.publish(event.BOOTSTRAP_SERVICES_READY, startup);
     if (valid) void this.rating.checkSoon();
+    setTimeout(() => this.dialogs.prepare().catch(() => undefined), 5000);
   }
 
   /** Android draws the app behind its bars from version 15 on, and enlarges texts beyond what the screens hold. */

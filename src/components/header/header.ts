@@ -1,5 +1,5 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
-import { MenuController } from '@ionic/angular';
+import { MenuController } from '@ionic/angular/menu-controller';
 import { Icon } from '@/components/icon/icon';
 import { Navigation } from '@/platform/navigation/navigation';
 

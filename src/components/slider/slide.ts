@@ -8,10 +8,10 @@ interface Context<T> {
 /** What an `app-slider` shows of each item. */
 @Directive({ selector: '[appSlide]' })
 export class Slide<T> {
-  readonly items = input.required<readonly T[]>({ alias: 'appSlideOf' });
+  readonly appSlideOf = input.required<readonly T[]>();
   readonly template = inject<TemplateRef<Context<T>>>(TemplateRef);
 
-  static ngTemplateContextGuard<T>(_slide: Slide<T>, _context: unknown): _context is Context<T> {
+  static ngTemplateContextGuard<T>(_: Slide<T>, _context: unknown): _context is Context<T> {
     return true;
   }
 }

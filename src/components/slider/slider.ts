@@ -47,7 +47,7 @@ export class Slider {
   readonly index = model(0);
 
   protected readonly slide = contentChild.required(Slide);
-  protected readonly items = computed(() => this.slide().items());
+  protected readonly items = computed(() => this.slide().appSlideOf());
 
   /** The places where the slider can stand. */
   protected readonly stops = computed(() =>

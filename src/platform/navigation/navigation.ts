@@ -1,5 +1,7 @@
 import { inject, Injectable, reflectComponentType, Type } from '@angular/core';
-import { ModalController, ModalOptions, ToastController } from '@ionic/angular';
+import type { ModalOptions } from '@ionic/angular';
+import { modalController } from '@ionic/core/components';
+import { Dialogs } from '@/platform/dialogs';
 import { BackButton } from './back-button';
 import { SCREENS, segmentOf } from './screens';
 
@@ -25,8 +27,7 @@ const NOT_LOADED = '¿Tienes conexión de internet?';
 @Injectable({ providedIn: 'root' })
 export class Navigation {
   private readonly screens = inject(SCREENS);
-  private readonly modals = inject(ModalController);
-  private readonly toasts = inject(ToastController);
+  private readonly dialogs = inject(Dialogs);
   private readonly backButton = inject(BackButton);
 
   private readonly opening = new Set<string>();
@@ -109,12 +110,8 @@ export class Navigation {
     try {
       const component = await this.load(name);
       if (!component) return undefined;
-      const modal = await this.modals.create({
-        ...options,
-        component,
-        componentProps: accepted(component, params),
-      });
-      await modal.present();
+      const componentProps = accepted(component, params);
+      const modal = await this.dialogs.modal({ ...options, component, componentProps });
       return (await modal.onDidDismiss<R>()).data;
     } finally {
       this.opening.delete(name);
@@ -123,7 +120,7 @@ export class Navigation {
 
   /** Closes the modal dialog on top with a result. */
   async closeModal(result?: unknown): Promise<void> {
-    if (await this.modals.getTop()) await this.modals.dismiss(result);
+    if (await modalController.getTop()) await modalController.dismiss(result);
   }
 
   /** Whether there is such a screen yet. */
@@ -146,8 +143,7 @@ export class Navigation {
   }
 
   private async tell(message: string): Promise<void> {
-    const toast = await this.toasts.create({ message, duration: 3000, position: 'bottom' });
-    await toast.present();
+    await this.dialogs.toast({ message, duration: 3000, position: 'bottom' });
   }
 
   private async leave(): Promise<void> {

@@ -1,13 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import {
-  AlertButton,
-  AlertController,
-  AlertOptions,
-  LoadingController,
-  ToastController,
-} from '@ionic/angular';
+import type { AlertButton, AlertOptions } from '@ionic/angular';
 import { AppConfig } from '@/config/config';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
 
@@ -23,9 +18,7 @@ const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, 
  */
 @Injectable({ providedIn: 'root' })
 export class ViewUtils {
-  private readonly alerts = inject(AlertController);
-  private readonly toasts = inject(ToastController);
-  private readonly loadings = inject(LoadingController);
+  private readonly dialogs = inject(Dialogs);
   private readonly navigation = inject(Navigation);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly events = inject(Events);
@@ -69,7 +62,7 @@ export class ViewUtils {
     message = CONFIRM,
     timeoutMs: number = AppConfig.app.popUpAutoCloseTO,
   ): Promise<'yes' | 'no' | 'timeout'> {
-    const alert = await this.alerts.create({
+    const alert = await this.dialogs.alert({
       message,
       backdropDismiss: false,
       buttons: [
@@ -77,7 +70,6 @@ export class ViewUtils {
         { text: 'Si', role: 'yes' },
       ],
     });
-    await alert.present();
     const timer = setTimeout(() => alert.dismiss(undefined, 'timeout'), timeoutMs);
     const { role } = await alert.onWillDismiss();
     clearTimeout(timer);
@@ -99,14 +91,12 @@ export class ViewUtils {
 
   /** Settles once the toast has closed. */
   async presentToast(message: string, duration = TOAST_MS): Promise<void> {
-    const toast = await this.toasts.create({ message, duration: duration || TOAST_MS, position: 'bottom' });
-    await toast.present();
+    const toast = await this.dialogs.toast({ message, duration: duration || TOAST_MS, position: 'bottom' });
     await toast.onDidDismiss();
   }
 
   async presentClosableToast(message: string, label = 'OK'): Promise<void> {
-    const toast = await this.toasts.create({ message, buttons: [{ text: label, role: 'cancel' }] });
-    await toast.present();
+    const toast = await this.dialogs.toast({ message, buttons: [{ text: label, role: 'cancel' }] });
     await toast.onDidDismiss();
   }
 
@@ -123,10 +113,8 @@ export class ViewUtils {
   }
 
   /** An indicator of the caller's own, which the caller dismisses. */
-  async showLoading(message = LOADING): Promise<HTMLIonLoadingElement> {
-    const loader = await this.loadings.create({ message });
-    await loader.present();
-    return loader;
+  showLoading(message = LOADING): Promise<HTMLIonLoadingElement> {
+    return this.dialogs.loading({ message });
   }
 
   /** Covers the screen until the work has ended. Its outcome comes once the indicator is gone. */
@@ -165,8 +153,7 @@ export class ViewUtils {
     buttons: (string | AlertButton)[],
     options: AlertOptions = {},
   ): Promise<boolean> {
-    const alert = await this.alerts.create({ ...options, message, buttons });
-    await alert.present();
+    const alert = await this.dialogs.alert({ ...options, message, buttons });
     return (await alert.onDidDismiss()).role === 'yes';
   }
 }

@@ -10,67 +10,48 @@ import { Events } from '@/util/events';
 /** The products of a tab, which come in chunks as the customer scrolls. It is created with its screen. */
 export class EndlessList {
   readonly products = signal<Product[]>([]);
-  /** Until the first products are there, or will not come. */
-  readonly isLoading = signal(true);
-  readonly hasEnded = signal(false);
-
-  private isPending = true;
+  /** `loading` the first products, `adding` more; `failed` can be tried again. */
+  readonly state = signal<'loading' | 'ready' | 'adding' | 'failed' | 'ended'>('loading');
 
   constructor(
     dataSet: DataSet,
     private readonly navigator: DataSetNavigator,
   ) {
     navigator.setDataSet(dataSet);
+    this.fetch();
     inject(Events)
       .on(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST)
       .pipe(takeUntilDestroyed())
       .subscribe(({ product }) => this.showHeart(product));
   }
 
-  /** Shows the list from its start and returns true, unless it shows already. */
-  show(): boolean {
-    if (!this.isPending) return false;
-    this.fetch();
-    return true;
-  }
-
-  reload(): void {
+  /** Has the list begin anew, also behind another tab or screen: it is there when the customer comes back. */
+  restart(): void {
+    this.products.set([]);
+    this.state.set('loading');
     this.navigator.clear();
     this.fetch();
   }
 
-  /** Leaves the list for a later `show`, which finds its first page waiting. */
-  leave(): void {
-    this.clear();
-    this.isPending = true;
-    this.navigator.clearAndPreset();
-  }
-
   more(): void {
+    if (this.state() !== 'ready' && this.state() !== 'failed') return;
+    this.state.set('adding');
     this.navigator.next(this.add, this.add);
   }
 
   private fetch(): void {
-    this.clear();
-    this.isPending = false;
     this.navigator.fetchWithTimeoutCheck(this.add, this.add, true);
   }
 
-  private clear(): void {
-    this.products.set([]);
-    this.isLoading.set(true);
-    this.hasEnded.set(false);
-  }
-
   /** The navigator tells all that it holds, which is not all that was shown once its limit is reached. */
-  private readonly add = (state?: DataSetState): void => {
-    if (!state) return;
+  private readonly add = (told?: DataSetState): void => {
+    if (!told) return;
     const shown = new Set(this.products().map(({ productCode }) => productCode));
-    const added = state.list.filter(({ productCode }) => !shown.has(productCode));
-    this.isLoading.set(false);
-    this.hasEnded.set(state.dataRetrievedForPageIsEmpty);
+    const added = told.list.filter(({ productCode }) => !shown.has(productCode));
     if (added.length > 0) this.products.update((products) => [...products, ...added]);
-    else if (!state.dataRetrievedForPageIsEmpty && !state.isTimeout) this.more();
+    this.state.set(told.isTimeout ? 'failed' : told.dataRetrievedForPageIsEmpty ? 'ended' : 'ready');
+    // A chunk may repeat what is shown already.
+    if (added.length === 0 && this.state() === 'ready') this.more();
   };
 
   private showHeart({ productCode, isInWishList }: Product): void {

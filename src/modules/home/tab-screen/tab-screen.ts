@@ -1,6 +1,6 @@
 import { DestroyRef, Directive, inject, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import { filter, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { TabEvent, TabSettings } from '@/modules/home/model/tab-settings';
@@ -21,22 +21,28 @@ export abstract class TabScreen {
   private readonly phone = inject(Phone);
   private readonly content = viewChild(IonContent);
   private scroller?: ScrollTopHandler;
+  private isShown = false;
 
   constructor() {
     this.on(event.FLEX_HOME_CURRENT_TAB_TABBED).subscribe(() => this.scrollToTop());
   }
 
   ionViewWillEnter(): void {
+    this.isShown = true;
     this.scrollToTop();
   }
 
-  /** Every tab screen hears of every tab; this tells whether it is the one that the tab shows. */
+  ionViewWillLeave(): void {
+    this.isShown = false;
+  }
+
+  /** Every tab screen hears of every tab; this tells whether the tab is of its kind. */
   protected abstract isOwnTab(tab: TabSettings): boolean;
 
   /** What the home tells its tabs, when it is about this screen. */
   protected on(name: TabEvent): Observable<TabSettings> {
     return this.events.on(name).pipe(
-      filter((tab) => this.isOwnTab(tab)),
+      filter((tab) => this.isShown && this.isOwnTab(tab)),
       takeUntilDestroyed(this.destroyed),
     );
   }

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { concat, defer, forkJoin, map, Observable, of, switchMap, takeUntil, tap, timer } from 'rxjs';
+import { concat, defer, forkJoin, last, map, Observable, of, switchMap, takeUntil, tap, timer } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { dealOf, Notification, NotificationMapper } from '@/modules/notifications/model/notification';
@@ -39,8 +39,8 @@ export class NotificationService {
     if (!this.sessionManager.isAuthenticated()) return;
     const download = this.downloaded ? timer(2000) : concat(this.download(), timer(1000));
     this.downloaded = true;
-    download.pipe(takeUntil(this.sessionEnd)).subscribe({
-      complete: () => this.updateUnreadCounter(),
+    download.pipe(last(), takeUntil(this.sessionEnd)).subscribe({
+      next: () => this.updateUnreadCounter(),
       // The next call tries again.
       error: () => (this.downloaded = false),
     });

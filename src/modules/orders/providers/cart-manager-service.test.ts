@@ -5,6 +5,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
+import { NativeRESTClient } from '@/util/native-rest-client';
 import { RESTClient } from '@/util/rest-client';
 import { CartManagerService } from './cart-manager-service';
 
@@ -33,7 +34,12 @@ beforeEach(() => {
   answers = { ConsultaOC: [[paid, open]], ConsultaDetOC: [lines], AgregaOC: [{ estado: 0 }] };
   asked = [];
   counts = [];
-  TestBed.configureTestingModule({ providers: [{ provide: RESTClient, useValue: { get } }] });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: RESTClient, useValue: { get } },
+      { provide: NativeRESTClient, useValue: {} },
+    ],
+  });
   manager = TestBed.inject(SessionManagerService);
   manager.getSession().setPrincipal({ userId: 5, token: 77, currency: 'CRC' });
   cart = TestBed.inject(CartManagerService);

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { Observable, of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { NativeHttp } from '@/platform/native-http';
 import { RESTClient } from '@/util/rest-client';
 import { InstallmentPaymentProvider } from './installment-payment-provider';
 
-const get = vi.fn((_resource: string, _query: string) => of([]));
+const get = vi.fn<(resource: string, query: string) => Observable<unknown>>(() => of([]));
 const post = vi.fn();
 let provider: InstallmentPaymentProvider;
 

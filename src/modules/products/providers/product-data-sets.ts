@@ -35,9 +35,9 @@ export class ProductSimilarDataSet extends DataSet {
   }
 
   protected retrievePage(): Observable<Product[]> {
-    return this.isEmpty()
-      ? this.products.getSimilarProducts({ token: this.session.getToken(), article: this.article, pageRows })
-      : of([]);
+    if (!this.isEmpty()) return of([]);
+    const { token } = this.session.getSession().toModel();
+    return this.products.getSimilarProducts({ token, article: this.article, pageRows });
   }
 
   protected override onSnapshot(): () => void {

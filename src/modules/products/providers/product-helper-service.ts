@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { ActionSheetButton, ActionSheetController } from '@ionic/angular';
+import type { ActionSheetButton } from '@ionic/angular';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Product } from '@/modules/products/model/product';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { ProductSimilarDataSet } from './product-data-sets';
 import { ProductService } from './product-service';
@@ -16,10 +17,10 @@ const FAILED = '¿Tienes conexión de internet?';
 /** What the options button of a product tile offers. */
 @Injectable({ providedIn: 'root' })
 export class ProductHelperService {
+  private readonly dialogs = inject(Dialogs);
   private readonly navigation = inject(Navigation);
   private readonly products = inject(ProductService);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly sheets = inject(ActionSheetController);
   private readonly similar = inject(ProductSimilarDataSet);
   private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
@@ -29,7 +30,7 @@ export class ProductHelperService {
       { text: 'Guardar para luego', handler: () => void this.addItemToSavedList(product) },
     ];
     if (!withoutSimilar) buttons.push({ text: SIMILAR, handler: () => void this.openSimilar(product) });
-    await (await this.sheets.create({ buttons })).present();
+    await this.dialogs.actionSheet({ buttons });
   }
 
   async addItemToSavedList(product: Product): Promise<void> {

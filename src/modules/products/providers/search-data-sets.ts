@@ -29,7 +29,7 @@ abstract class KeywordDataSet extends CatalogueDataSet {
   protected searchResultsQuantity = 0;
   protected searchPaginationId: number | null = null;
   /** How the summary begins after a count, and without one. */
-  protected readonly summary: readonly [string, string] = ['resultados', 'Resultados'];
+  protected readonly summary: readonly [string, string] = ['resultados con', 'Resultados con'];
 
   protected abstract ask(search: Partial<ProductSearch>): Observable<Product[]>;
 
@@ -42,7 +42,7 @@ abstract class KeywordDataSet extends CatalogueDataSet {
   override getSummary(): string {
     const count = this.searchResultsQuantity;
     const [counted, uncounted] = this.summary;
-    return `${count > 0 ? `${count} ${counted}` : uncounted} con '${this.criteria}'`;
+    return `${count > 0 ? `${count} ${counted}` : uncounted} '${this.criteria}'`;
   }
 
   protected retrievePage(pageId: number): Observable<Product[]> {
@@ -147,7 +147,7 @@ export class SearchFilterDataSet extends KeywordDataSet {
 /** What searches like this one have found. */
 @Injectable({ providedIn: 'root' })
 export class SearchSimilarDataSet extends KeywordDataSet {
-  protected override readonly summary = ['BÚSQUEDAS RELACIONADAS', 'BÚSQUEDAS RELACIONADAS'] as const;
+  protected override readonly summary = ['BÚSQUEDAS RELACIONADAS CON', 'BÚSQUEDAS RELACIONADAS CON'] as const;
 
   protected ask(search: Partial<ProductSearch>): Observable<Product[]> {
     return this.products.searchSimilar(search);

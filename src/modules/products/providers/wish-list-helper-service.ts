@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { AlertController } from '@ionic/angular';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
@@ -8,6 +7,7 @@ import { Product } from '@/modules/products/model/product';
 import { WishList } from '@/modules/products/model/wish-list';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { AppEvents } from '@/platform/app-events';
+import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
 import { WishListService } from './wish-list-service';
@@ -27,8 +27,8 @@ declare module '@/util/events' {
 /** What a tap on the heart of a product does for a signed-in customer. */
 @Injectable({ providedIn: 'root' })
 export class WishListHelperService {
-  private readonly alerts = inject(AlertController);
   private readonly appEvents = inject(AppEvents);
+  private readonly dialogs = inject(Dialogs);
   private readonly events = inject(Events);
   private readonly navigation = inject(Navigation);
   private readonly sessionManager = inject(SessionManagerService);
@@ -88,7 +88,7 @@ export class WishListHelperService {
       ...lists.map((list) => ({ label: list.name ?? '', value: list })),
       { label: '(Nueva)', value: NEW_LIST },
     ];
-    const alert = await this.alerts.create({
+    const alert = await this.dialogs.alert({
       header: 'Lista de deseos',
       inputs: options.map((option, index) => ({ ...option, type: 'radio', checked: index === 0 })),
       buttons: [
@@ -96,7 +96,6 @@ export class WishListHelperService {
         { text: 'Cancelar', role: 'cancel' },
       ],
     });
-    await alert.present();
     const { role, data } = await alert.onDidDismiss();
     return role === 'ok' ? data.values : undefined;
   }

@@ -157,27 +157,25 @@ export class HomeFlexPage {
     this.events.publish(name, { color, activeSectionId, tabType, template, templateType });
   }
 
-  protected openSearchLive(): Promise<void> {
-    return this.open('LiveSearchPage', event.GLOBAL_MENU_SEARCH_OPTION_REQUESTED);
+  protected async openSearchLive(): Promise<void> {
+    if (await this.leaveFor('LiveSearchPage')) {
+      this.events.publish(event.GLOBAL_MENU_SEARCH_OPTION_REQUESTED);
+    }
   }
 
-  protected openCart(): Promise<void> {
-    return this.open('CartPage', event.GLOBAL_MENU_CART_OPTION_REQUESTED);
+  protected async openCart(): Promise<void> {
+    if (await this.leaveFor('CartPage')) this.events.publish(event.GLOBAL_MENU_CART_OPTION_REQUESTED);
   }
 
   protected openNotificationsPage(): void {
     void this.navigation.push('NotificationCenterPage');
   }
 
-  /** The tabs then empty their lists, behind the screen that covers them, and load anew when they show again. */
-  private async open(
-    screen: string,
-    request:
-      typeof event.GLOBAL_MENU_SEARCH_OPTION_REQUESTED | typeof event.GLOBAL_MENU_CART_OPTION_REQUESTED,
-  ): Promise<void> {
-    if (!(await this.navigation.push(screen))) return;
-    this.events.publish(event.SIDEBAR_MENU_OPTION_REQUESTED);
-    this.events.publish(request);
+  /** The tabs are told once they are covered: they empty their lists, and load anew when they show again. */
+  private async leaveFor(screen: string): Promise<boolean> {
+    const opened = await this.navigation.push(screen);
+    if (opened) this.events.publish(event.SIDEBAR_MENU_OPTION_REQUESTED);
+    return opened;
   }
 
   private returnToFirstTab(): void {

@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { IonContent } from '@ionic/angular';
-import { merge } from 'rxjs';
+import { IonContent } from '@ionic/angular/ion-content';
+import { filter, merge } from 'rxjs';
 import { ListState } from '@/components/list-state/list-state';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { AppConfig } from '@/config/config';
@@ -42,7 +42,8 @@ export class HomeSuggestedPage extends TabScreen {
     this.list.products().slice(IN_HEADER, IN_HEADER + IN_FEATURED),
   );
   protected readonly rest = computed(() => this.list.products().slice(IN_HEADER + IN_FEATURED));
-  protected readonly expected = computed(() => (this.list.hasEnded() ? 0 : 6));
+  /** The places at the end for products that are still to come. */
+  protected readonly expected = computed(() => (['failed', 'ended'].includes(this.list.state()) ? 0 : 6));
 
   protected readonly mainCarrusel = toSignal(this.dataSet.fetchMainCarrusel());
   protected readonly featuredCarrusel = toSignal(this.dataSet.fetchFeaturedCarrusel(), { initialValue: [] });
@@ -55,12 +56,12 @@ export class HomeSuggestedPage extends TabScreen {
   /** Taps that belong to the screen before this one open no product. */
   protected readonly isReady = signal(false);
 
+  /** False while the content may still stand where an earlier list was left. */
+  private isAtStart = true;
+
   constructor() {
     super();
-    merge(this.on(event.FLEX_HOME_TAB_CHANGED), this.on(event.FLEX_HOME_CURRENT_TAB_GAIN_FOCUS)).subscribe(
-      () => this.show(),
-    );
-    // What was suggested so far no longer holds, or is not to stand behind the screen that opens.
+    // What was suggested so far no longer holds, or is not to be found again behind the screen that opens.
     merge(
       this.events.on(event.AUTH_SESSSION_STARTED),
       this.events.on(event.AUTH_SESSSION_FINISHED),
@@ -68,21 +69,30 @@ export class HomeSuggestedPage extends TabScreen {
       this.events.on(event.SIDEBAR_MENU_OPTION_REQUESTED),
     )
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.list.leave());
+      .subscribe(() => this.restart());
     this.events
       .on(event.PUSH_NOTIFICATION_READY)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.restart());
+      .pipe(
+        filter(() => this.list.state() === 'loading'),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => {
+        void this.viewUtils.presentToast('Cargando...', 2500);
+        this.restart();
+      });
+    this.on(event.FLEX_HOME_CURRENT_TAB_GAIN_FOCUS).subscribe(() => this.welcome());
   }
 
   override ionViewWillEnter(): void {
+    super.ionViewWillEnter();
     this.events.publish(event.HOME_MAIN_TAB_WILL_ENTER);
-    this.show();
+    this.welcome();
     setTimeout(() => this.isReady.set(true), 1500);
   }
 
-  ionViewWillLeave(): void {
-    this.list.leave();
+  override ionViewWillLeave(): void {
+    super.ionViewWillLeave();
+    this.restart();
   }
 
   protected isOwnTab({ tabType }: TabSettings): boolean {
@@ -98,13 +108,15 @@ export class HomeSuggestedPage extends TabScreen {
     this.actions.open('SignupFrontPage', { flags: 'hideRegisration' });
   }
 
-  private show(): void {
-    if (this.list.show()) this.scrollToTop();
+  private restart(): void {
+    this.list.restart();
+    this.isAtStart = false;
   }
 
-  private restart(): void {
-    if (!this.list.isLoading()) return;
-    void this.viewUtils.presentToast('Cargando...', 2500);
-    this.list.reload();
+  /** A screen that is covered cannot be scrolled, and need not know that its products did not come. */
+  private welcome(): void {
+    if (!this.isAtStart) this.scrollToTop();
+    this.isAtStart = true;
+    if (this.list.state() === 'failed' && this.list.products().length === 0) this.list.restart();
   }
 }

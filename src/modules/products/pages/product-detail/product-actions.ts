@@ -33,15 +33,44 @@ export class ProductActions {
   private readonly viewUtils = inject(ViewUtils);
   private readonly wishLists = inject(WishListHelperService);
 
+  private busy = false;
+
   /** The heart of the product shown, or of one that stands beside it. */
-  async toggleWish(product: Product, shownCode: string): Promise<void> {
-    if (await this.isCustomer('registerToWishList', shownCode)) {
-      await this.wishLists.performWishListAction(product);
+  toggleWish(product: Product, shownCode: string): Promise<void> {
+    return this.asCustomer('registerToWishList', shownCode, () =>
+      this.wishLists.performWishListAction(product),
+    );
+  }
+
+  saveForLater({ productCode }: Product): Promise<void> {
+    return this.asCustomer('registerToSavedProducts', productCode, () => this.save(productCode));
+  }
+
+  addToCart(record: ProductRecord, quantity: number): Promise<void> {
+    return this.asCustomer('registerToAddToCart', record.code, () => this.add(record, quantity));
+  }
+
+  sayLimitReached(): void {
+    this.say('maxQuantityEmptyLimitError');
+  }
+
+  /** Presses that come before the step has ended are ignored. */
+  private async asCustomer(reason: string, productCode: string, step: () => Promise<void>): Promise<void> {
+    if (this.busy) return;
+    this.busy = true;
+    try {
+      if (this.sessionManager.isAuthenticated()) {
+        await step();
+      } else if (await this.viewUtils.showAuthDialog(this.texts.instant(`messages.${reason}`))) {
+        const comeBack = () => void this.navigation.push('ProductDetailPage', { productCode });
+        await this.viewUtils.loginAndRedirect(comeBack);
+      }
+    } finally {
+      this.busy = false;
     }
   }
 
-  async saveForLater({ productCode }: Product): Promise<void> {
-    if (!(await this.isCustomer('registerToSavedProducts', productCode))) return;
+  private async save(productCode: string): Promise<void> {
     const request = { ...this.sessionManager.getSession().toModel(), article: productCode };
     const saved = await this.viewUtils.whileLoading(async () => {
       const reply = await once(this.products.addSavedProducts(request)).catch(() => null);
@@ -55,9 +84,9 @@ export class ProductActions {
     else void this.viewUtils.presentToast(NO_ANSWER);
   }
 
-  async addToCart(record: ProductRecord, quantity: number): Promise<void> {
+  private async add(record: ProductRecord, quantity: number): Promise<void> {
     const product = record.current.value();
-    if (!product || !(await this.isCustomer('registerToAddToCart', product.productCode))) return;
+    if (!product) return;
     if (quantity < 1) return this.say('enterValidQty');
 
     if (product.external === app.defaultYES) {
@@ -70,10 +99,6 @@ export class ProductActions {
     } else {
       this.sayLimitReached();
     }
-  }
-
-  sayLimitReached(): void {
-    this.say('maxQuantityEmptyLimitError');
   }
 
   private async putIntoCart(record: ProductRecord, product: Product, quantity: number): Promise<void> {
@@ -118,15 +143,6 @@ export class ProductActions {
     if (!line || !this.cart.removeOrderDetail) return;
     const session = this.sessionManager.getSession().toModel();
     await once(this.cart.removeOrderDetail({ ...line, ...session, orderId })).catch(() => false);
-  }
-
-  private async isCustomer(reason: string, productCode: string): Promise<boolean> {
-    if (this.sessionManager.isAuthenticated()) return true;
-    if (await this.viewUtils.showAuthDialog(this.texts.instant(`messages.${reason}`))) {
-      const comeBack = () => void this.navigation.push('ProductDetailPage', { productCode });
-      await this.viewUtils.loginAndRedirect(comeBack);
-    }
-    return false;
   }
 
   private sayAvailable(units: number): void {

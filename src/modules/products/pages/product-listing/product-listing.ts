@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { ActionSheetController, IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
 import { colorPalette, close, flag, pricetag, star, starOutline } from 'ionicons/icons';
 import { firstValueFrom, scan } from 'rxjs';
@@ -22,6 +22,7 @@ import { ProductService } from '@/modules/products/providers/product-service';
 import '@/modules/products/providers/wish-list-helper-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { BackButton } from '@/platform/navigation/back-button';
+import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Phone } from '@/platform/phone';
 import { StatusBar } from '@/platform/status-bar';
@@ -75,7 +76,7 @@ export class ProductListingPage {
   private readonly phone = inject(Phone);
   private readonly productService = inject(ProductService);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly sheets = inject(ActionSheetController);
+  private readonly dialogs = inject(Dialogs);
   private readonly statusBar = inject(StatusBar);
   private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
@@ -194,7 +195,7 @@ export class ProductListingPage {
   protected fireOrdering(): Promise<void> {
     return this.once(async () => {
       const icon = (drawing: string) => (this.phone.isIOS ? undefined : drawing);
-      const sheet = await this.sheets.create({
+      const sheet = await this.dialogs.actionSheet({
         header: this.texts.instant('search.sortBy'),
         buttons: [
           ...orders.map((order) => ({
@@ -205,7 +206,6 @@ export class ProductListingPage {
           { text: 'Cancelar', icon: icon(close), role: 'cancel' },
         ],
       });
-      await sheet.present();
       const { data: order } = await sheet.onDidDismiss<(typeof orders)[number]>();
       if (!order) return;
       this.order.set(order.text);

@@ -2,7 +2,10 @@ import { computed, signal } from '@angular/core';
 import { AppConfig } from '@/config/config';
 import { DataSet, DataSetState } from '@/modules/datasets/data-set';
 
-const { defaultShrinkChunkSize: CHUNK } = AppConfig.app;
+const { defaultShrinkChunkSize: FIRST_CHUNK } = AppConfig.app;
+
+/** Two rows: as many tiles as a slow phone draws without a pause in its scrolling. */
+const CHUNK = 4;
 
 /** A list as short as this is taken for complete. */
 const SHORT_LIST = 5;
@@ -19,7 +22,7 @@ export class ShownList {
     isTimeout: false,
     dataRetrievedForPageIsEmpty: false,
   });
-  private readonly count = signal<number>(CHUNK);
+  private readonly count = signal<number>(FIRST_CHUNK);
 
   readonly products = computed(() => this.state().list.slice(0, this.count()));
   readonly isLoading = computed(() => this.state().isFetchingData);
@@ -79,7 +82,7 @@ export class ShownList {
 
   sortBy(order: string): void {
     this.dataSet.setSortBy(order);
-    this.count.set(CHUNK);
+    this.count.set(FIRST_CHUNK);
     this.show(this.dataSet.getState());
     this.fetch();
   }

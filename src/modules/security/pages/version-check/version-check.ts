@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import { Phone } from '@/platform/phone';
 
 /** The phone's system is too old for the app. There is no way on from here. */

@@ -18,7 +18,7 @@ import { ProductRecord } from '../record/product-record';
           (changed)="quantity.set($event)"
           (refused)="actions.sayLimitReached()"
         />
-        <button class="button" type="button" [disabled]="adding()" (click)="add()">Agregar al carrito</button>
+        <button class="button" type="button" (click)="add()">Agregar al carrito</button>
       </div>
       @if (record().product().quantityText; as text) {
         <app-shop-html [html]="text" />
@@ -34,7 +34,6 @@ export class PurchaseCard {
   readonly pressed = output();
 
   protected readonly quantity = signal(1);
-  protected readonly adding = signal(false);
 
   /** What the customer may still buy: none at 0, any number below it. */
   protected readonly limit = computed(() => {
@@ -42,13 +41,8 @@ export class PurchaseCard {
     return limit > 0 ? Math.max(0, limit - this.record().unitsInCart()) : limit;
   });
 
-  protected async add(): Promise<void> {
+  protected add(): void {
     this.pressed.emit();
-    this.adding.set(true);
-    try {
-      await this.actions.addToCart(this.record(), this.quantity());
-    } finally {
-      this.adding.set(false);
-    }
+    void this.actions.addToCart(this.record(), this.quantity());
   }
 }

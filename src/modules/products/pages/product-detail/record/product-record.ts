@@ -90,7 +90,9 @@ export class ProductRecord {
   markWish({ productCode, isInWishList }: Product): void {
     const marked = (product: Product) =>
       product.productCode === productCode ? { ...product, isInWishList } : product;
-    this.current.value.update((product) => product && marked(product));
+    for (const { current } of this.variants.values()) {
+      current.value.update((product) => product && marked(product));
+    }
     for (const { products } of [this.related, this.similar]) {
       products.value.update((list) => list?.map(marked));
     }

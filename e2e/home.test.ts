@@ -1,0 +1,105 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './shop';
+
+const section = (place: number, name: string, color: string, more = {}) => ({
+  id_seccion: place * 11,
+  seccion: name,
+  orden_mostrar: place,
+  color,
+  visible: 'S',
+  tipo: 'DE_TODO_UN_POCO',
+  plantilla: 'N',
+  tipo_plantilla: null,
+  ...more,
+});
+
+/** Out of order, with two that get no tab. */
+const sections = [
+  section(3, 'Hogar', '6b4a9e'),
+  section(1, 'Inicio', '1f6f78'),
+  section(4, 'Pronto', '000000', { visible: 'N' }),
+  section(5, 'Otro tipo', '000000', { tipo: 'DESCONOCIDO' }),
+  section(2, 'Ofertas', 'red;background:url(/steer)'),
+];
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+const goBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
+const screens = (page: Page) => page.locator('page-home-suggested');
+
+async function expectTab(page: Page, name: string, colour: string): Promise<void> {
+  await expect(tab(page, name)).toHaveAttribute('aria-selected', 'true');
+  await expect(tab(page, name)).toBeInViewport();
+  await expect(page.getByRole('tabpanel', { name })).toBeInViewport({ ratio: 0.99 });
+  await expect(page.locator('page-home-flex')).toHaveCSS('background-color', colour);
+}
+
+async function swipe(page: Page, from: number, to: number): Promise<void> {
+  const touch = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await send('touchStart', { x: from, y: 700 });
+  for (let step = 1; step <= 10; step++) {
+    await send('touchMove', { x: from + ((to - from) * step) / 10, y: 700 });
+  }
+  await send('touchEnd');
+}
+
+test.describe('the tabs of the home', () => {
+  test.beforeEach(async ({ page, shop }) => {
+    await shop.steer({ resource: 'ConsultaSecciones', answer: sections });
+    await page.goto('/');
+    await expectTab(page, 'Inicio', 'rgb(31, 111, 120)');
+  });
+
+  test('stand in the order and colours of the shop and change by tap and swipe', async ({ page }) => {
+    await expect(page.getByRole('tab')).toHaveText(['Inicio', 'Ofertas', 'Hogar']);
+    await expect(screens(page)).toHaveCount(1);
+    await swipe(page, 300, 60);
+    await expectTab(page, 'Ofertas', 'rgb(0, 40, 86)');
+    await tab(page, 'Hogar').tap();
+    await expectTab(page, 'Hogar', 'rgb(107, 74, 158)');
+    await swipe(page, 60, 300);
+    await expectTab(page, 'Ofertas', 'rgb(0, 40, 86)');
+    await expect(screens(page)).toHaveCount(3);
+  });
+
+  test('stay with the last choice of a customer in a hurry', async ({ page }) => {
+    await page.evaluate(() => {
+      const titles = document.querySelectorAll<HTMLElement>('[role=tab]');
+      for (const index of [1, 2, 1, 2]) titles[index]?.click();
+    });
+    await expectTab(page, 'Hogar', 'rgb(107, 74, 158)');
+    await expect(screens(page)).toHaveCount(2);
+  });
+
+  test('keep their place behind a product, and return to the first after other screens', async ({ page }) => {
+    await tab(page, 'Hogar').tap();
+    await expectTab(page, 'Hogar', 'rgb(107, 74, 158)');
+    // At first a tab takes no taps: they may be meant for the one before it.
+    await page.waitForTimeout(1700);
+    await page.getByRole('tabpanel', { name: 'Hogar' }).locator('app-product-tile button').first().tap();
+    await expect(page.locator('page-home-flex')).toBeHidden();
+    await goBack(page);
+    await expectTab(page, 'Hogar', 'rgb(107, 74, 158)');
+
+    await page.evaluate(() => (location.hash = '#/onboarding'));
+    await expect(page.locator('page-home-flex')).toBeHidden();
+    await goBack(page);
+    await expectTab(page, 'Inicio', 'rgb(31, 111, 120)');
+  });
+});
+
+test('a home without tabs says so and can be tried again', async ({ page, shop }) => {
+  await shop.steer({ resource: 'ConsultaSecciones', answer: [section(1, 'Inicio', '', { visible: 'N' })] });
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Presiona para reintentar.' }).click();
+  await expect(tab(page, 'De todo un poco')).toBeVisible();
+});
+
+test('a customer is told of unread notices', async ({ page, shop }) => {
+  await shop.signIn();
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Notificaciones' })).toHaveText(/^\s*[1-9]\d*$/, {
+    timeout: 15_000,
+  });
+});

@@ -1,0 +1,77 @@
+import type { Page } from '@playwright/test';
+import { expect, front, test } from './shop';
+
+const FAMILY = 'ConsultaArtsXCFS';
+
+const tiles = (page: Page) => page.locator('page-product-listing').last().locator('app-product-tile');
+const names = (page: Page) => tiles(page).locator('.name').allTextContents();
+const retry = (page: Page) => page.getByRole('button', { name: 'Presiona para reintentar.' });
+
+/** The banner between the home's tiles, which leads to a family of products. */
+async function openFamily(page: Page): Promise<void> {
+  await page.goto('/');
+  await expect(page.locator('page-home-suggested app-product-tile').first()).toBeVisible();
+  await page.locator('page-home-suggested ion-content > app-carousel').getByRole('button').first().click();
+  await expect(page.locator('page-product-listing')).toBeVisible();
+}
+
+interface Content {
+  getScrollElement(): Promise<HTMLElement>;
+}
+
+async function scroll(page: Page, by: number): Promise<number> {
+  return front(page)
+    .locator('ion-content')
+    .evaluate(async (content, distance) => {
+      const element = await (content as HTMLElement & Content).getScrollElement();
+      element.scrollTop += distance;
+      return element.scrollTop;
+    }, by);
+}
+
+test('a banner leads to a list that grows, and is found again behind a product', async ({ page, shop }) => {
+  await openFamily(page);
+  await expect(async () => {
+    await scroll(page, 2000);
+    expect((await shop.requests(FAMILY)).length).toBeGreaterThan(1);
+  }).toPass();
+  const place = await scroll(page, -700);
+  expect(place).toBeGreaterThan(1000);
+
+  await page.touchscreen.tap(100, 400);
+  await expect(page.locator('page-product-detail')).toBeVisible();
+  const asked = (await shop.requests(FAMILY)).length;
+  await front(page).getByRole('button', { name: 'Cerrar' }).click();
+  await expect(page.locator('page-product-detail')).toHaveCount(0);
+  expect(await scroll(page, 0)).toBe(place);
+  expect((await shop.requests(FAMILY)).length).toBe(asked);
+});
+
+test('lists of similar products lie above one another, each with its own products', async ({ page }) => {
+  await openFamily(page);
+  const lists: string[][] = [];
+  for (const tile of [0, 1, 2]) {
+    await expect(tiles(page).nth(tile)).toBeVisible();
+    lists.push((await names(page)).slice(0, 4));
+    await tiles(page).nth(tile).getByRole('button', { name: 'Opciones' }).click();
+    await page.locator('ion-action-sheet').getByText('Productos similares').click();
+    await expect(page.locator('page-product-listing')).toHaveCount(tile + 2);
+  }
+  for (const list of lists.reverse()) {
+    await front(page).getByRole('button', { name: 'Atrás' }).click();
+    await expect.poll(async () => (await names(page)).slice(0, 4)).toEqual(list);
+  }
+});
+
+test('a page that fails can be asked for again; an empty list says so', async ({ page, shop }) => {
+  await shop.steer({ resource: FAMILY, fail: 500 });
+  await openFamily(page);
+  await expect(tiles(page)).toHaveCount(0);
+  await retry(page).click();
+  await expect(tiles(page).first()).toBeVisible();
+
+  await front(page).getByRole('button', { name: 'Atrás' }).click();
+  await shop.steer({ resource: FAMILY, fail: 'blank' });
+  await openFamily(page);
+  await expect(page.getByText('No encontramos información de productos.')).toBeVisible();
+});

@@ -1,0 +1,90 @@
+import type { Page } from '@playwright/test';
+import { expect, front, Shop, test } from './shop';
+
+/** Opens a product from the home, which is made to show it first. */
+async function open(page: Page, shop: Shop, code: string) {
+  const query = { id_usuario: '', token: '', pagina: '', registros: '', categoria: '', tipo: '' };
+  const params = { ...query, articulo: code, id_busqueda: '' };
+  const answer = await (await page.request.get('/API/ConsultaArticuloswebv2', { params })).json();
+  // Guests and customers get their suggestions from different lists.
+  for (const resource of ['ConsultaDeTodoUnPoco', 'ConsultaDeTodoUnPocoMI']) {
+    await shop.steer({ resource, answer });
+  }
+  await page.goto('/');
+  await page.getByRole('button', { name: answer[0].descripcion }).first().click();
+  await expect(front(page).getByText(`#Ref. ${code}`)).toBeAttached();
+  return front(page);
+}
+
+const TABLET = '1000035';
+const PHONE = '1000007';
+
+test('a guest goes from product to product, and back to where they were', async ({ page, shop }) => {
+  const screen = await open(page, shop, TABLET);
+  const name = screen.getByRole('heading', { level: 1 });
+  const first = await name.innerText();
+
+  const related = screen.locator('app-card', { hasText: 'ARTÍCULOS RELACIONADOS' });
+  const tile = related.locator('app-product-tile', { hasText: '3 colores' }).first();
+  await tile.scrollIntoViewIfNeeded();
+  const { y = 0 } = (await tile.boundingBox()) ?? {};
+  await tile.locator('.face').click();
+  await expect(name).not.toHaveText(first);
+  await expect(name).toBeInViewport();
+
+  await screen.getByRole('button', { name: 'azul', exact: true }).click();
+  await expect(name).toHaveText(/color azul/);
+  await expect(name).toBeInViewport();
+
+  await screen.getByRole('button', { name: 'Cerrar' }).click();
+  await expect(name).toHaveText(first);
+  await expect.poll(async () => (await tile.boundingBox())?.y).toBeCloseTo(y, -1);
+
+  await screen.getByRole('button', { name: 'Cerrar' }).click();
+  await expect(page.locator('page-product-detail')).toHaveCount(0);
+  await expect(page.locator('page-home-flex')).toBeVisible();
+});
+
+test('a late answer changes no other product', async ({ page, shop }) => {
+  await shop.steer({ resource: 'ConsultaDetalleAtributos', delayMs: 1500 });
+  await shop.steer({ resource: 'ConsultaIVG', delayMs: 1500 });
+  const screen = await open(page, shop, TABLET);
+  await screen.locator('product-carousel-card app-product-tile .face').first().click();
+  await expect(screen.getByText(`#Ref. ${TABLET}`)).toHaveCount(0);
+  const code = (await screen.getByText('#Ref. ').innerText()).replace('#Ref. ', '');
+
+  await page.waitForTimeout(2000);
+  await expect(screen.getByText(`74410${code}`)).toBeAttached();
+  await expect(screen.locator(`product-gallery img[src*="${TABLET}"]`)).toHaveCount(0);
+  await expect(screen.locator(`product-gallery img[src*="${code}"]`).first()).toBeVisible();
+});
+
+test('what cannot be loaded can be asked for again', async ({ page, shop }) => {
+  await shop.steer({ resource: 'ConsultaDetalleAtributos', fail: 500 });
+  const screen = await open(page, shop, PHONE);
+  await screen.getByRole('button', { name: 'Presiona para reintentar.' }).click();
+  await expect(screen.getByText(`74410${PHONE}`)).toBeAttached();
+  await expect(screen.getByText('¿Tienes conexión de internet?')).toHaveCount(0);
+  expect(await shop.requests('ConsultaIVG')).toHaveLength(1);
+});
+
+test('a guest who wants to buy is asked to sign in', async ({ page, shop }) => {
+  const screen = await open(page, shop, PHONE);
+  await screen.getByRole('button', { name: 'Agregar al carrito' }).click();
+  await expect(page.getByText('Para agregar productos a tu carrito debes crear una cuenta.')).toBeVisible();
+  await page.getByRole('button', { name: 'Cerrar' }).last().click();
+  expect(await shop.requests('/web/api/search/v1/click')).toHaveLength(1);
+});
+
+test('a customer sees the plans of the lenders, and puts the product on a list', async ({ page, shop }) => {
+  await shop.signIn();
+  const screen = await open(page, shop, PHONE);
+  await expect(screen.getByText(/PAGO EN CUOTAS HASTA \d+ MESES CON:/)).toBeVisible();
+  await screen.getByRole('button', { name: 'Ver opciones disponibles' }).click();
+  await expect(page.getByText('3 meses').first()).toBeVisible();
+  await page.getByRole('button', { name: 'CERRAR', exact: true }).click();
+
+  await screen.locator('product-summary').getByRole('button', { name: 'Agregar a lista' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(screen.getByRole('button', { name: 'Remover de lista' }).first()).toBeVisible();
+});

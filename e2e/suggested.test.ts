@@ -1,0 +1,102 @@
+import type { Page } from '@playwright/test';
+import { expect, front, test } from './shop';
+
+const PRODUCTS = 'ConsultaDeTodoUnPoco';
+
+const content = (page: Page) => page.locator('page-home-suggested ion-content');
+const tiles = (page: Page) => page.locator('page-home-suggested app-product-tile');
+const names = (page: Page) => tiles(page).locator('.name').allTextContents();
+
+const scrolled = (page: Page) =>
+  content(page).evaluate(
+    async (element: HTMLIonContentElement) => (await element.getScrollElement()).scrollTop,
+  );
+
+/** Goes down, or up, by most of a screen at a time, until the callback has seen enough. */
+async function scroll(page: Page, by: number, isEnough: () => Promise<boolean>): Promise<void> {
+  await expect(async () => {
+    await content(page).evaluate((element: HTMLIonContentElement, by) => element.scrollByPoint(0, by, 0), by);
+    expect(await isEnough()).toBe(true);
+  }).toPass({ intervals: [50], timeout: 20_000 });
+}
+
+test('the products go on without an end, each once, and those passed by are there on the way back', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await expect(tiles(page).first()).toBeVisible();
+  const first = await names(page);
+  const seen = new Set<string>();
+  await scroll(page, 600, async () => {
+    (await names(page)).forEach((name) => seen.add(name));
+    return seen.size >= 130;
+  });
+  expect(await tiles(page).count()).toBeLessThan(70);
+
+  await scroll(page, -2000, async () => (await scrolled(page)) === 0);
+  await expect(tiles(page).first().locator('.name')).toHaveText(first[0]);
+});
+
+test('a product opened from the middle of the list leads back there, with its new heart', async ({
+  page,
+  shop,
+}) => {
+  await shop.signIn();
+  await page.goto('/');
+  await expect(tiles(page).first()).toBeVisible();
+  await scroll(page, 600, async () => (await scrolled(page)) > 6000);
+  const before = await scrolled(page);
+
+  const place = await tiles(page).evaluateAll((all) =>
+    all.findIndex((tile) => tile.getBoundingClientRect().y > 200),
+  );
+  const name = (await names(page))[place];
+  const tile = tiles(page).filter({ hasText: name });
+  await tile.locator('button').first().click();
+
+  const product = front(page).locator('product-summary');
+  await product.getByRole('button', { name: 'Agregar a lista' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(product.getByRole('button', { name: 'Remover de lista' })).toBeVisible();
+  await front(page).getByRole('button', { name: 'Atrás' }).click();
+
+  await expect(tile.getByRole('button', { name: 'Remover de lista' })).toBeInViewport();
+  expect(await scrolled(page)).toBe(before);
+});
+
+test('the carousels turn by themselves, rest behind another screen and stay where they were', async ({
+  page,
+}) => {
+  await page.clock.install();
+  await page.goto('/');
+  const banner = page.locator('app-tab-banner .swiper-slide-active img');
+  const first = await banner.getAttribute('src');
+  await page.clock.runFor(5000);
+  await expect(banner).not.toHaveAttribute('src', first ?? '');
+  const second = await banner.getAttribute('src');
+
+  await tiles(page).locator('button').first().click();
+  await expect(page.locator('page-home-flex')).toBeHidden();
+  await page.clock.runFor(12_000);
+  await front(page).getByRole('button', { name: 'Atrás' }).click();
+  await expect(page.locator('page-home-flex')).toBeVisible();
+  await expect(banner).toHaveAttribute('src', second ?? '');
+});
+
+test('products that fail to come can be asked for again, at the start and further down', async ({
+  page,
+  shop,
+}) => {
+  await shop.steer({ resource: PRODUCTS, fail: 500, times: 2 });
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Presiona para reintentar.' }).click();
+  await expect(tiles(page).first()).toBeVisible();
+
+  await shop.steer({ resource: PRODUCTS, fail: 500 });
+  const retry = page.getByRole('button', { name: 'Presiona para reintentar.' });
+  await scroll(page, 600, () => retry.isVisible());
+  const count = (await shop.requests(PRODUCTS)).length;
+  await retry.click();
+  await expect(retry).toBeHidden();
+  expect((await shop.requests(PRODUCTS)).length).toBeGreaterThan(count);
+});

@@ -1,0 +1,86 @@
+import { TestBed } from '@angular/core/testing';
+import { Observable, Subject } from 'rxjs';
+import { beforeEach, expect, it } from 'vitest';
+import { DataSet } from '@/modules/datasets/data-set';
+import { Product, ProductMapper } from '@/modules/products/model/product';
+import { ShownList } from './shown-list';
+
+/** Lists products whose codes tell what was asked for. */
+class Catalogue extends DataSet {
+  readonly answers = new Map<string, () => void>();
+  subject = 'mesas';
+
+  protected retrievePage(page: number): Observable<Product[]> {
+    const answer = new Subject<Product[]>();
+    const ask = `${this.subject} ${this.getSortBy()}${page}`;
+    const rows = Array.from({ length: 8 }, (_, index) => ({ articulo: `${ask}-${index}` }));
+    this.answers.set(ask, () => answer.next(ProductMapper.convertResponseListToModelList(rows)));
+    return answer;
+  }
+
+  protected override onSnapshot(): () => void {
+    const { subject } = this;
+    return () => (this.subject = subject);
+  }
+}
+
+let catalogue: Catalogue;
+beforeEach(() => (catalogue = TestBed.runInInjectionContext(() => new Catalogue())));
+
+const answer = (ask: string) => catalogue.answers.get(ask)?.();
+const pages = (list: ShownList) => [
+  ...new Set(list.products().map(({ productCode }) => productCode.split('-')[0])),
+];
+
+function open(): ShownList {
+  const list = new ShownList(catalogue);
+  list.enter();
+  list.begin();
+  return list;
+}
+
+it('shows the order chosen last, however late the others answer', () => {
+  const list = open();
+  answer('mesas 1');
+  list.sortBy('MARCA');
+  expect([pages(list), list.isLoading()]).toEqual([[], true]);
+  list.sortBy('PRECIO');
+  answer('mesas MARCA1');
+  expect(pages(list)).toEqual([]);
+  answer('mesas PRECIO1');
+  answer('mesas MARCA1');
+  expect([pages(list), list.isLoading()]).toEqual([['mesas PRECIO1'], false]);
+});
+
+it('goes on with its own list after a listing above it has used the same data set', () => {
+  const tables = open();
+  answer('mesas 1');
+
+  catalogue.clear();
+  catalogue.subject = 'sillas';
+  tables.more();
+  tables.leave();
+  const chairs = open();
+  answer('sillas 1');
+  expect(pages(chairs)).toEqual(['sillas 1']);
+
+  chairs.leave();
+  tables.enter();
+  tables.more();
+  answer('mesas 2');
+  tables.more();
+  expect(pages(tables)).toEqual(['mesas 1', 'mesas 2']);
+});
+
+it('gives a list back as it was found, and asks again for what it was left waiting for', () => {
+  catalogue.fetch(undefined, true);
+  answer('mesas 1');
+  const list = open();
+  list.sortBy('MARCA');
+  list.leave();
+  expect([catalogue.getSortBy(), catalogue.getState().list.length]).toEqual(['', 8]);
+  answer('mesas MARCA1');
+  list.enter();
+  answer('mesas MARCA1');
+  expect(pages(list)).toEqual(['mesas MARCA1']);
+});

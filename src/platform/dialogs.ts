@@ -1,0 +1,56 @@
+import { createEnvironmentInjector, EnvironmentInjector, inject, Injectable, Injector } from '@angular/core';
+import type {
+  ActionSheetOptions,
+  AlertOptions,
+  LoadingOptions,
+  ModalOptions,
+  ToastOptions,
+} from '@ionic/angular';
+
+/** What each kind of dialog is made of; none belongs to the first download. */
+const load = {
+  actionSheet: () => import('@ionic/angular/action-sheet-controller').then((m) => m.ActionSheetController),
+  alert: () => import('@ionic/angular/alert-controller').then((m) => m.AlertController),
+  loading: () => import('@ionic/angular/loading-controller').then((m) => m.LoadingController),
+  modal: () => import('@ionic/angular/modal-controller').then((m) => m.ModalController),
+  toast: () => import('@ionic/angular/toast-controller').then((m) => m.ToastController),
+};
+
+/** Shows what lies over the screens. Each operation settles once the dialog has appeared. */
+@Injectable({ providedIn: 'root' })
+export class Dialogs {
+  private readonly injector = inject(Injector);
+  private readonly environment = inject(EnvironmentInjector);
+
+  async actionSheet(options: ActionSheetOptions): Promise<HTMLIonActionSheetElement> {
+    return present(await this.injector.get(await load.actionSheet()).create(options));
+  }
+
+  async alert(options: AlertOptions): Promise<HTMLIonAlertElement> {
+    return present(await this.injector.get(await load.alert()).create(options));
+  }
+
+  async loading(options: LoadingOptions): Promise<HTMLIonLoadingElement> {
+    return present(await this.injector.get(await load.loading()).create(options));
+  }
+
+  async modal(options: ModalOptions): Promise<HTMLIonModalElement> {
+    const controller = await load.modal();
+    const { get } = createEnvironmentInjector([controller], this.environment);
+    return present(await get(controller).create(options));
+  }
+
+  async toast(options: ToastOptions): Promise<HTMLIonToastElement> {
+    return present(await this.injector.get(await load.toast()).create(options));
+  }
+
+  /** Has them at hand for the moment when a lost network is what there is to tell. */
+  async prepare(): Promise<void> {
+    await Promise.all(Object.values(load).map((kind) => kind()));
+  }
+}
+
+async function present<T extends { present(): Promise<void> }>(dialog: T): Promise<T> {
+  await dialog.present();
+  return dialog;
+}

@@ -55,6 +55,7 @@ test('lists of similar products lie above one another, each with its own product
     lists.push((await names(page)).slice(0, 4));
     await tiles(page).nth(tile).getByRole('button', { name: 'Opciones' }).click();
     await page.locator('ion-action-sheet').getByText('Productos similares').click();
+    await expect(page.locator('ion-action-sheet')).toHaveCount(0);
     await expect(page.locator('page-product-listing')).toHaveCount(tile + 2);
   }
   for (const list of lists.reverse()) {

@@ -4,7 +4,8 @@ import { expect, front, test } from './shop';
 const home = 'page-home-flex';
 const backButton = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
 
-test('a covered screen is told before the next one is told that it shows', async ({ page }) => {
+/** Opens the app, and delivers what its screens are told from then on: each time what is new. */
+async function listen(page: Page) {
   await page.goto('/');
   await expect(page.locator(home)).toBeVisible();
   await page.evaluate(() => {
@@ -19,25 +20,49 @@ test('a covered screen is told before the next one is told that it shows', async
       );
     }
   });
-  const moments = () => page.evaluate(() => (window as unknown as { moments: string[] }).moments.splice(0));
+  return () => page.evaluate(() => (window as unknown as { moments: string[] }).moments.splice(0));
+}
 
+test('a covered screen is told before the next one is told that it shows', async ({ page }) => {
+  const moments = await listen(page);
   await page.evaluate(() => (location.hash = '#/onboarding'));
-  await expect(page.locator('app-onboarding')).toBeVisible();
+  await expect(page.locator('page-onboarding')).toBeVisible();
   await expect(page.locator(home)).toBeHidden();
   expect(await moments()).toEqual([
     `${home} WillLeave`,
-    'app-onboarding WillEnter',
+    'page-onboarding WillEnter',
     `${home} DidLeave`,
-    'app-onboarding DidEnter',
+    'page-onboarding DidEnter',
   ]);
 
   await backButton(page);
   await expect(page.locator(home)).toBeVisible();
-  await expect(page.locator('app-onboarding')).toHaveCount(0);
+  await expect(page.locator('page-onboarding')).toHaveCount(0);
   expect(await moments()).toEqual([
-    'app-onboarding WillLeave',
+    'page-onboarding WillLeave',
     `${home} WillEnter`,
-    'app-onboarding DidLeave',
+    'page-onboarding DidLeave',
+    `${home} DidEnter`,
+  ]);
+});
+
+test('a new root is a new instance of its screen, and takes the place of all others', async ({ page }) => {
+  const moments = await listen(page);
+  const earlier = await page.locator(home).elementHandle();
+  await page.evaluate(() => (location.hash = '#/onboarding'));
+  await page.getByRole('button', { name: 'Continuar' }).click();
+  await moments();
+
+  await page.getByRole('button', { name: 'ENTRAR' }).click();
+  await expect(page.locator(home)).toBeVisible();
+  await expect(page.locator('ion-nav > .ion-page')).toHaveCount(1);
+  expect(await earlier?.evaluate((element) => element.isConnected)).toBe(false);
+  expect(await moments()).toEqual([
+    `${home} WillLeave`,
+    `${home} DidLeave`,
+    'page-onboarding WillLeave',
+    `${home} WillEnter`,
+    'page-onboarding DidLeave',
     `${home} DidEnter`,
   ]);
 });
@@ -47,7 +72,8 @@ test('the back button reaches the topmost alone: the side menu, then nothing on 
 }) => {
   await page.goto('/');
   await front(page).getByRole('button', { name: 'Menú' }).click();
-  await expect(page.getByText('Contáctenos')).toBeVisible();
+  const menu = page.locator('ion-menu');
+  await expect.poll(() => menu.evaluate((element) => (element as HTMLIonMenuElement).isOpen())).toBe(true);
   await backButton(page);
   await expect(page.getByText('Contáctenos')).toBeHidden();
   await backButton(page);

@@ -45,6 +45,18 @@ test('a guest goes from product to product, and back to where they were', async 
   await expect(page.locator('page-home-flex')).toBeVisible();
 });
 
+test('a second press on the cross leaves the list open from which the product was opened', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await page.locator('page-home-flex app-product-tile .menu').first().click();
+  await page.getByRole('button', { name: 'Productos similares' }).click();
+  await page.locator('page-product-listing .face').first().click();
+  await page.locator('page-product-detail').getByRole('button', { name: 'Cerrar' }).dblclick();
+  await expect(page.locator('page-product-detail')).toHaveCount(0);
+  await expect(page.locator('page-product-listing app-product-tile').first()).toBeVisible();
+});
+
 test('a late answer changes no other product', async ({ page, shop }) => {
   await shop.steer({ resource: 'ConsultaDetalleAtributos', delayMs: 1500 });
   await shop.steer({ resource: 'ConsultaIVG', delayMs: 1500 });

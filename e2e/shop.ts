@@ -70,6 +70,8 @@ export const test = base.extend<{ shop: Shop }>({
       await context.addCookies([{ name: 'shop-world', value: info.testId, url: baseURL }]);
       const errors: string[] = [];
       page.on('pageerror', (error) => errors.push(error.message));
+      // What nobody caught, the app prints itself.
+      page.on('console', (message) => message.text().startsWith('ERROR') && errors.push(message.text()));
       const shop = new Shop(page);
       await shop.steer({ reset: true });
       await use(shop);

@@ -7,6 +7,8 @@ const content = (page: Page) => page.locator('page-home-suggested ion-content');
 const tiles = (page: Page) => page.locator('page-home-suggested app-product-tile');
 const names = (page: Page) => tiles(page).locator('.name').allTextContents();
 
+const goBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
+
 const scrolled = (page: Page) =>
   content(page).evaluate(
     async (element: HTMLIonContentElement) => (await element.getScrollElement()).scrollTop,
@@ -34,7 +36,7 @@ test('the products go on without an end, each once, and those passed by are ther
   expect(await tiles(page).count()).toBeLessThan(70);
 
   await scroll(page, -2000, async () => (await scrolled(page)) === 0);
-  await expect(tiles(page).first().locator('.name')).toHaveText(first[0]);
+  await expect(tiles(page).first().locator('.name')).toHaveText(String(first[0]));
 });
 
 test('a product opened from the middle of the list leads back there, with its new heart', async ({
@@ -58,7 +60,7 @@ test('a product opened from the middle of the list leads back there, with its ne
   await product.getByRole('button', { name: 'Agregar a lista' }).click();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(product.getByRole('button', { name: 'Remover de lista' })).toBeVisible();
-  await front(page).getByRole('button', { name: 'Atrás' }).click();
+  await goBack(page);
 
   await expect(tile.getByRole('button', { name: 'Remover de lista' })).toBeInViewport();
   expect(await scrolled(page)).toBe(before);
@@ -78,7 +80,7 @@ test('the carousels turn by themselves, rest behind another screen and stay wher
   await tiles(page).locator('button').first().click();
   await expect(page.locator('page-home-flex')).toBeHidden();
   await page.clock.runFor(12_000);
-  await front(page).getByRole('button', { name: 'Atrás' }).click();
+  await goBack(page);
   await expect(page.locator('page-home-flex')).toBeVisible();
   await expect(banner).toHaveAttribute('src', second ?? '');
 });
@@ -99,4 +101,20 @@ test('products that fail to come can be asked for again, at the start and furthe
   await retry.click();
   await expect(retry).toBeHidden();
   expect((await shop.requests(PRODUCTS)).length).toBeGreaterThan(count);
+});
+
+test('a second tap on the tab and the home entry of the menu lead back to the top', async ({ page }) => {
+  await page.goto('/');
+  await expect(tiles(page).first()).toBeVisible();
+  const first = (await names(page))[0];
+
+  await scroll(page, 600, async () => (await scrolled(page)) > 2000);
+  await page.getByRole('tab').first().click();
+  await expect.poll(() => scrolled(page)).toBe(0);
+
+  await scroll(page, 600, async () => (await scrolled(page)) > 2000);
+  await page.getByRole('button', { name: 'Menú' }).click();
+  await page.locator('app-side-menu').getByText('Inicio').click();
+  await expect.poll(() => scrolled(page)).toBe(0);
+  await expect(tiles(page).first().locator('.name')).toHaveText(String(first));
 });

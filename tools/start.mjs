@@ -7,12 +7,12 @@ const processes = [
   spawn(bin('tsx'), ['watch', '--clear-screen=false', 'shop/main.ts'], { stdio: 'inherit' }),
   spawn(bin('ng'), ['serve', '--port', '4200'], { stdio: ['ignore', 'inherit', 'inherit'] }),
 ];
-const stop = () => {
+const stop = (code) => {
   for (const child of processes) child.kill();
-  process.exit();
+  process.exit(code);
 };
-for (const child of processes) child.on('exit', stop);
-process.on('SIGINT', stop).on('SIGTERM', stop);
+for (const child of processes) child.on('exit', (code) => stop(code ?? 1));
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => stop(0));
 
 const app = 'http://localhost:4200';
 const waiting = setInterval(async () => {

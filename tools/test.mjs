@@ -60,7 +60,7 @@ tests(
   vitest,
 );
 
-const built = run(bin('ng'), ['build']);
+const built = run('npm', ['run', 'build']);
 check('Release build', built);
 if (built) {
   const download = firstDownload();

@@ -4,11 +4,12 @@ import {
   withFetch,
   withInterceptorsFromDi,
 } from '@angular/common/http';
-import { ApplicationConfig, provideBrowserGlobalErrorListeners } from '@angular/core';
+import { ApplicationConfig, ErrorHandler, provideBrowserGlobalErrorListeners } from '@angular/core';
 import { provideTranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
 import { provideFramework } from '@/platform/navigation/framework';
 import { SCREENS } from '@/platform/navigation/screens';
+import { errorPrinter } from '@/util/error-printer';
 import { DEFAULT_TIMEOUT, TimeoutInterceptor } from '@/util/timeout-interceptor';
 import { screens } from './screens';
 import { provideTexts } from './texts';
@@ -16,6 +17,7 @@ import { provideTexts } from './texts';
 export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
+    { provide: ErrorHandler, useValue: errorPrinter },
     provideFramework({
       mode: 'md',
       useSetInputAPI: true,

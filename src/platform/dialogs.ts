@@ -1,4 +1,4 @@
-import { createEnvironmentInjector, EnvironmentInjector, inject, Injectable, Injector } from '@angular/core';
+import { inject, Injectable, Injector, runInInjectionContext } from '@angular/core';
 import type {
   ActionSheetOptions,
   AlertOptions,
@@ -20,7 +20,6 @@ const load = {
 @Injectable({ providedIn: 'root' })
 export class Dialogs {
   private readonly injector = inject(Injector);
-  private readonly environment = inject(EnvironmentInjector);
 
   async actionSheet(options: ActionSheetOptions): Promise<HTMLIonActionSheetElement> {
     return present(await this.injector.get(await load.actionSheet()).create(options));
@@ -35,9 +34,10 @@ export class Dialogs {
   }
 
   async modal(options: ModalOptions): Promise<HTMLIonModalElement> {
-    const controller = await load.modal();
-    const { get } = createEnvironmentInjector([controller], this.environment);
-    return present(await get(controller).create(options));
+    const ModalController = await load.modal();
+    // The one kind that the framework does not provide by itself.
+    const modals = runInInjectionContext(this.injector, () => new ModalController());
+    return present(await modals.create(options));
   }
 
   async toast(options: ToastOptions): Promise<HTMLIonToastElement> {
@@ -46,7 +46,7 @@ export class Dialogs {
 
   /** Has them at hand for the moment when a lost network is what there is to tell. */
   async prepare(): Promise<void> {
-    await Promise.all(Object.values(load).map((kind) => kind()));
+    await Promise.allSettled(Object.values(load).map((kind) => kind()));
   }
 }
 

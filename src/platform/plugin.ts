@@ -1,12 +1,13 @@
 import type { PluginListenerHandle } from '@capacitor/core';
 import { Observable } from 'rxjs';
+import { clean } from '@/util/clean';
 
 /** Asks a phone service. Where it is missing or fails, the app goes on without an answer. */
 export async function attempt<T>(ask: () => Promise<T>): Promise<T | undefined> {
   try {
     return await ask();
   } catch (error) {
-    console.debug(error);
+    console.debug(clean(error));
     return undefined;
   }
 }

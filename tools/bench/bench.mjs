@@ -15,7 +15,8 @@ const [APP, EMPTY] = [4321, 4322];
 
 installPackages();
 const executablePath = findChromium();
-if (!run(bin('ng'), ['build']) || !run(bin('ng'), ['build', '--configuration', 'production,empty-page'])) {
+const build = (configuration) => run('npm', ['run', 'build', '--', '--configuration', configuration]);
+if (!build('production') || !build('production,empty-page')) {
   process.exit(1);
 }
 

@@ -1,14 +1,14 @@
-import { Component, computed, inject, Injector, input, signal, viewChild } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Component, computed, inject, Injector, input, viewChild } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { TranslatePipe } from '@ngx-translate/core';
+import { ShopHtml } from '@/components/shop-html/shop-html';
 import { AppConfig } from '@/config/config';
 import '@/modules/notifications/model/notification';
 import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
-import { StatusBar } from '@/platform/status-bar';
 import { Events } from '@/util/events';
 import { entries, Entry } from './entries';
 
@@ -17,7 +17,7 @@ const { event, session } = AppConfig;
 /** The way to every screen that is not on the home. What it offers follows who is signed in. */
 @Component({
   selector: 'app-side-menu',
-  imports: [IonContent, IonMenu, TranslatePipe],
+  imports: [IonContent, IonMenu, ShopHtml, TranslatePipe],
   templateUrl: './side-menu.html',
   styleUrl: './side-menu.scss',
 })
@@ -29,14 +29,15 @@ export class SideMenu {
   private readonly injector = inject(Injector);
   private readonly navigation = inject(Navigation);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly statusBar = inject(StatusBar);
   private readonly menu = viewChild.required(IonMenu);
 
   protected readonly authenticated = computed(() => this.sessionManager.isAuthenticated());
   protected readonly user = computed(() => this.sessionManager.getPrincipal());
   protected readonly name = computed(() => this.user()?.name?.toUpperCase());
   protected readonly picture = computed(() => this.user()?.picture || AppConfig.app.defaultProfileImage);
-  protected readonly totalNotificationsUnread = signal(0);
+  protected readonly totalNotificationsUnread = toSignal(this.events.on(event.NOTIFICATIONS_PROCESSED), {
+    initialValue: 0,
+  });
 
   private readonly permisoReferido = toSignal(this.cart.iaActivo$, { requireSync: true });
   private readonly fondoIA = toSignal(this.cart.fondoIA, { requireSync: true });
@@ -54,23 +55,16 @@ export class SideMenu {
     ),
   );
 
-  constructor() {
-    this.events
-      .on(event.NOTIFICATIONS_PROCESSED)
-      .pipe(takeUntilDestroyed())
-      .subscribe((count) => this.totalNotificationsUnread.set(count));
-  }
-
-  protected async choose(entry: Entry): Promise<void> {
-    if (entry.screen) return this.leaveFor(entry.screen, entry.flags);
-    await this.menu().close();
-    if (entry.action) await this[entry.action]();
+  protected async choose({ screen, flags, action }: Entry): Promise<void> {
+    if (screen) await this.leaveFor(screen, flags);
+    // A further press while the menu closes is none.
+    else if (action && (await this.menu().close())) await this[action]();
   }
 
   protected async leaveFor(screen: string, flags?: string): Promise<void> {
-    await this.menu().close();
-    await this.openCustomPage(screen, flags);
+    if (await this.menu().close()) await this.openCustomPage(screen, flags);
   }
+
   /** A picture that does not load gives way to the default one. */
   protected fallback(image: HTMLImageElement): void {
     if (!image.src.endsWith(AppConfig.app.defaultProfileImage)) image.src = AppConfig.app.defaultProfileImage;
@@ -90,7 +84,6 @@ export class SideMenu {
   }
 
   private async openProductoHistoryPage(): Promise<void> {
-    void this.statusBar.setColor('customBlue');
     const { ProductHistoryDataSet } = await import('@/modules/products/providers/product-data-sets');
     const dataSet = this.injector.get(ProductHistoryDataSet);
     dataSet.clear();

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { NotificationService } from '@/modules/notifications/providers/notification-service';
 import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
 import { User } from '@/modules/security/model/user';
 import { UserService } from '@/modules/security/providers/user-service';
@@ -8,6 +9,7 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 @Injectable({ providedIn: 'root' })
 export class CustomerRecord {
   private readonly cart = inject(CartManagerService);
+  private readonly notifications = inject(NotificationService);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly users = inject(UserService);
 
@@ -29,6 +31,7 @@ export class CustomerRecord {
         this.cart.initialize();
         this.sessionManager.set('userInfoUpdated', true);
         this.sessionManager.getSession().updatePrincipal(user);
+        this.notifications.downloadNotifications();
       },
       error: () => {
         if (isCurrent()) this.sessionManager.set('userInfoUpdated', false);

@@ -6,10 +6,10 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { Dialogs } from '@/platform/dialogs';
 import { Phone } from '@/platform/phone';
 import { StoreRating } from '@/platform/store-rating';
+import { wait } from '@/util/wait';
 
 const WEEK = 7 * 24 * 60 * 60 * 1000;
 
-const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 const orNull = <T>(value: Observable<T>) => firstValueFrom(value).catch(() => null);
 
 /** Asks for a rating in the phone's store: at most once a week, and never again once it was given. */
@@ -22,8 +22,14 @@ export class RatingPrompt {
   private readonly store = inject(StoreRating);
 
   private readonly session = this.sessionManager.getSession();
+  private checking?: Promise<void>;
 
-  async checkSoon(): Promise<void> {
+  /** A start that follows closely on another asks no second time. */
+  checkSoon(): Promise<void> {
+    return (this.checking ??= this.check().finally(() => (this.checking = undefined)));
+  }
+
+  private async check(): Promise<void> {
     if ((await orNull(this.session.getItem('mustRate'))) === AppConfig.app.defaultNO) return;
     await wait(5000);
     const lastShown = await orNull(this.session.getItem<string>('lastRateShown'));

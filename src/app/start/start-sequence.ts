@@ -52,6 +52,7 @@ export class StartSequence {
   private readonly texts = inject(TranslateService);
   private readonly update = inject(UpdatePrompt);
 
+  private shown?: Promise<boolean>;
   private connecting?: Promise<void>;
 
   async run(): Promise<void> {
@@ -71,6 +72,7 @@ export class StartSequence {
 
     if (NetUtils.isOffline()) {
       void this.navigation.setRoot('OfflinePage');
+      void this.dialogs.prepare();
       setTimeout(() => this.splash.hide(), 1000);
     } else {
       this.open((await this.isSystemSupported()) ? 'StartupPage' : 'VersionCheckPage');
@@ -90,12 +92,10 @@ export class StartSequence {
   }
 
   private open(screen: string): void {
-    void this.navigation.setRoot(screen);
-    setTimeout(() => {
-      void this.splash.hide();
-      // A start that is still under way serves the new screen as well.
-      this.connecting ??= this.connect().finally(() => (this.connecting = undefined));
-    }, 1000);
+    this.shown = this.navigation.setRoot(screen);
+    void this.shown.then(() => this.splash.hide());
+    // A start that is still under way serves the new screen as well.
+    this.connecting ??= this.connect().finally(() => (this.connecting = undefined));
   }
 
   /** Restores the stored session, has the shop confirm it, and tells the start-up screen who the customer is. */
@@ -111,9 +111,10 @@ export class StartSequence {
       authenticated: this.sessionManager.isAuthenticated(),
       pushNotificationTrigger: false,
     };
+    await this.shown;
     this.events.publish(event.BOOTSTRAP_SERVICES_READY, startup);
     if (valid) void this.rating.checkSoon();
-    setTimeout(() => this.dialogs.prepare().catch(() => undefined), 5000);
+    setTimeout(() => this.dialogs.prepare(), 5000);
   }
 
   /** Android draws the app behind its bars from version 15 on, and enlarges texts beyond what the screens hold. */

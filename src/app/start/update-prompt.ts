@@ -4,8 +4,7 @@ import { VersionService } from '@/modules/core/providers/version-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { StoreRating } from '@/platform/store-rating';
-
-const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+import { wait } from '@/util/wait';
 
 /** Tells the customer of a newer version of the app. */
 @Injectable({ providedIn: 'root' })

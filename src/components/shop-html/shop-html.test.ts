@@ -11,3 +11,12 @@ it('shows a text in its own looks, without what could act in the app', async () 
   await fixture.whenStable();
   expect(fixture.nativeElement.innerHTML).toBe('<p style="color: red;">Hola <b>mundo</b></p>');
 });
+
+it('hides a picture that cannot be loaded', async () => {
+  const fixture = TestBed.createComponent(ShopHtml);
+  fixture.componentRef.setInput('html', '<p>Hola <img src="gone.png"></p>');
+  await fixture.whenStable();
+  const picture = fixture.nativeElement.querySelector('img') as HTMLImageElement;
+  picture.dispatchEvent(new Event('error'));
+  expect(picture.hidden).toBe(true);
+});

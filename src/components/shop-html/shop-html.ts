@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, ViewEncapsulation } from '@angular/core';
+import { Component, computed, ElementRef, inject, input, ViewEncapsulation } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
 import { cleanHtml } from '@/util/html';
 
@@ -20,4 +20,10 @@ export class ShopHtml {
   protected readonly content = computed(() =>
     this.sanitizer.bypassSecurityTrustHtml(cleanHtml(this.html(), { styles: 'keep' })),
   );
+
+  constructor() {
+    // A picture that fails leaves no broken mark in the text. Its event does not bubble.
+    const hide = ({ target }: Event) => target instanceof HTMLImageElement && (target.hidden = true);
+    inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.addEventListener('error', hide, true);
+  }
 }

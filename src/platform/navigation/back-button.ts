@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { attempt } from '@/platform/plugin';
 
 type Handler = () => unknown;
 
@@ -24,6 +25,8 @@ export class BackButton {
 
   constructor() {
     document.addEventListener('ionBackButton', (event) => this.choose(event as BackButtonEvent));
+    // Android hands the press to the page only while the page listens for it here too.
+    void attempt(async () => (await import('@capacitor/app')).App.addListener('backButton', () => undefined));
   }
 
   /** Takes the button until the returned function is called. */
@@ -37,8 +40,7 @@ export class BackButton {
   }
 
   async leaveApp(): Promise<void> {
-    const { App } = await import('@capacitor/app');
-    await App.minimizeApp().catch(() => undefined);
+    await attempt(async () => (await import('@capacitor/app')).App.minimizeApp());
   }
 
   private choose({ detail }: BackButtonEvent): void {

@@ -2,6 +2,7 @@ import { inject, Injectable, reflectComponentType, Type } from '@angular/core';
 import type { ModalOptions } from '@ionic/angular';
 import { modalController } from '@ionic/core/components';
 import { Dialogs } from '@/platform/dialogs';
+import { attempt } from '@/platform/plugin';
 import { BackButton } from './back-button';
 import { SCREENS, segmentOf } from './screens';
 
@@ -21,8 +22,9 @@ const NOT_LOADED = '¿Tienes conexión de internet?';
  *
  * A screen is told of its moments through the methods `ionViewWillEnter`, `ionViewDidEnter`,
  * `ionViewWillLeave` and `ionViewDidLeave`. On every change of the stack the order is: new screen created,
- * old will leave, new will enter, old did leave, new did enter, removed screens destroyed. Modals, alerts
- * and toasts fire none of the moments of the screen below them.
+ * old will leave, new will enter, old did leave, new did enter, removed screens destroyed. One that was
+ * covered is told once more that it leaves before it is removed. Modals, alerts and toasts fire none of the
+ * moments of the screen below them.
  */
 @Injectable({ providedIn: 'root' })
 export class Navigation {
@@ -31,6 +33,7 @@ export class Navigation {
   private readonly backButton = inject(BackButton);
 
   private readonly opening = new Set<string>();
+  private leaving?: Promise<void>;
   private readonly names = new WeakMap<object, string>();
   private attached!: (stack: Stack) => void;
   private readonly stack = new Promise<Stack>((resolve) => (this.attached = resolve));
@@ -66,9 +69,13 @@ export class Navigation {
     return (await this.stack).setRoot(screen, accepted(screen, params), { animated: false });
   }
 
-  async pop(options: Animated = {}): Promise<void> {
-    const stack = await this.stack;
-    if (await stack.canGoBack()) await stack.pop(options);
+  /** A second press while the screen is still leaving does not take the one below it along. */
+  pop(options: Animated = {}): Promise<void> {
+    const leave = async () => {
+      const stack = await this.stack;
+      if (await stack.canGoBack()) await stack.pop(options);
+    };
+    return (this.leaving ??= leave().finally(() => (this.leaving = undefined)));
   }
 
   /** Settles when the first screen shows again; it is settled at once when nothing lies above it. */
@@ -143,12 +150,11 @@ export class Navigation {
   }
 
   private async tell(message: string): Promise<void> {
-    await this.dialogs.toast({ message, duration: 3000, position: 'bottom' });
+    await attempt(() => this.dialogs.toast({ message, duration: 3000, position: 'bottom' }));
   }
 
   private async leave(): Promise<void> {
-    const stack = await this.stack;
-    if (await stack.canGoBack()) await stack.pop();
+    if (await (await this.stack).canGoBack()) await this.pop();
     else await this.backButton.leaveApp();
   }
 }

@@ -5,12 +5,11 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
+import { wait } from '@/util/wait';
 
 const CONFIRM = '¿Confirma que desea realizar la acción?';
 const LOADING = 'Por favor espere...';
 const TOAST_MS = 5000;
-
-const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
 /**
  * How the app talks to the customer and moves between screens. A question delivers its answer; closed by a
@@ -58,10 +57,7 @@ export class ViewUtils {
   }
 
   /** A question that closes by itself after a while. A "No" is delivered 500 ms after the press. */
-  async showYesNoConfirmWithTO(
-    message = CONFIRM,
-    timeoutMs: number = AppConfig.app.popUpAutoCloseTO,
-  ): Promise<'yes' | 'no' | 'timeout'> {
+  async showYesNoConfirmWithTO(message = CONFIRM, timeoutMs?: number): Promise<'yes' | 'no' | 'timeout'> {
     const alert = await this.dialogs.alert({
       message,
       backdropDismiss: false,
@@ -70,7 +66,8 @@ export class ViewUtils {
         { text: 'Si', role: 'yes' },
       ],
     });
-    const timer = setTimeout(() => alert.dismiss(undefined, 'timeout'), timeoutMs);
+    const closeAfter = timeoutMs || AppConfig.app.popUpAutoCloseTO;
+    const timer = setTimeout(() => alert.dismiss(undefined, 'timeout'), closeAfter);
     const { role } = await alert.onWillDismiss();
     clearTimeout(timer);
     if (role === 'no') await wait(500);

@@ -2,8 +2,8 @@ import { booleanAttribute, Component, computed, inject, input } from '@angular/c
 import { Picture } from '@/components/picture/picture';
 import { Slide } from '@/components/slider/slide';
 import { Slider } from '@/components/slider/slider';
+import { TapActions } from '@/modules/home/providers/tap-actions';
 import { CarruselImage } from '@/modules/products/model/carrusel-image';
-import { TabActions } from './tab-actions';
 
 /** Pictures side by side that lead to a product or a list. */
 @Component({
@@ -35,7 +35,7 @@ import { TabActions } from './tab-actions';
   host: { '[hidden]': 'pictures()?.length === 0' },
 })
 export class Carousel {
-  protected readonly actions = inject(TabActions);
+  protected readonly actions = inject(TapActions);
 
   /** Their place is kept while they are still to come. */
   readonly pictures = input.required<readonly CarruselImage[] | undefined>();

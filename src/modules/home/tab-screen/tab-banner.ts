@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { Carousel } from './carousel';
 import { BannerPictures } from './banner-pictures';
+import { Carousel } from './carousel';
 
 /** The shop's banner, the same at the top of every tab. */
 @Component({

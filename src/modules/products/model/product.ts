@@ -65,9 +65,6 @@ export interface Product {
   /** Which request found the product, where a screen numbers its requests. */
   lastSearch?: number | string;
   showDropboxGif?: boolean;
-  promoTimerExpression?: string;
-  /** Units already in the cart. */
-  maxQuantitySold?: number;
 }
 
 export interface ProductRequest extends SessionModel {

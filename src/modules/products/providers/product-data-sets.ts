@@ -34,8 +34,8 @@ export class ProductSimilarDataSet extends DataSet {
     this.article = product.productCode;
   }
 
-  protected retrievePage(): Observable<Product[]> {
-    if (!this.isEmpty()) return of([]);
+  protected retrievePage(pageId: number): Observable<Product[]> {
+    if (pageId > 1) return of([]);
     const { token } = this.session.getSession().toModel();
     return this.products.getSimilarProducts({ token, article: this.article, pageRows });
   }

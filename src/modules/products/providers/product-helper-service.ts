@@ -1,23 +1,28 @@
 import { inject, Injectable } from '@angular/core';
 import type { ActionSheetButton } from '@ionic/angular';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom as once } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { CartLines } from '@/modules/orders/providers/cart-lines';
+import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
 import { Product } from '@/modules/products/model/product';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
+import { Events } from '@/util/events';
 import { ProductSimilarDataSet } from './product-data-sets';
 import { ProductService } from './product-service';
 
 const SIMILAR = 'Productos similares';
 const FAILED = '¿Tienes conexión de internet?';
 
-/** What the options button of a product tile offers. */
+/** What the options button of a product tile offers; the product's own screen offers some of it too. */
 @Injectable({ providedIn: 'root' })
 export class ProductHelperService {
+  private readonly cart: CartManagerService & Partial<CartLines> = inject(CartManagerService);
   private readonly dialogs = inject(Dialogs);
+  private readonly events = inject(Events);
   private readonly navigation = inject(Navigation);
   private readonly products = inject(ProductService);
   private readonly sessionManager = inject(SessionManagerService);
@@ -39,13 +44,26 @@ export class ProductHelperService {
       if (wanted) await this.viewUtils.goToRegistration();
       return;
     }
-    const saved = await firstValueFrom(
-      this.products.addSavedProducts({
-        ...this.sessionManager.getSession().toModel(),
-        article: product.productCode,
-      }),
-    ).catch(() => null);
+    await this.saveForLater(product.productCode);
+  }
+
+  /** What is kept for later is no longer in the cart. */
+  async saveForLater(productCode: string): Promise<void> {
+    const request = { ...this.sessionManager.getSession().toModel(), article: productCode };
+    const saved = await once(this.products.addSavedProducts(request)).catch(() => null);
+    if (saved) {
+      this.events.publish(AppConfig.event.ITEM_CHANGED_IN_SAVED_LIST);
+      await this.takeOutOfCart(productCode);
+    }
     void this.viewUtils.presentToast(saved ? this.texts.instant('messages.itemSaved') : FAILED);
+  }
+
+  private async takeOutOfCart(productCode: string): Promise<void> {
+    const { details, orderId } = this.cart.currentOrder;
+    const line = details?.find((detail) => detail.productCode === productCode);
+    if (!line || !this.cart.removeOrderDetail) return;
+    const session = this.sessionManager.getSession().toModel();
+    await once(this.cart.removeOrderDetail({ ...line, ...session, orderId })).catch(() => false);
   }
 
   private async openSimilar(product: Product): Promise<void> {

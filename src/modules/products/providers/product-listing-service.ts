@@ -5,6 +5,7 @@ import { HomeSectionService } from '@/modules/home/providers/home-section-servic
 import { SessionModel } from '@/modules/session/model/session-model';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
+import { StringUtils } from '@/util/string-utils';
 import { Product } from '../model/product';
 import { ProductService } from './product-service';
 import { WishListService } from './wish-list-service';
@@ -194,6 +195,6 @@ export class ProductListingService {
       const { pageId, pageRows, searchPaginationId } = this;
       const session = this.session.getSession().toModel();
       return this.source.fetch(this.shop, { ...session, ...filter, pageId, pageRows, searchPaginationId });
-    });
+    }).pipe(map((page) => page.filter(({ productCode }) => StringUtils.isNotEmpty(productCode))));
   }
 }

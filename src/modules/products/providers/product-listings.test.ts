@@ -24,7 +24,7 @@ beforeEach(() => {
 
 const codes = (products: Product[]) => products.map(({ productCode }) => productCode).join('');
 
-/** Fetches a page; the shop answers with a product for each letter, or with a failure. */
+/** Fetches a page; the shop answers with a product for each letter, a blank row for a blank, or with a failure. */
 function fetch(listing: ProductListingService, page: string | 500, clearOnFetch?: boolean): string {
   let delivered = 'failed';
   listing
@@ -142,6 +142,14 @@ describe('a listing', () => {
     expect(listing.isEmpty()).toBe(true);
     listing.fetchData().subscribe();
     expect(respond('')).toContain('pagina=1&registros=50');
+  });
+
+  it('ends at a row that names no product', () => {
+    const listing = TestBed.inject(listings.ProductFamilyListingService);
+    fetch(listing, 'a');
+    expect(fetch(listing, ' ')).toBe('a');
+    listing.fetchData().subscribe();
+    expect(respond('b')).toContain('pagina=2&');
   });
 
   it('that reloads keeps its products until new ones come', () => {

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Observable, of, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { DataSet } from '@/modules/datasets/data-set';
+import { SessionModel } from '@/modules/session/model/session-model';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { CarruselImage } from '../model/carrusel-image';
 import { Product, ProductRequest } from '../model/product';
@@ -15,11 +16,10 @@ type Code = string | null | undefined;
 /** A list of the catalogue. What it looks for stays set when the list is cleared. */
 abstract class CatalogueDataSet extends DataSet {
   protected readonly products = inject(ProductService);
-  protected readonly session = inject(SessionManagerService);
+  private readonly session = inject(SessionManagerService);
 
-  /** A guest has no credentials. */
-  protected credentials() {
-    return this.session.isAuthenticated() ? this.session.getSession().toModel() : {};
+  protected credentials(): SessionModel {
+    return this.session.getSession().toModel();
   }
 }
 
@@ -205,7 +205,7 @@ export class SearchBannerDataSet extends CatalogueDataSet {
   }
 
   protected retrievePage(pageId: number): Observable<Product[]> {
-    return this.askShop({ ...this.session.getSession().toModel(), pageId });
+    return this.askShop({ ...this.credentials(), pageId });
   }
 
   protected override onSnapshot(): () => void {

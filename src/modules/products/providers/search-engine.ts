@@ -52,7 +52,7 @@ export class SearchEngine {
         pageRows: AppConfig.app.defaultPageSize,
         sortBy: AppConfig.sorting.BRAND,
         searchPaginationId,
-        userId: this.session.isAuthenticated() ? this.session.getPrincipal()?.userId : null,
+        userId: this.session.getSession().toModel().userId,
       }),
     ).pipe(catchError((failure: Error) => of(failure)));
   }

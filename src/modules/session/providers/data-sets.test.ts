@@ -67,6 +67,20 @@ describe('session data sets', () => {
     expect(await firstValueFrom(addresses.getDataSet(false))).toEqual([work]);
   });
 
+  it('keep the newer of two lists, whichever comes last', async () => {
+    const addresses = TestBed.inject(DeliveryAddressSessionDataSetService);
+    const [first, second] = [new Subject<object[]>(), new Subject<object[]>()];
+    getShippingAddress.mockReturnValueOnce(first).mockReturnValueOnce(second);
+
+    const answers = [true, true].map((reload) => firstValueFrom(addresses.getDataSet(reload)));
+    await vi.waitFor(() => expect(getShippingAddress).toHaveBeenCalledTimes(2));
+    second.next([work]);
+    first.next([home, work]);
+
+    expect(await Promise.all(answers)).toEqual([[home, work], [work]]);
+    expect(await firstValueFrom(addresses.getDataSet(false))).toEqual([work]);
+  });
+
   it('dress payment options for display', async () => {
     const texts = TestBed.inject(TranslateService);
     texts.setTranslation('es', {

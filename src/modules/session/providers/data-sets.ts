@@ -9,7 +9,9 @@ import { SessionService } from './session-service';
 
 /** One list of the session. It lives on the phone only, under the data set's id. */
 class StoredDataSet<T> implements SessionDataSet<T> {
-  private clearings = 0;
+  private asked = 0;
+  /** Reloads up to this one store nothing any more: a newer list is there, or the session has ended since. */
+  private outdated = 0;
 
   constructor(
     private readonly session: SessionService,
@@ -29,16 +31,20 @@ class StoredDataSet<T> implements SessionDataSet<T> {
   }
 
   clearDataSet(): void {
-    this.clearings++;
+    this.outdated = this.asked;
     this.session.removeItem(this.id).subscribe({ error: () => undefined });
   }
 
   private reload(): Observable<T[]> {
     return defer(() => {
-      const clearings = this.clearings;
-      const store = (list: T[]) => this.session.storeItem(this.id, list).pipe(map(() => list));
-      // What was asked for before the last clearing belongs to a former customer.
-      return this.load().pipe(switchMap((list) => (clearings === this.clearings ? store(list) : of(list))));
+      const turn = ++this.asked;
+      return this.load().pipe(
+        switchMap((list) => {
+          if (turn <= this.outdated) return of(list);
+          this.outdated = turn;
+          return this.session.storeItem(this.id, list).pipe(map(() => list));
+        }),
+      );
     });
   }
 }

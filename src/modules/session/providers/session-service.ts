@@ -1,10 +1,9 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { catchError, defer, from, ignoreElements, map, Observable, of } from 'rxjs';
+import { catchError, defer, from, map, Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { User } from '@/modules/security/model/user';
 import { Store } from '@/platform/store';
-import { ErrorLog } from '@/util/error-log';
 import { Events } from '@/util/events';
 import { StringUtils } from '@/util/string-utils';
 
@@ -18,7 +17,6 @@ const isSignedIn = (user: User | null): boolean => (user?.token ?? 0) > 0 && (us
 export class SessionService {
   private readonly store = inject(Store);
   private readonly events = inject(Events);
-  private readonly errorLog = inject(ErrorLog);
 
   /** Views follow it, also when the customer's record was changed in place. */
   private readonly user = signal<User | null>(null, { equal: () => false });
@@ -71,10 +69,6 @@ export class SessionService {
 
   removeItem(key: string): Observable<void> {
     return defer(() => this.store.remove(key));
-  }
-
-  saveError(line: string): Observable<never> {
-    return defer(() => this.errorLog.append(line)).pipe(ignoreElements());
   }
 
   /** Forgets the customer and what the phone keeps of the session; false when the phone cannot say what it keeps. */

@@ -37,7 +37,7 @@ export class PhoneRegistration {
       const registered = await once(this.uniqueIds.registerUUID(session, uuid));
       if (this.isCurrent(session.token)) this.sessionManager.set(DEVICE_UNIQUE_ID_REGISTERED, registered);
     } catch (error) {
-      console.error(error);
+      console.error(clean(error));
     }
   }
 
@@ -74,6 +74,6 @@ export class PhoneRegistration {
   }
 
   private log(step: string, message: string): void {
-    this.logs.addSimpleLog(step, message).subscribe({ error: (error) => console.error(error) });
+    this.logs.addSimpleLog(step, message).subscribe({ error: (error) => console.error(clean(error)) });
   }
 }

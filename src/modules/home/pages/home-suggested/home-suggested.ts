@@ -1,20 +1,20 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, ElementRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { filter, merge } from 'rxjs';
 import { ListState } from '@/components/list-state/list-state';
+import { Near } from '@/components/near/near';
 import { Skeleton } from '@/components/skeleton/skeleton';
+import { TileGrid } from '@/components/tile-grid/tile-grid';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { TabSettings } from '@/modules/home/model/tab-settings';
 import { HomeSuggestedDataSet, HomeSuggestedDataSetNavigator } from '@/modules/home/providers/home-data-sets';
+import { TapActions } from '@/modules/home/providers/tap-actions';
 import { Carousel } from '@/modules/home/tab-screen/carousel';
 import { EndlessList } from '@/modules/home/tab-screen/endless-list';
-import { Near } from '@/modules/home/tab-screen/near';
-import { TabActions } from '@/modules/home/tab-screen/tab-actions';
 import { TabBanner } from '@/modules/home/tab-screen/tab-banner';
 import { TabScreen } from '@/modules/home/tab-screen/tab-screen';
-import { TileGrid } from '@/modules/home/tab-screen/tile-grid';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 
 const { event, lobby } = AppConfig;
@@ -31,7 +31,7 @@ const IN_FEATURED = 12;
   host: { class: 'ion-page' },
 })
 export class HomeSuggestedPage extends TabScreen {
-  private readonly actions = inject(TabActions);
+  private readonly actions = inject(TapActions);
   private readonly dataSet = inject(HomeSuggestedDataSet);
   private readonly session = inject(SessionManagerService);
   private readonly viewUtils = inject(ViewUtils);
@@ -56,8 +56,9 @@ export class HomeSuggestedPage extends TabScreen {
   /** Taps that belong to the screen before this one open no product. */
   protected readonly isReady = signal(false);
 
-  /** False while the content may still stand where an earlier list was left. */
-  private isAtStart = true;
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  /** The list began anew behind another screen, where nothing can be scrolled. */
+  private isToScroll = false;
 
   constructor() {
     super();
@@ -110,13 +111,14 @@ export class HomeSuggestedPage extends TabScreen {
 
   private restart(): void {
     this.list.restart();
-    this.isAtStart = false;
+    this.scrollToTop();
+    this.isToScroll = !this.element.checkVisibility();
   }
 
-  /** A screen that is covered cannot be scrolled, and need not know that its products did not come. */
+  /** What failed out of sight is tried again when the customer comes back. */
   private welcome(): void {
-    if (!this.isAtStart) this.scrollToTop();
-    this.isAtStart = true;
+    if (this.isToScroll) this.scrollToTop();
+    this.isToScroll = false;
     if (this.list.state() === 'failed' && this.list.products().length === 0) this.list.restart();
   }
 }

@@ -1,4 +1,5 @@
 import { Component, inject, input, Signal } from '@angular/core';
+import { Picture } from '@/components/picture/picture';
 import { Sheet } from '@/components/sheet/sheet';
 import {
   InstallmentMethod,
@@ -16,7 +17,7 @@ interface Lender extends InstallmentMethod {
 /** What a product costs a month under each lender's plans. */
 @Component({
   selector: 'page-product-detail-installment-detail',
-  imports: [Sheet],
+  imports: [Picture, Sheet],
   templateUrl: './product-detail-installment-detail.html',
   styleUrl: './product-detail-installment-detail.scss',
 })

@@ -6,7 +6,7 @@ import { IntcomexService } from '@/modules/core/providers/intcomex-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
 import { Product } from '@/modules/products/model/product';
-import { ProductService } from '@/modules/products/providers/product-service';
+import { ProductHelperService } from '@/modules/products/providers/product-helper-service';
 import { WishListHelperService } from '@/modules/products/providers/wish-list-helper-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { AppEvents } from '@/platform/app-events';
@@ -16,11 +16,8 @@ import { ProductRecord } from './record/product-record';
 import { ProductSource } from './record/product-source';
 
 const addOrUpdateDetail = vi.fn();
-const removeOrderDetail = vi.fn(() => of(true));
-const addSavedProducts = vi.fn();
 const showAuthDialog = vi.fn();
 const push = vi.fn();
-let order: object;
 let stock: { inv: number; failed: boolean };
 let said: string[];
 let signedIn: boolean;
@@ -29,24 +26,17 @@ let actions: ProductActions;
 
 beforeEach(() => {
   vi.clearAllMocks();
-  [order, said, signedIn] = [{}, [], true];
+  [said, signedIn] = [[], true];
   const provide = (token: unknown, useValue: object) => ({ provide: token, useValue });
   TestBed.configureTestingModule({
     providers: [
       provide(AppEvents, { log: vi.fn() }),
-      provide(CartManagerService, {
-        addOrUpdateDetail,
-        removeOrderDetail,
-        get currentOrder() {
-          return order;
-        },
-      }),
+      provide(CartManagerService, { addOrUpdateDetail }),
       provide(IntcomexService, { getProductDataIntComex: () => of(stock) }),
       provide(Navigation, { push }),
-      provide(ProductService, { addSavedProducts }),
+      provide(ProductHelperService, {}),
       provide(SessionManagerService, {
         isAuthenticated: () => signedIn,
-        getSession: () => ({ toModel: () => ({ userId: 5, token: 77 }) }),
       }),
       provide(TranslateService, {
         instant: (key: string, { quantity }: { quantity?: number } = {}) =>
@@ -113,19 +103,6 @@ it("has the cart go by the distributor's stock", async () => {
   addOrUpdateDetail.mockReturnValue(of({ result: 0, action: 'inserted' }));
   await actions.addToCart(recordOf({ external: 'S', availableUnits: 0 }), 5);
   expect(addOrUpdateDetail).toHaveBeenCalledWith(expect.objectContaining({ availableUnits: 40 }), 5);
-});
-
-it('takes a product that is saved for later out of the cart by its line', async () => {
-  addSavedProducts.mockReturnValue(of({ productCode: 'A1' }));
-  const { current } = recordOf({});
-  await actions.saveForLater(current.value() as Product);
-  expect(removeOrderDetail).not.toHaveBeenCalled();
-
-  order = { orderId: 8, details: [{ productCode: 'B2' }, { productCode: 'A1', sequence: 2 }] };
-  await actions.saveForLater(current.value() as Product);
-  const line = { productCode: 'A1', sequence: 2, orderId: 8, userId: 5, token: 77 };
-  expect(removeOrderDetail).toHaveBeenCalledExactlyOnceWith(line);
-  expect(said).toEqual(['itemSaved', 'itemSaved']);
 });
 
 it('asks a guest to sign in, and leads back to the product', async () => {

@@ -4,19 +4,18 @@ import { firstValueFrom as once } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { IntcomexService } from '@/modules/core/providers/intcomex-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { CartDetailResult, CartLines } from '@/modules/orders/providers/cart-lines';
 import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
 import { Product } from '@/modules/products/model/product';
-import { ProductService } from '@/modules/products/providers/product-service';
+import { ProductHelperService } from '@/modules/products/providers/product-helper-service';
 import { WishListHelperService } from '@/modules/products/providers/wish-list-helper-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { AppEvents } from '@/platform/app-events';
 import { Navigation } from '@/platform/navigation/navigation';
-import { Events } from '@/util/events';
 import { mayBuy } from '@/util/purchase-limit';
-import { CartDetailResult, CartLines } from './cart-lines';
 import { ProductRecord } from './record/product-record';
 
-const { app, cart, event } = AppConfig;
+const { app, cart } = AppConfig;
 const NO_ANSWER = '¿Tienes conexión de internet?';
 
 /** What a customer does with a product. A guest is asked to sign in, and comes back to the product. */
@@ -25,9 +24,8 @@ export class ProductActions {
   private readonly appEvents = inject(AppEvents);
   private readonly cart: CartManagerService & Partial<CartLines> = inject(CartManagerService);
   private readonly distributors = inject(IntcomexService);
-  private readonly events = inject(Events);
+  private readonly helper = inject(ProductHelperService);
   private readonly navigation = inject(Navigation);
-  private readonly products = inject(ProductService);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
@@ -43,7 +41,9 @@ export class ProductActions {
   }
 
   saveForLater({ productCode }: Product): Promise<void> {
-    return this.asCustomer('registerToSavedProducts', productCode, () => this.save(productCode));
+    return this.asCustomer('registerToSavedProducts', productCode, () =>
+      this.viewUtils.whileLoading(() => this.helper.saveForLater(productCode), ''),
+    );
   }
 
   addToCart(record: ProductRecord, quantity: number): Promise<void> {
@@ -68,20 +68,6 @@ export class ProductActions {
     } finally {
       this.busy = false;
     }
-  }
-
-  private async save(productCode: string): Promise<void> {
-    const request = { ...this.sessionManager.getSession().toModel(), article: productCode };
-    const saved = await this.viewUtils.whileLoading(async () => {
-      const reply = await once(this.products.addSavedProducts(request)).catch(() => null);
-      if (reply) {
-        this.events.publish(event.ITEM_CHANGED_IN_SAVED_LIST);
-        await this.takeOutOfCart(productCode);
-      }
-      return !!reply;
-    }, '');
-    if (saved) this.say('itemSaved');
-    else void this.viewUtils.presentToast(NO_ANSWER);
   }
 
   private async add(record: ProductRecord, quantity: number): Promise<void> {
@@ -135,14 +121,6 @@ export class ProductActions {
     const stock = this.distributors.getProductDataIntComex(sku ?? '', provider ?? '', null, null, 0);
     const { inv, failed } = await once(stock);
     return failed ? null : inv;
-  }
-
-  private async takeOutOfCart(productCode: string): Promise<void> {
-    const { details, orderId } = this.cart.currentOrder;
-    const line = details?.find((detail) => detail.productCode === productCode);
-    if (!line || !this.cart.removeOrderDetail) return;
-    const session = this.sessionManager.getSession().toModel();
-    await once(this.cart.removeOrderDetail({ ...line, ...session, orderId })).catch(() => false);
   }
 
   private sayAvailable(units: number): void {

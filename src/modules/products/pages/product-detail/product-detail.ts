@@ -28,6 +28,7 @@ import { InformationCard } from './information/information-card';
 import { PurchaseCard } from './purchase/purchase-card';
 import { ReasonsCard } from './reasons/reasons-card';
 import { ProductHistory } from './record/product-history';
+import { ProductSource } from './record/product-source';
 import { VariantOption } from './record/variants';
 import { ReviewsCard } from './reviews/reviews-card';
 import { SearchEvents } from './search-events';
@@ -56,7 +57,7 @@ const SCREEN_NAME = 'Pantalla de Detalle de Producto';
     VariantsCard,
     VideosCard,
   ],
-  providers: [ProductHistory],
+  providers: [ProductHistory, ProductSource],
   templateUrl: './product-detail.html',
   styleUrl: './product-detail.scss',
   host: { class: 'ion-page' },

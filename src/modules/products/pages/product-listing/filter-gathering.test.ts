@@ -4,7 +4,7 @@ import { SearchAttributeValue } from '@/modules/products/model/product-search';
 import { ProductService } from '@/modules/products/providers/product-service';
 import { gatherFilters } from './filter-gathering';
 
-it('keeps the order of the shop, whatever the order of the answers', async () => {
+it('keeps the order of the shop, whatever the order of the answers, and drops blank rows', async () => {
   const asked: unknown[] = [];
   const values = new Map<unknown, Subject<SearchAttributeValue[]>>();
   const products = {
@@ -23,7 +23,7 @@ it('keeps the order of the shop, whatever the order of the answers', async () =>
 
   const filters = firstValueFrom(gatherFilters(products, { criterion: 'mesa', filterAttr: '9' }));
   for (const id of ['3', '7']) {
-    values.get(id)?.next([{ atributteDetail: `valor ${id}` }]);
+    values.get(id)?.next([{ atributteDetail: `valor ${id}` }, { atributteDetail: ' ' }]);
     values.get(id)?.complete();
   }
   expect(asked).toEqual([null]);

@@ -18,7 +18,9 @@ export function gatherFilters(
             map((values) => ({
               id,
               description,
-              details: values.map((value) => ({ id, description: value.atributteDetail })),
+              details: values
+                .filter(({ atributteDetail }) => StringUtils.isNotEmpty(atributteDetail))
+                .map(({ atributteDetail }) => ({ id, description: atributteDetail })),
             })),
           ),
         ),

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -7,13 +8,13 @@ import { firstValueFrom, scan } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
+import { Near } from '@/components/near/near';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { Skeleton } from '@/components/skeleton/skeleton';
+import { TileGrid } from '@/components/tile-grid/tile-grid';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { DataSet } from '@/modules/datasets/data-set';
-import { Near } from '@/modules/home/tab-screen/near';
-import { TileGrid } from '@/modules/home/tab-screen/tile-grid';
 import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
 import { FilterCriteria } from '@/modules/products/model/filter-criteria';
 import { Product } from '@/modules/products/model/product';
@@ -21,8 +22,8 @@ import { ProductSearch } from '@/modules/products/model/product-search';
 import { ProductService } from '@/modules/products/providers/product-service';
 import '@/modules/products/providers/wish-list-helper-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { BackButton } from '@/platform/navigation/back-button';
 import { Dialogs } from '@/platform/dialogs';
+import { BackButton } from '@/platform/navigation/back-button';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Phone } from '@/platform/phone';
 import { StatusBar } from '@/platform/status-bar';
@@ -49,7 +50,7 @@ const FEW = 6;
 /** The products of any data set, followed by those of a second one. */
 @Component({
   selector: 'page-product-listing',
-  imports: [Header, Icon, IonContent, ListState, Near, QuickAccess, Skeleton, TileGrid],
+  imports: [Header, Icon, IonContent, ListState, Near, NgTemplateOutlet, QuickAccess, Skeleton, TileGrid],
   templateUrl: './product-listing.html',
   styleUrl: './product-listing.scss',
   host: { class: 'ion-page' },
@@ -71,12 +72,12 @@ export class ProductListingPage {
   readonly showBackFiltersButtonQty = input(0);
 
   private readonly backButton = inject(BackButton);
+  private readonly dialogs = inject(Dialogs);
   private readonly events = inject(Events);
   private readonly navigation = inject(Navigation);
   private readonly phone = inject(Phone);
   private readonly productService = inject(ProductService);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly dialogs = inject(Dialogs);
   private readonly statusBar = inject(StatusBar);
   private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
@@ -105,11 +106,6 @@ export class ProductListingPage {
   );
   protected readonly products = computed(() => this.withHearts(this.main().products()));
   protected readonly similarProducts = computed(() => this.withHearts(this.similar()?.products() ?? []));
-
-  protected readonly similarSubtitle = computed(() => {
-    this.similarProducts();
-    return this.dataSetSimilar()?.getSummary();
-  });
 
   /** The list that grows at the end of the screen. */
   protected readonly paged = computed(() => {
@@ -237,8 +233,10 @@ export class ProductListingPage {
   }
 
   /** From the filtered list past the filters and the list before them. */
-  private async leaveSearch(): Promise<void> {
-    for (let screens = 3; screens > 0; screens--) await this.navigation.pop({ animated: false });
+  private leaveSearch(): Promise<void> {
+    return this.once(async () => {
+      for (let screens = 3; screens > 0; screens--) await this.navigation.pop({ animated: false });
+    });
   }
 
   private async once(step: () => Promise<void>): Promise<void> {

@@ -18,6 +18,10 @@ class Catalogue extends DataSet {
     return answer;
   }
 
+  override getSummary(): string {
+    return this.subject;
+  }
+
   protected override onSnapshot(): () => void {
     const { subject } = this;
     return () => (this.subject = subject);
@@ -62,7 +66,7 @@ it('goes on with its own list after a listing above it has used the same data se
   tables.leave();
   const chairs = open();
   answer('sillas 1');
-  expect(pages(chairs)).toEqual(['sillas 1']);
+  expect([pages(chairs), chairs.summary(), tables.summary()]).toEqual([['sillas 1'], 'sillas', 'mesas']);
 
   chairs.leave();
   tables.enter();

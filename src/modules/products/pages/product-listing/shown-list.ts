@@ -23,6 +23,8 @@ export class ShownList {
     dataRetrievedForPageIsEmpty: false,
   });
   private readonly count = signal<number>(FIRST_CHUNK);
+  /** What the data set says about this list; another list may have it say something else meanwhile. */
+  readonly summary = signal('');
 
   readonly products = computed(() => this.state().list.slice(0, this.count()));
   readonly isLoading = computed(() => this.state().isFetchingData);
@@ -90,6 +92,7 @@ export class ShownList {
   private readonly show = (state: DataSetState): void => {
     // Before its first page is there, a list in a new order still holds the old one.
     this.state.set(state.pageId > 0 ? state : { ...state, list: [] });
+    this.summary.set(this.dataSet.getSummary());
     this.remember();
   };
 

@@ -9,7 +9,7 @@ import { Events } from '@/util/events';
 
 /** The shop is out of reach. The way back is a press or the return of the network. */
 @Component({
-  selector: 'app-offline',
+  selector: 'page-offline',
   imports: [IonContent, IonSpinner],
   templateUrl: './offline.html',
   styleUrl: './offline.scss',

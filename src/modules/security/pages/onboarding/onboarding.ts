@@ -6,7 +6,7 @@ import { NetUtils } from '@/util/net-utils';
 
 /** What the shop offers, and then the choice between signing in and looking around. */
 @Component({
-  selector: 'app-onboarding',
+  selector: 'page-onboarding',
   imports: [TranslatePipe],
   templateUrl: './onboarding.html',
   styleUrl: './onboarding.scss',

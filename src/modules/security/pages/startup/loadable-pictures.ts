@@ -8,11 +8,8 @@ const LATEST = 40_000;
  * have failed are left out.
  */
 export async function loadablePictures(images: CarruselImage[]): Promise<CarruselImage[]> {
-  const arrivals = new Map<string | null, Promise<void>>();
-  for (const image of images) {
-    if (!arrivals.has(image.image)) arrivals.set(image.image, load(image));
-  }
-  await arrivals.get(images.at(-1)?.image ?? null);
+  // A carousel that runs in a circle lists its pictures several times.
+  await [...new Set(images)].map(load).at(-1);
   return images.filter(({ verified }) => verified);
 }
 
@@ -20,12 +17,13 @@ function load(image: CarruselImage): Promise<void> {
   return new Promise((resolve) => {
     const picture = new Image();
     const report = (verified: boolean) => {
+      clearTimeout(patience);
       image.verified = verified;
       resolve();
     };
+    const patience = setTimeout(() => report(false), LATEST);
     picture.onload = () => report(true);
     picture.onerror = () => report(false);
-    setTimeout(() => !picture.complete && report(false), LATEST);
     picture.src = image.image ?? '';
   });
 }

@@ -33,7 +33,7 @@ const FAILED_REQUEST = 'C02';
 
 /** Shown while the shop is asked for what the home needs. The first thing that decides where to go decides. */
 @Component({
-  selector: 'app-startup',
+  selector: 'page-startup',
   template: `
     <img class="ground" src="assets/images/general/splash.png" alt="" fetchpriority="high" />
     <img class="box" src="assets/images/general/box-clear.png" alt="Quobi" width="120" height="120" />
@@ -87,7 +87,7 @@ export class StartupPage {
   }
 
   private loadData({ authenticated }: StartupSession): Observable<unknown> {
-    const sections = this.sessionManager.getDataSet<HomeSection>(session.HOME_SECTIONS).pipe(
+    const sections = this.sessionManager.refreshDataSet<HomeSection>(session.HOME_SECTIONS).pipe(
       switchMap(({ length }) => (length > 0 ? of(length) : throwError(() => NO_SECTIONS))),
       tap(() => this.sessionManager.set(session.FLEX_HOME_ACTIVE, true)),
     );

@@ -1,18 +1,20 @@
-import { Component, computed, inject, input, Signal } from '@angular/core';
-import { Product } from '@/modules/products/model/product';
+import { Component, computed, inject, input } from '@angular/core';
 import { Picture } from '@/components/picture/picture';
 import { Navigation } from '@/platform/navigation/navigation';
-import { Lender, longestPlan } from '../record/lenders';
+import { longestPlan } from '../record/lenders';
+import { ProductRecord } from '../record/product-record';
 
 /** In how many months the product can be paid, and with whom. */
 @Component({
   selector: 'product-installments',
   imports: [Picture],
   template: `
-    <p>PAGO EN CUOTAS HASTA {{ months() }} MESES CON:</p>
-    <div>
-      @for (lender of lenders()(); track lender.id_config) {
-        @if (lender.hasValidDetails) {
+    @if (awaited()) {
+      <i></i>
+    } @else {
+      <p>PAGO EN CUOTAS HASTA {{ months() }} MESES CON:</p>
+      <div>
+        @for (lender of willing(); track $index) {
           <img
             [appPicture]="lender.img"
             [alt]="
@@ -20,8 +22,8 @@ import { Lender, longestPlan } from '../record/lenders';
             "
           />
         }
-      }
-    </div>
+      </div>
+    }
     <button type="button" (click)="open()">Ver opciones disponibles</button>
   `,
   styleUrl: './installments-block.scss',
@@ -29,16 +31,23 @@ import { Lender, longestPlan } from '../record/lenders';
 export class InstallmentsBlock {
   private readonly navigation = inject(Navigation);
 
-  readonly product = input.required<Partial<Product>>();
-  /** Handed on as a signal: plans may still arrive while they are shown. */
-  readonly lenders = input.required<Signal<Lender[] | undefined>>();
+  readonly record = input.required<ProductRecord>();
 
-  protected readonly months = computed(() => longestPlan(this.lenders()() ?? []));
+  protected readonly willing = computed(() =>
+    (this.record().lenders.value() ?? []).filter(({ hasValidDetails }) => hasValidDetails),
+  );
+  protected readonly months = computed(() => longestPlan(this.willing()));
+  protected readonly awaited = computed(() => {
+    const { lenders, failed } = this.record();
+    return !this.willing().length && !failed() && lenders.state() !== 'ready';
+  });
 
   protected open(): void {
+    const { lenders, product } = this.record();
     void this.navigation.openModal('ProductDetailInstallmentDetailPage', {
-      installments: this.lenders(),
-      product: this.product(),
+      // The signal itself: plans may still arrive while they are shown.
+      installments: lenders.value,
+      product: product(),
     });
   }
 }

@@ -1,7 +1,8 @@
-import { Component, inject, input, model } from '@angular/core';
+import { Component, DestroyRef, inject, input, model } from '@angular/core';
 import { Card } from '@/components/card/card';
 import { Icon } from '@/components/icon/icon';
 import { Picture } from '@/components/picture/picture';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { DetArtBanner } from '@/modules/products/model/det-art-banner';
 import { Navigation } from '@/platform/navigation/navigation';
 import { ProductRecord } from '../record/product-record';
@@ -50,7 +51,9 @@ const satisfaction = {
   styleUrl: './reasons-card.scss',
 })
 export class ReasonsCard {
+  private readonly destroyRef = inject(DestroyRef);
   private readonly navigation = inject(Navigation);
+  private readonly viewUtils = inject(ViewUtils);
 
   readonly record = input.required<ProductRecord>();
   readonly folded = model(false);
@@ -60,9 +63,13 @@ export class ReasonsCard {
     if (!id) return;
     const { information } = this.record();
     if (!information.value()) await information.load();
+    if (this.destroyRef.destroyed) return;
     const groups = [...(information.value() ?? []), satisfaction];
-    await this.navigation.openModal('ProductDetailBannerModalPage', {
-      bannerData: groups.find(({ attributeId }) => attributeId === id),
-    });
+    const bannerData = groups.find(({ attributeId }) => attributeId === id);
+    if (bannerData || information.value()) {
+      await this.navigation.openModal('ProductDetailBannerModalPage', { bannerData });
+    } else {
+      await this.viewUtils.presentToast('¿Tienes conexión de internet?');
+    }
   }
 }

@@ -7,22 +7,27 @@ export interface AttributeGroup {
   details: ProductAttributeDetail[];
 }
 
-export function attributeGroups(rows: readonly ProductAttributeDetail[]): AttributeGroup[] {
+export function attributeGroups(
+  rows: readonly ProductAttributeDetail[],
+  keyOf = (row: ProductAttributeDetail) => `${row.attributeId} ${row.attributeDescription}`,
+): AttributeGroup[] {
   const groups = new Map<string, AttributeGroup>();
   for (const row of rows) {
-    if (!row.attributeId) continue;
-    const attribute = row.attributeDescription ?? '';
-    const key = `${row.attributeId} ${attribute}`;
-    const group = groups.get(key) ?? { attributeId: Number(row.attributeId), attribute, details: [] };
-    group.details.push(row);
-    groups.set(key, group);
+    const { attributeId, attributeDescription } = row;
+    if (!attributeId) continue;
+    const group = groups.get(keyOf(row));
+    if (group) group.details.push(row);
+    else {
+      const attribute = attributeDescription ?? '';
+      groups.set(keyOf(row), { attributeId: Number(attributeId), attribute, details: [row] });
+    }
   }
   return [...groups.values()];
 }
 
 /** The shop's information on a product, each text a sentence in HTML; several of them are a list. */
 export function informationGroups(rows: readonly ProductAttributeDetail[]): AttributeGroup[] {
-  return attributeGroups(rows).map((group) => ({
+  return attributeGroups(rows, ({ attributeId }) => `${attributeId}`).map((group) => ({
     ...group,
     details: group.details.map((detail) => {
       const text = (detail.characteristicDescription ?? '').replace(/\.?$/, '.');

@@ -10,9 +10,9 @@ export interface Lender extends InstallmentMethod {
   hasInterest: boolean;
 }
 
-/** The single payment is no plan. */
+/** Neither the single payment nor a blank row is a plan. */
 export function withPlans(lender: InstallmentMethod, plans: readonly InstallmentQuotaOption[]): Lender {
-  const details = plans.filter(({ id_det_config }) => id_det_config !== 0);
+  const details = plans.filter(({ id_det_config }) => Number(id_det_config));
   return {
     ...lender,
     details,

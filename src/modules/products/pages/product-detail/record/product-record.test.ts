@@ -20,7 +20,8 @@ const colours: VariantGroup = {
   })),
 };
 
-let answers: Record<keyof ProductSource, (...asked: never[]) => Observable<unknown>>;
+let answers: Record<Exclude<keyof ProductSource, 'closed'>, (...asked: never[]) => Observable<unknown>>;
+let closed: Subject<void>;
 let source: ProductSource;
 
 const settled = () => new Promise((resolve) => setTimeout(resolve));
@@ -46,8 +47,9 @@ beforeEach(() => {
     similar: none,
     lenders: none,
   };
-  for (const name of Object.keys(answers) as (keyof ProductSource)[]) answers[name] = vi.fn(answers[name]);
-  source = answers as unknown as ProductSource;
+  for (const name of Object.keys(answers) as (keyof typeof answers)[]) answers[name] = vi.fn(answers[name]);
+  closed = new Subject();
+  source = Object.assign(answers, { closed }) as unknown as ProductSource;
 });
 
 it('shows what the list knew until the shop has answered, and asks for nothing else before', async () => {
@@ -61,6 +63,20 @@ it('shows what the list knew until the shop has answered, and asks for nothing e
   reply.complete();
   await settled();
   expect(record.product().description).toBe('Product A');
+  expect(answers.gallery).toHaveBeenCalledOnce();
+});
+
+it('asks for nothing more once the screen is gone', async () => {
+  const [product, groups] = [new Subject<Product>(), new Subject<VariantGroup[]>()];
+  answers.variants = () => groups;
+  await open('A');
+  answers.product = vi.fn(() => product);
+  await open('B');
+  closed.next();
+  groups.next([colours]);
+  product.next({ productCode: 'B' } as Product);
+  await settled();
+  expect(answers.product).toHaveBeenCalledOnce();
   expect(answers.gallery).toHaveBeenCalledOnce();
 });
 

@@ -1,5 +1,5 @@
 import { computed, signal } from '@angular/core';
-import { Observable, tap } from 'rxjs';
+import { Observable, takeUntil, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/products/model/product';
 import { ProductRecommendation } from '@/modules/products/model/product-recommendation';
@@ -16,7 +16,7 @@ const { defaultYES: yes } = AppConfig.app;
  */
 export class ProductRecord {
   /** The shop's own record, with the prices of now. */
-  readonly current = new Section(() => this.source.product(this.code));
+  readonly current = new Section(() => this.source.product(this.code).pipe(takeUntil(this.source.closed)));
   /** Until that is there, it is what the opener knew. */
   readonly product = computed<Partial<Product>>(() => this.current.value() ?? this.face);
 
@@ -102,7 +102,7 @@ export class ProductRecord {
     return new Section(() => {
       const product = this.current.value();
       if (!product) throw new Error('The product comes first');
-      return ask(product);
+      return ask(product).pipe(takeUntil(this.source.closed));
     });
   }
 

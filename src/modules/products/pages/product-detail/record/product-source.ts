@@ -1,5 +1,16 @@
-import { inject, Injectable } from '@angular/core';
-import { catchError, combineLatest, forkJoin, from, map, Observable, of, startWith, switchMap } from 'rxjs';
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import {
+  catchError,
+  combineLatest,
+  forkJoin,
+  from,
+  map,
+  Observable,
+  of,
+  startWith,
+  Subject,
+  switchMap,
+} from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { IntcomexService } from '@/modules/core/providers/intcomex-service';
 import { InstallmentPaymentProvider } from '@/modules/orders/providers/installment-payment-provider';
@@ -20,12 +31,19 @@ const { app, session } = AppConfig;
 const SIMILAR_ROWS = 4;
 
 /** What the shop, the makers and the lenders tell about a product, as the screen shows it. */
-@Injectable({ providedIn: 'root' })
+@Injectable()
 export class ProductSource {
+  /** Emits when the screen is gone: then nothing more is asked for. */
+  readonly closed = new Subject<void>();
+
   private readonly distributors = inject(IntcomexService);
   private readonly installments = inject(InstallmentPaymentProvider);
   private readonly products = inject(ProductService);
   private readonly sessionManager = inject(SessionManagerService);
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.closed.next());
+  }
 
   product(article: string): Observable<Product> {
     return this.products.getProduct({ ...this.customer(), article });
@@ -100,6 +118,7 @@ export class ProductSource {
     if (!this.sessionManager.isAuthenticated()) return of([]);
     const { token, userId: idusuario } = this.customer();
     return this.installments.getInstallmentPayments({ medio: 'app', token, idusuario }).pipe(
+      map((lenders) => lenders.filter((lender) => lender.id_config)),
       switchMap((lenders) => {
         if (lenders.length === 0) return of([]);
         return combineLatest(

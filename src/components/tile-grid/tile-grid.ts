@@ -1,16 +1,19 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { afterRenderEffect, Component, computed, inject, input, signal } from '@angular/core';
+import { Near } from '@/components/near/near';
 import { ProductTile } from '@/components/product-tile/product-tile';
 import { Skeleton } from '@/components/skeleton/skeleton';
+import { TapActions } from '@/modules/home/providers/tap-actions';
 import { Product } from '@/modules/products/model/product';
-import { Near } from './near';
-import { TabActions } from './tab-actions';
 
 /** Full rows of two and of three tiles. */
-const BLOCK = 12;
+const BLOCK = 6;
+
+/** As many new tiles as a slow phone makes within a short frame. */
+const AT_ONCE = 4;
 
 /**
- * Products of a tab, however many. Only the tiles around the visible part stand in the document; blocks of
- * them that are far from it keep their height and nothing else.
+ * Products side by side, however many. Only the tiles around the visible part stand in the document; blocks
+ * of them that are far from it keep their height and nothing else.
  */
 @Component({
   selector: 'app-tile-grid',
@@ -19,7 +22,7 @@ const BLOCK = 12;
   styleUrl: './tile-grid.scss',
 })
 export class TileGrid {
-  protected readonly actions = inject(TabActions);
+  protected readonly actions = inject(TapActions);
 
   readonly products = input.required<readonly Product[]>();
   /** Places at the end for products that are still to come. */
@@ -27,8 +30,10 @@ export class TileGrid {
   /** The time left of the promotions that run out, by the codes of their products. */
   readonly countdowns = input<Readonly<Record<string, string>>>();
 
+  private readonly made = signal(AT_ONCE);
+
   protected readonly blocks = computed(() => {
-    const products = this.products();
+    const products = this.products().slice(0, this.made());
     const count = Math.ceil(products.length / BLOCK);
     return Array.from({ length: count }, (_, index) => products.slice(index * BLOCK, (index + 1) * BLOCK));
   });
@@ -36,7 +41,16 @@ export class TileGrid {
   /** The heights of the far blocks, by their places. */
   protected readonly heights = signal<Readonly<Record<number, number | undefined>>>({});
 
+  constructor() {
+    afterRenderEffect((onCleanup) => {
+      const made = this.made();
+      if (made >= this.products().length) return;
+      const frame = requestAnimationFrame(() => this.made.set(made + AT_ONCE));
+      onCleanup(() => cancelAnimationFrame(frame));
+    });
+  }
+
   protected setHeight(index: number, height: number | undefined): void {
-    this.heights.update((heights) => ({ ...heights, [index]: height }));
+    if (this.heights()[index] !== height) this.heights.update((heights) => ({ ...heights, [index]: height }));
   }
 }

@@ -1,17 +1,17 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { AppConfig } from '@/config/config';
-import { HomeUtils } from '@/modules/home/providers/home-utils';
 import { CarruselImage } from '@/modules/products/model/carrusel-image';
 import { Product } from '@/modules/products/model/product';
 import { ProductHelperService } from '@/modules/products/providers/product-helper-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation, Params } from '@/platform/navigation/navigation';
+import { HomeUtils } from './home-utils';
 
 const KEEPS_TAB = AppConfig.session.LOBBY_AUTOCHANGE_TO_DEFAULT_TAB_DISABLED;
 
-/** What a tap in a tab of the home opens. One thing at a time; the sliders rest meanwhile. */
+/** What a tap on a product or a picture opens. One thing at a time; the home's carousels rest meanwhile. */
 @Injectable({ providedIn: 'root' })
-export class TabActions {
+export class TapActions {
   private readonly homeUtils = inject(HomeUtils);
   private readonly navigation = inject(Navigation);
   private readonly productHelper = inject(ProductHelperService);

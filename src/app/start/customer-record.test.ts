@@ -1,0 +1,62 @@
+import { TestBed } from '@angular/core/testing';
+import { of, Subject } from 'rxjs';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { NotificationService } from '@/modules/notifications/providers/notification-service';
+import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
+import { User } from '@/modules/security/model/user';
+import { UserService } from '@/modules/security/providers/user-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { SessionService } from '@/modules/session/providers/session-service';
+import { CustomerRecord } from './customer-record';
+
+const ana: User = { userId: 5, token: 77, appleToken: 'apple' };
+const [initialize, downloadNotifications, modifyUser] = [vi.fn(), vi.fn(), vi.fn(() => of(true))];
+let record: Subject<User>;
+let session: SessionService;
+let sessionManager: SessionManagerService;
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  record = new Subject();
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: CartManagerService, useValue: { initialize } },
+      { provide: NotificationService, useValue: { downloadNotifications } },
+      { provide: UserService, useValue: { getUser: () => record, modifyUser } },
+    ],
+  });
+  session = TestBed.inject(SessionService);
+  sessionManager = TestBed.inject(SessionManagerService);
+  vi.spyOn(session, 'save').mockReturnValue(of(true));
+  session.setPrincipal(ana);
+  TestBed.inject(CustomerRecord).initUserData(ana);
+});
+
+it('makes the whole record the principal, under the session that the customer signed in with', () => {
+  sessionManager.setPushNotificationDeviceId('phone-1');
+  record.next({ userId: 0, token: 0, name: 'Ana' });
+  const whole = { ...ana, name: 'Ana', deviceToken: 'phone-1' };
+  expect(session.getPrincipal()).toMatchObject(whole);
+  expect(modifyUser).toHaveBeenCalledWith(expect.objectContaining(whole));
+  expect(sessionManager.get('userInfoUpdated')).toBe(true);
+  expect(initialize).toHaveBeenCalled();
+  expect(downloadNotifications).toHaveBeenCalled();
+});
+
+it.each([
+  ['has signed out', null],
+  ['is another', { userId: 6, token: 78 }],
+  ['has signed in anew', { userId: 5, token: 79 }],
+])('drops a record that comes when the customer %s', (_, now) => {
+  session.setPrincipal(now);
+  record.next({ name: 'Ana' });
+  expect(session.getPrincipal()).toBe(now);
+  expect(initialize).not.toHaveBeenCalled();
+  expect(sessionManager.get('userInfoUpdated')).toBeNull();
+});
+
+it('keeps the customer as they are when the record cannot be read', () => {
+  record.error('down');
+  expect(session.getPrincipal()).toBe(ana);
+  expect(sessionManager.get('userInfoUpdated')).toBe(false);
+});

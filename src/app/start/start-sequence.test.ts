@@ -1,0 +1,131 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { EMPTY, of, Subject } from 'rxjs';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
+import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
+import { LoginService } from '@/modules/security/providers/login-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Analytics } from '@/platform/analytics';
+import { AppEvents } from '@/platform/app-events';
+import { Device } from '@/platform/device';
+import { Dialogs } from '@/platform/dialogs';
+import { Navigation } from '@/platform/navigation/navigation';
+import { Phone } from '@/platform/phone';
+import { ScreenOrientation } from '@/platform/screen-orientation';
+import { SplashScreen } from '@/platform/splash-screen';
+import { StatusBar } from '@/platform/status-bar';
+import { TextZoom } from '@/platform/text-zoom';
+import { Events } from '@/util/events';
+import { CustomerRecord } from './customer-record';
+import { PushSetup } from './push-setup';
+import { RatingPrompt } from './rating-prompt';
+import { StartSequence } from './start-sequence';
+import { Startup } from './startup';
+import { UpdatePrompt } from './update-prompt';
+
+const { CONNECTION_ESTABLISHED, BOOTSTRAP_SERVICES_READY } = AppConfig.event;
+
+/** What happened, in its order. */
+let story: string[];
+let answers: Subject<boolean>[];
+let isShown: Promise<boolean>;
+const phone = { isIOS: false, isAndroid: false, ready: async () => undefined, pause: EMPTY, resume: EMPTY };
+const device = { info: vi.fn() };
+
+const start = async () => {
+  await TestBed.inject(StartSequence).run();
+  await vi.advanceTimersByTimeAsync(0);
+};
+const answer = async (valid: boolean) => {
+  answers.at(-1)?.next(valid);
+  await vi.advanceTimersByTimeAsync(0);
+};
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  story = [];
+  answers = [];
+  isShown = Promise.resolve(true);
+  Object.assign(phone, { isIOS: false });
+  const tell = (step: string) => () => (story.push(step), of(true));
+  const session = { restore: tell('restore'), reset: tell('reset') };
+  const silent = new Proxy({}, { get: () => async () => undefined });
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      { provide: Phone, useValue: phone },
+      { provide: Device, useValue: device },
+      { provide: Navigation, useValue: { setRoot: (name: string) => (story.push(name), isShown) } },
+      {
+        provide: SessionManagerService,
+        useValue: { getSession: () => session, getPrincipal: () => null, isAuthenticated: () => false },
+      },
+      {
+        provide: LoginService,
+        useValue: { checkIfTokenIsValid: () => answers[answers.push(new Subject()) - 1] },
+      },
+      ...[Analytics, AppEvents, CartManagerService, CustomerRecord, Dialogs, PushSetup, RatingPrompt].map(
+        (provide) => ({ provide, useValue: silent }),
+      ),
+      ...[ScreenOrientation, SplashScreen, Startup, StatusBar, TextZoom, UpdatePrompt].map((provide) => ({
+        provide,
+        useValue: silent,
+      })),
+    ],
+  });
+  TestBed.inject(Events)
+    .on(BOOTSTRAP_SERVICES_READY)
+    .subscribe(() => story.push('ready'));
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+it('restores the session, and ends one that the shop no longer knows before it says who the customer is', async () => {
+  await start();
+  expect(story).toEqual(['StartupPage', 'restore']);
+  await answer(false);
+  expect(story).toEqual(['StartupPage', 'restore', 'reset', 'ready']);
+});
+
+it('gives every return of the network a new start-up screen, which a start under way serves as well', async () => {
+  await start();
+
+  let show = (_: boolean) => undefined as void;
+  isShown = new Promise((resolve) => (show = resolve));
+  TestBed.inject(Events).publish(CONNECTION_ESTABLISHED);
+  await answer(true);
+  expect(story).toEqual(['StartupPage', 'restore', 'StartupPage']);
+  show(true);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(story).toEqual(['StartupPage', 'restore', 'StartupPage', 'ready']);
+
+  TestBed.inject(Events).publish(CONNECTION_ESTABLISHED);
+  await vi.advanceTimersByTimeAsync(0);
+  await answer(true);
+  expect(story.slice(4)).toEqual(['StartupPage', 'restore', 'ready']);
+});
+
+it('asks nothing without a network, until it returns', async () => {
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  await start();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(story).toEqual(['OfflinePage']);
+  TestBed.inject(Events).publish(CONNECTION_ESTABLISHED);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(story).toEqual(['OfflinePage', 'StartupPage', 'restore']);
+});
+
+it.each([
+  ['12.1', 'VersionCheckPage'],
+  ['12.2', 'StartupPage'],
+  ['', 'StartupPage'],
+])('on iOS %o shows %s', async (version, screen) => {
+  Object.assign(phone, { isIOS: true });
+  device.info.mockResolvedValue({ version });
+  await start();
+  expect(story[0]).toBe(screen);
+});

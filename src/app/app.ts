@@ -1,6 +1,7 @@
 import { afterNextRender, Component, ElementRef, inject, viewChild } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonNav } from '@ionic/angular/ion-nav';
+import { Menu } from '@/platform/navigation/menu';
 import { Navigation } from '@/platform/navigation/navigation';
 import { SideMenu } from './side-menu/side-menu';
 import { StartSequence } from './start/start-sequence';
@@ -11,12 +12,15 @@ import { StartSequence } from './start/start-sequence';
   imports: [IonApp, IonNav, SideMenu],
   template: `
     <ion-app>
-      <app-side-menu contentId="screens" />
+      @defer (when menu.wanted()) {
+        <app-side-menu />
+      }
       <ion-nav #stack id="screens" [swipeGesture]="false" />
     </ion-app>
   `,
 })
 export class MyApp {
+  protected readonly menu = inject(Menu);
   private readonly navigation = inject(Navigation);
   private readonly start = inject(StartSequence);
   private readonly stack = viewChild.required('stack', { read: ElementRef<HTMLIonNavElement> });

@@ -1,21 +1,13 @@
-import { HttpClient } from '@angular/common/http';
-import { inject } from '@angular/core';
-import { provideTranslateLoader, TranslateLoader, TranslationObject } from '@ngx-translate/core';
-import { map } from 'rxjs';
+import { provideTranslateLoader, TranslationObject } from '@ngx-translate/core';
+import { of } from 'rxjs';
+import texts from '@/assets/i18n/es.json';
 import { settings } from '@/config/settings';
 
-/** The Spanish texts, with the settings that two of them name filled in. */
-export const provideTexts = () => provideTranslateLoader(() => createTranslateLoader(inject(HttpClient)));
+/** The Spanish texts, with the settings that two of them name filled in. They come with the app: no start waits for them. */
+export const provideTexts = () => provideTranslateLoader(() => ({ getTranslation: () => of(spanish()) }));
 
-export function createTranslateLoader(http: HttpClient): TranslateLoader {
-  return {
-    getTranslation: (language) =>
-      http
-        .get(`./assets/i18n/${language}.json`, { responseType: 'text' })
-        .pipe(
-          map((text): TranslationObject =>
-            JSON.parse(text.replaceAll('{{customerServiceEmail}}', settings.customerServiceEmail)),
-          ),
-        ),
-  };
+function spanish(): TranslationObject {
+  return JSON.parse(
+    JSON.stringify(texts).replaceAll('{{customerServiceEmail}}', settings.customerServiceEmail),
+  );
 }

@@ -1,6 +1,6 @@
 import 'fake-indexeddb/auto';
 import { TestBed } from '@angular/core/testing';
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { Store } from './store';
 
 describe('Store', () => {
@@ -22,6 +22,21 @@ describe('Store', () => {
       store.get('list'),
     ]);
     expect(answers).toEqual([undefined, [1], undefined, [1, 2], undefined, [], null]);
+  });
+
+  it('keeps what is stored beside a value that cannot be', async () => {
+    const put = IDBObjectStore.prototype.put;
+    vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(function (this: IDBObjectStore, text, key) {
+      if (key === 'large') throw new DOMException('full', 'QuotaExceededError');
+      return put.call(this, text, key);
+    });
+    const outcomes = await Promise.allSettled([
+      store.set('charge', 1),
+      store.set('large', 2),
+      store.get('charge'),
+    ]);
+    expect(outcomes.map(({ status }) => status)).toEqual(['fulfilled', 'rejected', 'fulfilled']);
+    expect(await store.keys()).toEqual(['charge']);
   });
 
   it('reads a value that is no JSON as absent', async () => {

@@ -7,8 +7,6 @@ const RUNS = 5;
 const PRODUCTS = 1000;
 /** How much slower than this machine a slow phone is. */
 const SLOWDOWN = 4;
-/** The start keeps its first picture for this long, whatever the phone. */
-const FIXED_START_MS = 1000;
 const FRAME_MS = 1000 / 60;
 const LONG_FRAME_MS = 50;
 const [APP, EMPTY] = [4321, 4322];
@@ -42,14 +40,14 @@ async function measureStart() {
   const times = { app: [], empty: [] };
   for (let turn = 0; turn < RUNS; turn++) {
     times.empty.push((await firstShown(EMPTY, '.first')).ms);
-    times.app.push((await firstShown(APP, 'app-product-tile')).ms - FIXED_START_MS);
+    times.app.push((await firstShown(APP, 'app-product-tile')).ms);
   }
   const [app, empty] = [median(times.app), median(times.empty)];
   const { requests, bytes } = await firstShown(APP, 'app-product-tile');
   console.log(`Up to the first product tile: ${requests} requests, ${kB(bytes)} as sent`);
   console.log(
     `First product tile: ${ms(app)} beside ${ms(empty)} for an empty page, ${(app / empty).toFixed(1)} times ` +
-      `(median of ${RUNS}, processor ${SLOWDOWN} times slower, the start's fixed second not counted)`,
+      `(median of ${RUNS}, processor ${SLOWDOWN} times slower)`,
   );
 }
 
@@ -124,14 +122,19 @@ async function openPhone(port, selector) {
   });
   await page.addInitScript((wanted) => {
     const look = () => {
-      if (document.querySelector(wanted)?.checkVisibility()) window.shownAt = performance.now();
+      if (document.querySelector(wanted)?.checkVisibility()) console.debug('shown at', performance.now());
       else requestAnimationFrame(look);
     };
     requestAnimationFrame(look);
   }, selector);
-  await page.goto(`http://localhost:${port}/`);
-  const shownAt = await page.waitForFunction(() => window.shownAt, undefined, { timeout: 60_000 });
-  return { page, device, shownAt: await shownAt.jsonValue(), traffic: { ...traffic } };
+  // The page reports by itself: asking it from outside would take its time too.
+  const shown = page.waitForEvent('console', {
+    predicate: (message) => message.text().startsWith('shown at'),
+    timeout: 60_000,
+  });
+  await page.goto(`http://localhost:${port}/`, { waitUntil: 'commit' });
+  const shownAt = parseFloat((await shown).text().replace('shown at ', ''));
+  return { page, device, shownAt, traffic: { ...traffic } };
 }
 
 async function memory(device) {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, Injector, input, viewChild } from '@angular/core';
+import { afterNextRender, Component, computed, inject, Injector, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonMenu } from '@ionic/angular/ion-menu';
@@ -8,6 +8,7 @@ import { AppConfig } from '@/config/config';
 import '@/modules/notifications/model/notification';
 import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Menu } from '@/platform/navigation/menu';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
 import { entries, Entry } from './entries';
@@ -22,8 +23,6 @@ const { event, session } = AppConfig;
   styleUrl: './side-menu.scss',
 })
 export class SideMenu {
-  readonly contentId = input.required<string>();
-
   private readonly cart = inject(CartManagerService);
   private readonly events = inject(Events);
   private readonly injector = inject(Injector);
@@ -54,6 +53,10 @@ export class SideMenu {
         (screen !== 'RefFriendPage' || this.permisoReferido()),
     ),
   );
+
+  constructor() {
+    afterNextRender(inject(Menu).arrived);
+  }
 
   protected async choose({ screen, flags, action }: Entry): Promise<void> {
     if (screen) await this.leaveFor(screen, flags);

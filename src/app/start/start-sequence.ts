@@ -28,6 +28,9 @@ const { event, app } = AppConfig;
 
 const OLDEST_IOS = 12.2;
 
+/** The first screens come before everything that nobody sees. */
+const SETTLED_MS = 1500;
+
 /** Brings the app from the first moment to its first screen, and back on its feet when the network returns. */
 @Injectable({ providedIn: 'root' })
 export class StartSequence {
@@ -63,12 +66,10 @@ export class StartSequence {
     this.analytics.start();
     this.appEvents.log('fb_mobile_activate_app');
     void this.adaptToSystem();
-    void this.orientation.lockPortrait();
+    void this.statusBar.setColor('customBlue');
     this.startup.onStart();
     this.listen();
-    void this.push.pushSetup();
-    setTimeout(() => this.push.permiso(), 2000);
-    void this.statusBar.setColor('customBlue');
+    setTimeout(() => this.attendToPhone(), SETTLED_MS);
 
     if (NetUtils.isOffline()) {
       void this.navigation.setRoot('OfflinePage');
@@ -77,6 +78,12 @@ export class StartSequence {
     } else {
       this.open((await this.isSystemSupported()) ? 'StartupPage' : 'VersionCheckPage');
     }
+  }
+
+  private attendToPhone(): void {
+    void this.orientation.lockPortrait();
+    void this.push.pushSetup();
+    setTimeout(() => this.push.permiso(), 2000);
   }
 
   private listen(): void {

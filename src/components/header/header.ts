@@ -1,6 +1,6 @@
-import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
-import { MenuController } from '@ionic/angular/menu-controller';
+import { afterNextRender, booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { Icon } from '@/components/icon/icon';
+import { Menu } from '@/platform/navigation/menu';
 import { Navigation } from '@/platform/navigation/navigation';
 
 /**
@@ -15,7 +15,7 @@ import { Navigation } from '@/platform/navigation/navigation';
 })
 export class Header {
   private readonly navigation = inject(Navigation);
-  protected readonly menu = inject(MenuController);
+  protected readonly menu = inject(Menu);
 
   readonly heading = input<string | null>();
   readonly subheading = input<string | null>();
@@ -30,6 +30,11 @@ export class Header {
   readonly cartOpened = output();
 
   protected readonly units = computed(() => Math.min(this.cart() ?? 0, 99));
+
+  constructor() {
+    // What the screen itself shows comes first.
+    afterNextRender(() => setTimeout(() => this.menu.wanted.set(true), 1000));
+  }
 
   protected goBack(press: Event): void {
     this.back.emit(press);

@@ -9,7 +9,7 @@ import { Product } from '@/modules/products/model/product';
 const BLOCK = 6;
 
 /** As many new tiles as a slow phone makes within a short frame. */
-const AT_ONCE = 4;
+const AT_ONCE = 2;
 
 /**
  * Products side by side, however many. Only the tiles around the visible part stand in the document; blocks

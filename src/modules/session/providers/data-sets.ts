@@ -2,6 +2,9 @@ import { inject, InjectionToken, Injector, Type } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { defer, from, map, Observable, of, switchMap, throwError } from 'rxjs';
 import { AppConfig } from '@/config/config';
+import { HomeSectionService } from '@/modules/home/providers/home-section-service';
+import { ProductCategoryService } from '@/modules/products/providers/product-category-service';
+import { ProductService } from '@/modules/products/providers/product-service';
 import { Card } from '@/modules/profile/model/card';
 import { SessionDataSet } from '@/modules/session/model/session-data-set';
 import { StringUtils } from '@/util/string-utils';
@@ -81,13 +84,12 @@ const hasAnyValue = (row: object) => Object.values(row).some(StringUtils.isNotEm
 
 const addresses = () => import('@/modules/profile/providers/address-service').then((m) => m.AddressService);
 const cards = () => import('@/modules/profile/providers/card-service').then((m) => m.CardService);
-const categories = () =>
-  import('@/modules/products/providers/product-category-service').then((m) => m.ProductCategoryService);
 const wishLists = () =>
   import('@/modules/products/providers/wish-list-service').then((m) => m.WishListService);
-const products = () => import('@/modules/products/providers/product-service').then((m) => m.ProductService);
-const sections = () =>
-  import('@/modules/home/providers/home-section-service').then((m) => m.HomeSectionService);
+/** The home needs these at every start. */
+const categories = async () => ProductCategoryService;
+const products = async () => ProductService;
+const sections = async () => HomeSectionService;
 
 export const DeliveryAddressSessionDataSetService = dataSet({
   id: AppConfig.session.DELIVERY_ADDRESS,

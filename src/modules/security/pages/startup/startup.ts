@@ -52,8 +52,6 @@ export class StartupPage {
     merge(this.findBackEndDown(), this.prepareHome())
       .pipe(take(1), takeUntilDestroyed())
       .subscribe((cause) => this.open(cause));
-    // Their code comes while the shop still answers.
-    ['HomeFlexPage', 'HomeSuggestedPage'].forEach((name) => this.navigation.load(name));
   }
 
   private async open(cause: string | null): Promise<void> {
@@ -77,7 +75,10 @@ export class StartupPage {
         this.loadCarrusel();
         // The home's first tab finds its products there, or under way.
         this.suggestions.clearAndPreset();
-        return this.loadData(startup).pipe(
+        const data = this.loadData(startup);
+        // The code of the first screens comes while the shop answers.
+        setTimeout(() => ['HomeFlexPage', 'HomeSuggestedPage'].forEach((name) => this.navigation.load(name)));
+        return data.pipe(
           tap(() => this.announceNotification(startup)),
           map(() => null),
           catchError((cause: unknown) => of(cause === NO_SECTIONS ? NO_SECTIONS : FAILED_REQUEST)),

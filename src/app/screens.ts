@@ -1,14 +1,18 @@
+import { HomeFlexPage } from '@/modules/home/pages/home-flex/home-flex';
+import { HomeSuggestedPage } from '@/modules/home/pages/home-suggested/home-suggested';
 import { OfflinePage } from '@/modules/security/pages/offline/offline';
 import { StartupPage } from '@/modules/security/pages/startup/startup';
 import { Screen, ScreenTable } from '@/platform/navigation/screens';
 
-/** The first screens come with the app: without a network, nothing more could be loaded. */
+/** The first screens come with the app: none is waited for, and without a network they are there. */
 const builtIn = (screen: Awaited<ReturnType<Screen['load']>>): Screen => ({ load: async () => screen });
 
 /** A screen opens by its name here and is loaded when it is first opened. */
 export const screens: ScreenTable = {
   StartupPage: builtIn(StartupPage),
   OfflinePage: builtIn(OfflinePage),
+  HomeFlexPage: builtIn(HomeFlexPage),
+  HomeSuggestedPage: builtIn(HomeSuggestedPage),
   VersionCheckPage: {
     load: () =>
       import('@/modules/security/pages/version-check/version-check').then((m) => m.VersionCheckPage),
@@ -61,11 +65,5 @@ export const screens: ScreenTable = {
       import('@/modules/products/pages/reasons-to-buy-modal/reasons-to-buy-modal').then(
         (m) => m.ReasonsToBuyModalPage,
       ),
-  },
-  HomeFlexPage: {
-    load: () => import('@/modules/home/pages/home-flex/home-flex').then((m) => m.HomeFlexPage),
-  },
-  HomeSuggestedPage: {
-    load: () => import('@/modules/home/pages/home-suggested/home-suggested').then((m) => m.HomeSuggestedPage),
   },
 };

@@ -12,8 +12,8 @@ const BLOCK = 6;
 const AT_ONCE = 2;
 
 /**
- * Products side by side, however many. Only the tiles around the visible part stand in the document; blocks
- * of them that are far from it keep their height and nothing else.
+ * Products side by side, however many. They stand in blocks: only those around the visible part hold tiles,
+ * which are made a few at a time; the others keep their height and nothing else.
  */
 @Component({
   selector: 'app-tile-grid',
@@ -30,27 +30,40 @@ export class TileGrid {
   /** The time left of the promotions that run out, by the codes of their products. */
   readonly countdowns = input<Readonly<Record<string, string>>>();
 
-  private readonly made = signal(AT_ONCE);
+  /** The number of tiles in each near block. */
+  private readonly made = signal<Readonly<Record<number, number | undefined>>>({ 0: AT_ONCE });
+  private readonly heights: Record<number, number | undefined> = {};
+  /** What a block is taken to be high before it has been near. */
+  private usualHeight = 870;
 
   protected readonly blocks = computed(() => {
-    const products = this.products().slice(0, this.made());
-    const count = Math.ceil(products.length / BLOCK);
-    return Array.from({ length: count }, (_, index) => products.slice(index * BLOCK, (index + 1) * BLOCK));
+    const made = this.made();
+    const products = this.products();
+    return Array.from({ length: Math.ceil(products.length / BLOCK) }, (_, index) => {
+      const block = products.slice(index * BLOCK, (index + 1) * BLOCK);
+      const tiles = block.slice(0, made[index] ?? 0);
+      const expectedHeight = this.heights[index] ?? (this.usualHeight * block.length) / BLOCK;
+      return { tiles, height: tiles.length < block.length ? expectedHeight : null };
+    });
   });
-
-  /** The heights of the far blocks, by their places. */
-  protected readonly heights = signal<Readonly<Record<number, number | undefined>>>({});
 
   constructor() {
     afterRenderEffect((onCleanup) => {
-      const made = this.made();
-      if (made >= this.products().length) return;
-      const frame = requestAnimationFrame(() => this.made.set(made + AT_ONCE));
+      const unfinished = this.blocks().findIndex(({ tiles, height }) => tiles.length > 0 && height !== null);
+      if (unfinished < 0) return;
+      const frame = requestAnimationFrame(() => this.makeMore(unfinished));
       onCleanup(() => cancelAnimationFrame(frame));
     });
   }
 
-  protected setHeight(index: number, height: number | undefined): void {
-    if (this.heights()[index] !== height) this.heights.update((heights) => ({ ...heights, [index]: height }));
+  protected makeMore(index: number): void {
+    this.made.update((made) => ({ ...made, [index]: (made[index] ?? 0) + AT_ONCE }));
+  }
+
+  protected empty(index: number, height: number): void {
+    if (!this.made()[index]) return;
+    this.heights[index] = height;
+    if (index < this.blocks().length - 1) this.usualHeight = height;
+    this.made.update((made) => ({ ...made, [index]: undefined }));
   }
 }

@@ -21,6 +21,7 @@ export abstract class TabScreen {
   private readonly phone = inject(Phone);
   private readonly content = viewChild(IonContent);
   private scroller?: ScrollTopHandler;
+  private isNew = true;
   private isShown = false;
 
   constructor() {
@@ -29,7 +30,9 @@ export abstract class TabScreen {
 
   ionViewWillEnter(): void {
     this.isShown = true;
-    this.scrollToTop();
+    // A new screen is at its top; to ask the browser would only hold up its first picture.
+    if (!this.isNew) this.scrollToTop();
+    this.isNew = false;
   }
 
   ionViewWillLeave(): void {

@@ -51,12 +51,9 @@ export class StartupPage {
   constructor() {
     merge(this.findBackEndDown(), this.prepareHome())
       .pipe(take(1), takeUntilDestroyed())
-      .subscribe((cause) => this.open(cause));
-  }
-
-  private async open(cause: string | null): Promise<void> {
-    if (!cause && (await this.navigation.setRoot('HomeFlexPage'))) return;
-    await this.navigation.setRoot('OfflinePage', cause ? { cause } : {});
+      .subscribe((cause) =>
+        cause ? this.navigation.setRoot('OfflinePage', { cause }) : this.navigation.setRoot('HomeFlexPage'),
+      );
   }
 
   /** Delivers only when the shop says so itself; a check that fails says nothing. */
@@ -75,10 +72,7 @@ export class StartupPage {
         this.loadCarrusel();
         // The home's first tab finds its products there, or under way.
         this.suggestions.clearAndPreset();
-        const data = this.loadData(startup);
-        // The code of the first screens comes while the shop answers.
-        setTimeout(() => ['HomeFlexPage', 'HomeSuggestedPage'].forEach((name) => this.navigation.load(name)));
-        return data.pipe(
+        return this.loadData(startup).pipe(
           tap(() => this.announceNotification(startup)),
           map(() => null),
           catchError((cause: unknown) => of(cause === NO_SECTIONS ? NO_SECTIONS : FAILED_REQUEST)),

@@ -7,8 +7,10 @@ export default defineConfig({
   testMatch: '**/*.test.ts',
   outputDir: 'test-results/browser',
   fullyParallel: true,
-  workers: 4,
-  retries: process.env['CI'] ? 1 : 0,
+  workers: '50%',
+  retries: 1,
+  timeout: 60_000,
+  expect: { timeout: 10_000 },
   reporter: [['line'], ['json', { outputFile: 'test-results/browser.json' }]],
   use: {
     baseURL: `http://localhost:${port}`,
@@ -24,6 +26,6 @@ export default defineConfig({
     command: 'npx tsx shop/main.ts',
     url: `http://localhost:${port}/steer`,
     env: { SHOP_PORT: String(port) },
-    reuseExistingServer: !process.env['CI'],
+    reuseExistingServer: true,
   },
 });

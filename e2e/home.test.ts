@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './shop';
+import { expect, pressBack, test } from './shop';
 
 const section = (place: number, name: string, color: string, more = {}) => ({
   id_seccion: place * 11,
@@ -23,7 +23,6 @@ const sections = [
 ];
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
-const goBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
 const screens = (page: Page) => page.locator('page-home-suggested');
 
 async function expectTab(page: Page, name: string, colour: string): Promise<void> {
@@ -72,6 +71,19 @@ test.describe('the tabs of the home', () => {
     await expect(screens(page)).toHaveCount(2);
   });
 
+  test('begin anew from the menu, whichever others of their kind are there', async ({ page, shop }) => {
+    await tab(page, 'Hogar').tap();
+    await expect(screens(page)).toHaveCount(2);
+    await tab(page, 'Inicio').tap();
+    const products = page.getByRole('tabpanel', { name: 'Inicio' }).locator('app-product-tile');
+    await expect(products.first()).toBeVisible();
+    await shop.steer({ resource: 'ConsultaDeTodoUnPoco', delayMs: 500 });
+    await page.getByRole('button', { name: 'Menú' }).tap();
+    await page.locator('app-side-menu').getByText('Inicio').tap();
+    await expect(products).toHaveCount(0);
+    await expect(products.first()).toBeVisible();
+  });
+
   test('keep their place behind a product, and return to the first after other screens', async ({ page }) => {
     await tab(page, 'Hogar').tap();
     await expectTab(page, 'Hogar', 'rgb(107, 74, 158)');
@@ -79,12 +91,12 @@ test.describe('the tabs of the home', () => {
     await page.waitForTimeout(1700);
     await page.getByRole('tabpanel', { name: 'Hogar' }).locator('app-product-tile button').first().tap();
     await expect(page.locator('page-home-flex')).toBeHidden();
-    await goBack(page);
+    await pressBack(page);
     await expectTab(page, 'Hogar', 'rgb(107, 74, 158)');
 
     await page.evaluate(() => (location.hash = '#/onboarding'));
     await expect(page.locator('page-home-flex')).toBeHidden();
-    await goBack(page);
+    await pressBack(page);
     await expectTab(page, 'Inicio', 'rgb(31, 111, 120)');
   });
 });

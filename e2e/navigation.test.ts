@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
-import { expect, front, test } from './shop';
+import { expect, front, pressBack, test } from './shop';
 
 const home = 'page-home-flex';
-const backButton = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
 
 /** Opens the app, and delivers what its screens are told from then on: each time what is new. */
 async function listen(page: Page) {
@@ -35,7 +34,7 @@ test('a covered screen is told before the next one is told that it shows', async
     'page-onboarding DidEnter',
   ]);
 
-  await backButton(page);
+  await pressBack(page);
   await expect(page.locator(home)).toBeVisible();
   await expect(page.locator('page-onboarding')).toHaveCount(0);
   expect(await moments()).toEqual([
@@ -74,9 +73,9 @@ test('the back button reaches the topmost alone: the side menu, then nothing on 
   await front(page).getByRole('button', { name: 'Menú' }).click();
   const menu = page.locator('ion-menu');
   await expect.poll(() => menu.evaluate((element) => (element as HTMLIonMenuElement).isOpen())).toBe(true);
-  await backButton(page);
+  await pressBack(page);
   await expect(page.getByText('Contáctenos')).toBeHidden();
-  await backButton(page);
+  await pressBack(page);
   await expect(page.locator(home)).toBeVisible();
 });
 

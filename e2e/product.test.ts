@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, Shop, test } from './shop';
+import { expect, front, pressBack, Shop, test } from './shop';
 
 /** Opens a product from the home, which is made to show it first. */
 async function open(page: Page, shop: Shop, code: string) {
@@ -43,6 +43,27 @@ test('a guest goes from product to product, and back to where they were', async 
   await screen.getByRole('button', { name: 'Cerrar' }).click();
   await expect(page.locator('page-product-detail')).toHaveCount(0);
   await expect(page.locator('page-home-flex')).toBeVisible();
+});
+
+test('a guest looks closely at the pictures of a product', async ({ page }) => {
+  await page.goto('/');
+  await page.locator('page-home-flex app-product-tile img').first().click();
+  const product = front(page).locator('product-gallery');
+  await product.locator('img.loaded').first().click();
+
+  const viewer = page.locator('page-product-viewer');
+  const picture = viewer.locator('.pictures img').nth(1);
+  const width = async () => (await picture.boundingBox())?.width;
+  await viewer.getByRole('button', { name: 'Imagen 2' }).click();
+  await expect(picture).toBeInViewport({ ratio: 1 });
+  await viewer.getByRole('button', { name: 'Acercar' }).click();
+  await expect.poll(width).toBe(3 * 390);
+  await viewer.getByRole('button', { name: 'Alejar' }).click();
+  await expect.poll(width).toBe(390);
+
+  await pressBack(page);
+  await expect(viewer).toHaveCount(0);
+  await expect(product).toBeVisible();
 });
 
 test('a second press on the cross leaves the list open from which the product was opened', async ({

@@ -1,14 +1,14 @@
 import { createHash } from 'node:crypto';
 import { test as base, expect, type Page } from '@playwright/test';
-import type { Order, RequestNote } from '../shop/steering';
+import type { Command, RequestNote } from '../shop/steering';
 
 /** The local shop as one test has it to itself. */
 export class Shop {
   constructor(private readonly page: Page) {}
 
   /** Makes the next answers fail, be late or be empty; see `shop/steering.ts`. */
-  async steer(order: Order): Promise<void> {
-    await this.page.request.post('/steer', { data: order });
+  async steer(command: Command): Promise<void> {
+    await this.page.request.post('/steer', { data: command });
   }
 
   /** The app finds a customer who signed in at an earlier start. */
@@ -61,8 +61,8 @@ export class Shop {
 }
 
 /**
- * Every test has a shop of its own. One that ends well must have asked nothing that the shop refuses, and
- * must not have left an error in the app.
+ * Every test has a shop of its own. To pass, it must have asked nothing that the shop refuses, and have left no
+ * error in the app.
  */
 export const test = base.extend<{ shop: Shop }>({
   shop: [
@@ -83,6 +83,9 @@ export const test = base.extend<{ shop: Shop }>({
 });
 
 export { expect };
+
+/** The phone's own back button. */
+export const pressBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
 
 /** The screen in front; those that it covers stay in the page. */
 export const front = (page: Page) => page.locator('ion-nav > .ion-page:not(.ion-page-hidden)').last();

@@ -1,19 +1,19 @@
-import type { Order } from '../shop/steering';
+import type { Command } from '../shop/steering';
 import { expect, front, test } from './shop';
 
-const down: { cause: string; orders: Order[]; up?: Order }[] = [
-  { cause: 'E-D1', orders: [{ health: 'down' }], up: { health: 'up' } },
-  { cause: 'C01', orders: [{ resource: 'ConsultaSecciones', fail: 'blank' }] },
-  { cause: 'C02', orders: [{ resource: 'ConsultaSecciones', fail: 500 }] },
-  { cause: 'C02', orders: [{ resource: 'ConsultaSecciones', fail: 'notJson' }] },
+const down: { cause: string; commands: Command[]; up?: Command }[] = [
+  { cause: 'E-D1', commands: [{ health: 'down' }], up: { health: 'up' } },
+  { cause: 'C01', commands: [{ resource: 'ConsultaSecciones', fail: 'blank' }] },
+  { cause: 'C02', commands: [{ resource: 'ConsultaSecciones', fail: 500 }] },
+  { cause: 'C02', commands: [{ resource: 'ConsultaSecciones', fail: 'notJson' }] },
 ];
 
-for (const { cause, orders, up } of down) {
-  test(`a start that fails shows its code, and a new try leads to the home: ${JSON.stringify(orders)}`, async ({
+for (const { cause, commands, up } of down) {
+  test(`a start that fails shows its code, and a new try leads to the home: ${JSON.stringify(commands)}`, async ({
     page,
     shop,
   }) => {
-    for (const order of orders) await shop.steer(order);
+    for (const command of commands) await shop.steer(command);
     await page.goto('/');
     await expect(page.getByText(`Cod. ${cause}`)).toBeVisible();
 

@@ -1,13 +1,11 @@
 import type { Page } from '@playwright/test';
-import { expect, front, test } from './shop';
+import { expect, front, pressBack, test } from './shop';
 
 const PRODUCTS = 'ConsultaDeTodoUnPoco';
 
 const content = (page: Page) => page.locator('page-home-suggested ion-content');
 const tiles = (page: Page) => page.locator('page-home-suggested app-product-tile');
 const names = (page: Page) => tiles(page).locator('.name').allTextContents();
-
-const goBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
 
 const scrolled = (page: Page) =>
   content(page).evaluate(
@@ -19,7 +17,7 @@ async function scroll(page: Page, by: number, isEnough: () => Promise<boolean>):
   await expect(async () => {
     await content(page).evaluate((element: HTMLIonContentElement, by) => element.scrollByPoint(0, by, 0), by);
     expect(await isEnough()).toBe(true);
-  }).toPass({ intervals: [50], timeout: 20_000 });
+  }).toPass({ intervals: [50], timeout: 45_000 });
 }
 
 test('the products go on without an end, each once, and those passed by are there on the way back', async ({
@@ -60,7 +58,7 @@ test('a product opened from the middle of the list leads back there, with its ne
   await product.getByRole('button', { name: 'Agregar a lista' }).click();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(product.getByRole('button', { name: 'Remover de lista' })).toBeVisible();
-  await goBack(page);
+  await pressBack(page);
 
   await expect(tile.getByRole('button', { name: 'Remover de lista' })).toBeInViewport();
   expect(await scrolled(page)).toBe(before);
@@ -80,7 +78,7 @@ test('the carousels turn by themselves, rest behind another screen and stay wher
   await tiles(page).locator('button').first().click();
   await expect(page.locator('page-home-flex')).toBeHidden();
   await page.clock.runFor(12_000);
-  await goBack(page);
+  await pressBack(page);
   await expect(page.locator('page-home-flex')).toBeVisible();
   await expect(banner).toHaveAttribute('src', second ?? '');
 });

@@ -6,7 +6,7 @@ import { appFile } from './app-files';
 import { picture } from './pictures';
 import { type Ask, type Fields, Page, Refusal, checkKeys, parseQuery } from './resource';
 import { resources } from './resources';
-import { type Order, type Rule, blankRow } from './steering';
+import { type Command, type Rule, blankRow } from './steering';
 import { type World, resetWorld, worldName, worldOf } from './world';
 
 export interface Reply {
@@ -107,10 +107,10 @@ function steered(rule: Partial<Rule> = {}, answer: () => unknown): Reply {
 
 async function steer(request: IncomingMessage, name: string): Promise<Reply> {
   if (request.method === 'POST') {
-    const order = (await readJson(request)) as unknown as Order;
-    if ('reset' in order) resetWorld(name);
-    else if ('health' in order) worldOf(name).health = order.health;
-    else worldOf(name).steering.add(order);
+    const command = (await readJson(request)) as unknown as Command;
+    if ('reset' in command) resetWorld(name);
+    else if ('health' in command) worldOf(name).health = command.health;
+    else worldOf(name).steering.add(command);
   }
   const { complaints, requests } = worldOf(name).steering;
   return json({ complaints, requests });

@@ -10,7 +10,8 @@ export interface Rule {
   answer?: unknown;
 }
 
-export type Order = Rule | { reset: true } | { health: 'up' | 'down' };
+/** What a test may tell the shop. */
+export type Command = Rule | { reset: true } | { health: 'up' | 'down' };
 
 export interface RequestNote {
   resource: string;

@@ -5,6 +5,7 @@ import { afterAll, beforeAll, vi } from 'vitest';
 
 import { resources } from './resources';
 import { createShop } from './server';
+import type { Command } from './steering';
 
 export type Row = Record<string, unknown>;
 
@@ -44,7 +45,7 @@ export function testShop() {
       get,
       rows,
       post,
-      steer: (order: object) => post('/steer', order),
+      steer: (command: Command) => post('/steer', command),
 
       /** The credentials of a customer; none when the shop refuses. */
       async signIn(correo = 'cliente@quobi.test', password = 'Cliente1') {

@@ -35,7 +35,7 @@ export function picture(path: string): Promise<Reply | undefined> {
   return made;
 }
 
-/** Browsers draw a vector picture beside the page's own work, as no shop's photo is; so only moving ones stay one. */
+/** JPEG, as a real shop's photos are, since vectors cost a browser more to draw; only animated ones stay vectors. */
 async function make(path: string): Promise<Reply | undefined> {
   const drawing = draw(path);
   if (!drawing) return undefined;

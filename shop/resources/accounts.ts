@@ -1,9 +1,7 @@
 import { type Resources, get, post } from '../resource';
 import { type Account, changeProfile, newAccount } from '../state/accounts';
 import type { World } from '../world';
-import { accepted, refused } from './rows';
-
-const session = ['id_usuario', 'token'] as const;
+import { SESSION_KEYS, accepted, refused } from './rows';
 
 /** The same for every way to sign in. */
 export const AUTH_KEYS = [
@@ -83,21 +81,21 @@ export const accounts: Resources = {
   }),
 
   // A closed account has no e-mail any more.
-  EstadoSesion: get(session, ({ query, world }) => {
+  EstadoSesion: get(SESSION_KEYS, ({ query, world }) => {
     const account = world.accounts.find(({ id }) => id === Number(query.id_usuario));
     return account?.profile.correo && account.sessions.has(Number(query.token)) ? 'A' : 'I';
   }),
 
-  CerrarSesion: get(session, ({ customer, query }) => {
+  CerrarSesion: get(SESSION_KEYS, ({ customer, query }) => {
     customer.sessions.delete(Number(query.token));
     return [accepted];
   }),
 
-  ConsultaMaestra: get(session, ({ customer }) => [customer.profile]),
+  ConsultaMaestra: get(SESSION_KEYS, ({ customer }) => [customer.profile]),
 
   ModificarUsuario: post(
     [
-      ...session,
+      ...SESSION_KEYS,
       'correo',
       'nombre',
       'primerapellido',

@@ -1,4 +1,5 @@
 import { notices as news } from '../catalogue/data/notices';
+import { DAY, OPENED } from '../clock';
 import { posterPicture } from '../pictures';
 import { type Ask, type Resources, Refusal, get } from '../resource';
 import type { Order } from '../state/orders';
@@ -23,9 +24,6 @@ interface Notice {
   text: string;
   image?: string;
 }
-
-const DAY = 86_400_000;
-const OPENED = Date.now();
 
 const ORDER_NEWS: Record<Order['status'], string> = {
   REC: '',

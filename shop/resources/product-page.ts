@@ -1,6 +1,6 @@
 import type { Product } from '../catalogue';
 import { type Ask, Refusal } from '../resource';
-import { page, productRow } from './product-row';
+import { productRow } from './product-row';
 import { productRows } from './rows';
 
 /** Rows of a page whose request leaves their number to the shop. */
@@ -21,4 +21,14 @@ export function productPage(
   return found.length > 0
     ? found.map((product) => ({ ...productRow(product, ask), ...added(product) }))
     : productRows([], ask);
+}
+
+/** The rows that a request asks for with "pagina" (from 1) and "registros". */
+export function page<T>(
+  list: readonly T[],
+  { pagina, registros }: { pagina: string; registros: string },
+): T[] {
+  const rows = Number(registros || list.length);
+  const start = (Number(pagina || 1) - 1) * rows;
+  return list.slice(start, start + rows);
 }

@@ -1,9 +1,7 @@
 import { type Product, pricesOf } from '../catalogue';
+import { HOUR, OPENED } from '../clock';
 import { badgePicture, productPicture } from '../pictures';
 import type { Ask } from '../resource';
-
-const HOUR = 3_600_000;
-const OPENED = Date.now();
 
 const flag = (yes: unknown): 'S' | 'N' => (yes ? 'S' : 'N');
 
@@ -64,13 +62,3 @@ export const groupText = ({ variants }: Product): string =>
   (variants?.members ?? [])
     .map(({ product, value }) => `|${product.code}|${value}|${productPicture(product)}`)
     .join('');
-
-/** The rows that a request asks for with "pagina" (from 1) and "registros". */
-export function page<T>(
-  list: readonly T[],
-  { pagina, registros }: { pagina: string; registros: string },
-): T[] {
-  const rows = Number(registros || list.length);
-  const start = (Number(pagina || 1) - 1) * rows;
-  return list.slice(start, start + rows);
-}

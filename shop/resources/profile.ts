@@ -2,16 +2,14 @@ import { pick, seeded } from '../random';
 import { type Resources, Refusal, get, post } from '../resource';
 import { newAccount } from '../state/accounts';
 import { byEmail } from './accounts';
-import { accepted, refused } from './rows';
-
-const SESSION = ['id_usuario', 'token'] as const;
+import { SESSION_KEYS, accepted, refused } from './rows';
 
 const GIVEN_NAMES = ['ANA LUCIA', 'CARLOS', 'GABRIELA', 'JOSE MANUEL', 'KARINA', 'LUIS DIEGO', 'SILVIA'];
 const SURNAMES = ['ARAYA', 'BRENES', 'CALVO', 'JIMENEZ', 'MORA', 'ROJAS', 'SEGURA', 'UREÑA', 'VARGAS'];
 
 /** What customers change about their account, besides the master data. */
 export const profile: Resources = {
-  ModificaImagen: post([...SESSION, 'imagen'], ({ body, customer }) => {
+  ModificaImagen: post([...SESSION_KEYS, 'imagen'], ({ body, customer }) => {
     const image = String(body.imagen);
     Object.assign(customer.profile, {
       imagen: image,
@@ -39,12 +37,12 @@ export const profile: Resources = {
   }),
 
   // The session that asks goes on until the app ends it; nothing else of the account is kept.
-  InactivarUsuario: get(SESSION, ({ customer, query }) => {
+  InactivarUsuario: get(SESSION_KEYS, ({ customer, query }) => {
     Object.assign(customer, newAccount(customer.id, '', {}), { sessions: new Set([Number(query.token)]) });
     return [accepted];
   }),
 
-  ConsultaNombreXID: get([...SESSION, 'identificacion'], ({ customer: { profile }, query }) => {
+  ConsultaNombreXID: get([...SESSION_KEYS, 'identificacion'], ({ customer: { profile }, query }) => {
     const isOwn = query.identificacion === profile.identificacion;
     const ownName = [profile.nombre, profile.primerapellido, profile.segundoapellido].join(' ').trim();
     return [{ Nombre: isOwn ? ownName : registeredName(query.identificacion) }];

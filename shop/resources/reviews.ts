@@ -1,4 +1,5 @@
 import type { Product } from '../catalogue';
+import { DAY, OPENED } from '../clock';
 import { posterPicture } from '../pictures';
 import { pick, seeded } from '../random';
 import { type Resources, Refusal, get } from '../resource';
@@ -6,9 +7,6 @@ import type { Review } from '../state/reviews';
 import { accepted, productNamed } from './rows';
 
 const KEYS = ['token', 'id_usuario', 'articulo', 'fecha', 'estrellas', 'detalle'] as const;
-
-const DAY = 86_400_000;
-const OPENED = Date.now();
 
 /** What reviewers show in place of their face; some show nothing. */
 const FACES = ['dog-face', 'cat-face', 'sloth', 'parrot', 'frog', 'butterfly', ''];

@@ -3,6 +3,9 @@ import { type Ask, Refusal } from '../resource';
 import { blankRow } from '../steering';
 import { productRow } from './product-row';
 
+/** By these a request names the customer. */
+export const SESSION_KEYS = ['id_usuario', 'token'] as const;
+
 /** What a request about products carries, whichever of it the resource needs. */
 export const PRODUCT_KEYS = [
   'id_usuario',

@@ -1,7 +1,7 @@
 import { type Resources, Refusal, get } from '../resource';
 import type { Account, WishList } from '../state/accounts';
-import { productPage } from './product-page';
-import { page, productRow } from './product-row';
+import { page, productPage } from './product-page';
+import { productRow } from './product-row';
 import { accepted, productNamed } from './rows';
 
 const LIST_KEYS = [

@@ -1,4 +1,5 @@
 import { type Product, pricesOf, productByCode, toCents } from '../catalogue';
+import { DAY } from '../clock';
 
 export interface Order {
   id: number;
@@ -38,8 +39,6 @@ export function newLine(product: Product, quantity: number, sequence: number): O
     returned: 0,
   };
 }
-
-const DAY = 86_400_000;
 
 /** An open cart and some past orders of the customer who has a past. */
 export function seedOrders(): Order[] {

@@ -1,13 +1,13 @@
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
-import type { FacebookProfile, SocialAccount, SocialLogin, SocialNetwork } from './social-sign-in';
+import type { FacebookProfile, SocialAccount, SocialLogin, NetworkName } from './social-sign-in';
 import { testAccounts } from './test-accounts';
 
 type Account = (typeof testAccounts)[number];
 
 const names = { google: 'Google', facebook: 'Facebook', apple: 'Apple' };
-const storeKey = (network: SocialNetwork) => `${network}-account`;
+const storeKey = (network: NetworkName) => `${network}-account`;
 
-/** Plays the networks in a browser: offers the test accounts, a failure and a way out. */
+/** Stands in for the networks in a browser: offers test accounts, a simulated failure and a way to cancel. */
 export class AccountChooser implements SocialLogin {
   private readonly sheets = new ActionSheetController();
 
@@ -15,7 +15,7 @@ export class AccountChooser implements SocialLogin {
     // There is nothing to prepare.
   }
 
-  async login({ provider }: { provider: SocialNetwork }): Promise<{ result: SocialAccount }> {
+  async login({ provider }: { provider: NetworkName }): Promise<{ result: SocialAccount }> {
     const account = await this.choose(names[provider]);
     localStorage.setItem(storeKey(provider), account.id);
     const { id, email, givenName, familyName } = account;
@@ -28,11 +28,11 @@ export class AccountChooser implements SocialLogin {
     };
   }
 
-  async isLoggedIn({ provider }: { provider: SocialNetwork }): Promise<{ isLoggedIn: boolean }> {
+  async isLoggedIn({ provider }: { provider: NetworkName }): Promise<{ isLoggedIn: boolean }> {
     return { isLoggedIn: localStorage.getItem(storeKey(provider)) !== null };
   }
 
-  async logout({ provider }: { provider: SocialNetwork }): Promise<void> {
+  async logout({ provider }: { provider: NetworkName }): Promise<void> {
     localStorage.removeItem(storeKey(provider));
   }
 

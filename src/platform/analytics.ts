@@ -10,7 +10,7 @@ declare global {
   }
 }
 
-/** The tag's group for the tracker, which is told of other things than GA4. */
+/** The tag group of the older tracker, which gets events of its own. */
 const TRACKER = 'tracker';
 
 @Injectable({ providedIn: 'root' })

@@ -22,4 +22,12 @@ export class AppEvents {
   log(event: string, params: AppEvent['params'] = {}): void {
     void attempt(() => facebook.logEvent({ event, params }));
   }
+
+  /** Tells Facebook what the customer did with a product. */
+  logProduct(
+    event: string,
+    { productCode, description }: { productCode: string; description: string },
+  ): void {
+    this.log(event, { fb_content_id: `${productCode} ${description}`, fb_content_type: 'Producto' });
+  }
 }

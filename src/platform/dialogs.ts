@@ -7,7 +7,7 @@ import type {
   ToastOptions,
 } from '@ionic/angular';
 
-/** What each kind of dialog is made of; none belongs to the first download. */
+/** The code of each kind of dialog is loaded when it is first shown. */
 const load = {
   actionSheet: () => import('@ionic/angular/action-sheet-controller').then((m) => m.ActionSheetController),
   alert: () => import('@ionic/angular/alert-controller').then((m) => m.AlertController),
@@ -44,7 +44,7 @@ export class Dialogs {
     return present(await this.injector.get(await load.toast()).create(options));
   }
 
-  /** Has them at hand for the moment when a lost network is what there is to tell. */
+  /** Loads them ahead: they may have to tell of a lost network. */
   async prepare(): Promise<void> {
     await Promise.allSettled(Object.values(load).map((kind) => kind()));
   }

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { Capacitor, CapacitorHttp } from '@capacitor/core';
 import { timeLimits } from './native-http';
 
-/** The app's private files, which stay on the phone across restarts. Whatever cannot be done rejects. */
+/** The app's private files, which stay on the phone across restarts. An operation that fails rejects. */
 @Injectable({ providedIn: 'root' })
 export class Files {
   /** Stores what the address delivers, in place of an earlier file of that name. */

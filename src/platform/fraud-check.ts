@@ -16,7 +16,7 @@ declare global {
   }
 }
 
-/** The card gateway's look at the device that pays. */
+/** The card gateway's fingerprint of the device that pays. */
 @Injectable({ providedIn: 'root' })
 export class FraudCheck {
   private library?: Promise<void>;

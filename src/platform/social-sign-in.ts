@@ -4,7 +4,7 @@ import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
 import { attempt } from './plugin';
 
-export type SocialNetwork = 'google' | 'facebook' | 'apple';
+export type NetworkName = 'google' | 'facebook' | 'apple';
 
 /** An account as its network hands it over. */
 export interface SocialAccount {
@@ -27,7 +27,7 @@ export interface FacebookProfile {
 }
 
 interface Provider {
-  provider: SocialNetwork;
+  provider: NetworkName;
 }
 
 /** What the app uses of the phone's sign-in plugin. */
@@ -59,7 +59,7 @@ const networks = {
 export class SocialSignIn {
   private initialized?: Promise<void>;
 
-  async signIn(network: SocialNetwork): Promise<SocialAccount> {
+  async signIn(network: NetworkName): Promise<SocialAccount> {
     const { options, cancelled } = networks[network];
     await this.initialize();
     try {
@@ -70,7 +70,7 @@ export class SocialSignIn {
   }
 
   /** Whether an earlier sign-in still holds; the customer is not asked. */
-  async isSignedIn(network: SocialNetwork): Promise<boolean> {
+  async isSignedIn(network: NetworkName): Promise<boolean> {
     const answer = await attempt(async () => {
       await this.initialize();
       return plugin.isLoggedIn({ provider: network });
@@ -79,7 +79,7 @@ export class SocialSignIn {
   }
 
   /** Delivers whether the network let go of the customer. */
-  async signOut(network: SocialNetwork): Promise<boolean> {
+  async signOut(network: NetworkName): Promise<boolean> {
     const answer = await attempt(async () => {
       await this.initialize();
       await plugin.logout({ provider: network });

@@ -20,7 +20,7 @@ export class Store {
   private working = false;
 
   constructor() {
-    // The first start makes the database, which takes longest: it begins while the app is still being built.
+    // The first start has to create the database, which is slow: it begins before anyone asks.
     this.open().catch(() => undefined);
   }
 
@@ -54,7 +54,7 @@ export class Store {
     });
   }
 
-  /** Transactions take a phone long: operations that wait at the same time share one. */
+  /** Transactions are slow on a phone: operations that wait at the same time share one. */
   private async work(): Promise<void> {
     this.working = true;
     while (this.waiting.length > 0) {

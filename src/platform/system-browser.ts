@@ -3,7 +3,7 @@ import { attempt } from './plugin';
 
 @Injectable({ providedIn: 'root' })
 export class SystemBrowser {
-  /** Leaves the app for whatever the phone opens the address with: its browser or its store. */
+  /** Opens the address outside the app, in the phone's browser or store. */
   open(address: string): void {
     window.open(address, '_blank', 'noopener');
   }

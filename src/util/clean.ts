@@ -47,7 +47,7 @@ function isSecret(name: string, value: unknown): boolean {
 
 /**
  * What may be written of a value to a log, the console or the shop: addresses without their query, and
- * nothing secret at any depth. A value that JSON cannot hold, such as a circle, leaves nothing to write.
+ * nothing secret at any depth. A value that JSON cannot hold, such as a circular one, gives undefined.
  */
 export function clean(value: string): string;
 export function clean(value: unknown): unknown;

@@ -17,7 +17,7 @@ export class ErrorLog {
     return Array.isArray(lines) ? lines : [];
   }
 
-  /** Done once the line is stored, or lost because the store failed. */
+  /** Settles once the line is stored, or lost because the store has failed. */
   append(line: string): Promise<void> {
     this.waiting.push(line);
     // The list is written whole: lines that come while it is being written go out together.

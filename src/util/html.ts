@@ -31,11 +31,11 @@ const looks =
 const plainValue = /^(?!.*-[\d.])([^()\\]|rgba?\([^()]*\))*$/;
 
 /**
- * HTML from outside, made anew of what can only be looked at: nothing in it runs, asks for input or names the
- * app's own elements. Links open outside the app. With its styles kept, it belongs into a box that clips it.
+ * HTML from outside, rebuilt from its harmless parts: nothing in it runs, asks for input or uses the app's own
+ * elements. Links open outside the app. Where its styles are kept, it has to stand in a box that clips it.
  */
 export function cleanHtml(html: string | null | undefined, { styles }: { styles: 'keep' | 'drop' }): string {
-  // A parsed document is dead: it runs no script and loads no picture.
+  // A parsed document is inert: it runs no script and loads no picture.
   const source = new DOMParser().parseFromString(html ?? '', 'text/html');
   const walker = source.createTreeWalker(
     source.body,

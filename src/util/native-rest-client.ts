@@ -9,13 +9,13 @@ import { firstRow, withQuery } from './rest-client';
 /** Requests through the phone's own HTTP client. A failure is the text that it reports. */
 @Injectable({ providedIn: 'root' })
 export class NativeRESTClient {
-  private readonly http = inject(NativeHttp);
+  private readonly nativeHttp = inject(NativeHttp);
   private readonly errors = inject(ErrorService);
 
   get(resource: string, query?: string): Observable<unknown> {
     const url = withQuery(`${RESTConfig.ENDPOINT}/${resource}`, query);
     return this.send(url, async () => {
-      const reply = await this.http.get(url);
+      const reply = await this.nativeHttp.get(url);
       this.log(url, 'OK', reply.status, 'BODY', reply.body);
       return reply;
     });
@@ -30,7 +30,7 @@ export class NativeRESTClient {
   }
 
   postResource(url: string, body: object): Observable<unknown> {
-    return this.send(url, () => this.http.post(url, body));
+    return this.send(url, () => this.nativeHttp.post(url, body));
   }
 
   private send(url: string, request: () => Promise<NativeReply>): Observable<unknown> {

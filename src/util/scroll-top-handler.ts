@@ -1,4 +1,5 @@
 import { Phone } from '@/platform/phone';
+import { wait } from './wait';
 
 const WINDOW = 500;
 const DURATION = 300;
@@ -45,7 +46,7 @@ export class ScrollTopHandler {
   private async stopMomentum(style: CSSStyleDeclaration): Promise<void> {
     style.setProperty('-webkit-overflow-scrolling', 'auto');
     style.setProperty('overflow', 'hidden');
-    await new Promise((resolve) => setTimeout(resolve, MOMENTUM_PAUSE));
+    await wait(MOMENTUM_PAUSE);
     style.setProperty('-webkit-overflow-scrolling', 'touch');
     style.setProperty('overflow', '');
   }

@@ -32,3 +32,27 @@ export function fromWire<T extends object>(row: unknown, table: WireTable<T>): T
 export function fromRows<T>(rows: unknown, read: (row: Row) => T): T[] {
   return Array.isArray(rows) ? rows.map((row) => read(row)) : [];
 }
+
+/** How the requests of a resource are written, and the one record or the list of its reply read. */
+export interface RecordMapper<R, T> {
+  convertModelToRequest(request: R): string;
+  convertResponseToModel(row: unknown): T;
+}
+
+export interface ListMapper<R, T> {
+  convertModelToRequest(request: R): string;
+  convertResponseListToModelList(rows: unknown): T[];
+}
+
+/** Reads the record of a reply. Null, false, 0 and the empty text hold none. */
+export function optional<T>(read: (row: unknown) => T): (reply: unknown) => T | null {
+  return (reply) => (reply ? read(reply) : null);
+}
+
+/** The same where a reply without a record is a failure. */
+export function required<T>(read: (row: unknown) => T, failure: unknown): (reply: unknown) => T {
+  return (reply) => {
+    if (!reply) throw failure;
+    return read(reply);
+  };
+}

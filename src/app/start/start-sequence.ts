@@ -4,8 +4,8 @@ import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
 import { LoginService } from '@/modules/security/providers/login-service';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { StartupSession } from '@/modules/session/model/startup-session';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Analytics } from '@/platform/analytics';
 import { AppEvents } from '@/platform/app-events';
 import { Device } from '@/platform/device';
@@ -28,7 +28,7 @@ const { event, app } = AppConfig;
 
 const OLDEST_IOS = 12.2;
 
-/** The first screens come before everything that nobody sees. */
+/** What the customer does not see waits until the first screen has had this long. */
 const SETTLED_MS = 1500;
 
 /** Brings the app from the first moment to its first screen, and back on its feet when the network returns. */

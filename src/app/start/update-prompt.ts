@@ -13,7 +13,7 @@ export class UpdatePrompt {
   private readonly store = inject(StoreRating);
   private readonly texts = inject(TranslateService);
   private readonly versions = inject(VersionService);
-  private readonly view = inject(ViewUtils);
+  private readonly viewUtils = inject(ViewUtils);
 
   private isUpdateMessageVisible = false;
 
@@ -33,7 +33,7 @@ export class UpdatePrompt {
     if (this.isUpdateMessageVisible) return;
     this.isUpdateMessageVisible = true;
     await wait(5000);
-    const answer = await this.view.showYesNoConfirmWithTOAndEvent(
+    const answer = await this.viewUtils.showYesNoConfirmWithTOAndEvent(
       this.texts.instant('messages.newVersionAlert'),
       2000,
     );

@@ -1,6 +1,6 @@
 import { afterRenderEffect, Component, ElementRef, inject, input } from '@angular/core';
 
-/** A Lottie animation that plays for as long as it stands there; its player comes with the first one. */
+/** A Lottie animation. Its player is loaded with the first one that is shown. */
 @Component({ selector: 'app-animation', template: '', host: { 'aria-hidden': 'true' } })
 export class Animation {
   /** The address of its file. */

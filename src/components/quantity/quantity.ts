@@ -14,7 +14,7 @@ export class Quantity {
   readonly value = input.required<number>();
   /** What one customer may buy; below 0 or null any number. */
   readonly limit = input<number | null>(null);
-  /** Plus rests at this quantity. */
+  /** From this quantity on, the plus button is disabled. */
   readonly most = input(Infinity);
   readonly editable = input(false, { transform: booleanAttribute });
 

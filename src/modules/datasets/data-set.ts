@@ -46,7 +46,7 @@ export type StateCallback<T> = (state: DataSetState<T>) => void;
  */
 export abstract class DataSet<T extends DataSetItem = Product> {
   private list: T[] = [];
-  /** Tells one list from the next, for a view over it: another one begins with each page 1. */
+  /** Names the list for a view over it; each page 1 begins a new one. */
   listId = Symbol();
   private pageId = 0;
   private isFetchingData = true;

@@ -1,7 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
 
-/** The side menu. The first screens have no button for it, so that it need not be there before they have gone. */
+/** The side menu. It is created late, since the first screens have no button for it. */
 @Injectable({ providedIn: 'root' })
 export class Menu {
   private readonly controller = inject(MenuController);

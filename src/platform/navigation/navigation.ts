@@ -1,6 +1,7 @@
 import { inject, Injectable, reflectComponentType, Type } from '@angular/core';
 import type { ModalOptions } from '@ionic/angular';
 import { modalController } from '@ionic/core/components';
+import { NO_CONNECTION } from '@/config/messages';
 import { Dialogs } from '@/platform/dialogs';
 import { attempt } from '@/platform/plugin';
 import { BackButton } from './back-button';
@@ -15,7 +16,6 @@ interface Animated {
 type Stack = HTMLIonNavElement;
 
 const NOT_AVAILABLE = 'Esta sección aún no está disponible.';
-const NOT_LOADED = '¿Tienes conexión de internet?';
 
 /**
  * The stack of screens. Screens are opened by name with a map of parameters, which arrive in their inputs.
@@ -144,7 +144,7 @@ export class Navigation {
       return screen;
     } catch (error) {
       console.error(error);
-      await this.tell(NOT_LOADED);
+      await this.tell(NO_CONNECTION);
       return undefined;
     }
   }

@@ -28,7 +28,7 @@ export interface ExternalOrderLine {
 @Injectable({ providedIn: 'root' })
 export class IntcomexService {
   private readonly http = inject(HttpClient);
-  private readonly native = inject(NativeHttp);
+  private readonly nativeHttp = inject(NativeHttp);
 
   /** Never fails. */
   getProductDataIntComex<D>(
@@ -69,7 +69,7 @@ export class IntcomexService {
   }
 
   getProductIcecat(mpn: string, brand: string): Promise<NativeReply> {
-    return this.native.get(RESTConfig.WS_CONSULT_ARTICLES_ICECAT, {
+    return this.nativeHttp.get(RESTConfig.WS_CONSULT_ARTICLES_ICECAT, {
       params: { ProductCode: mpn, Brand: brand, Language: 'es_MX', UserName: settings.contentServiceUser },
     });
   }
@@ -77,12 +77,12 @@ export class IntcomexService {
   /** The address comes from outside: nothing but a web page is fetched. */
   async getProductStoryFromHtml(url: string): Promise<NativeReply> {
     if (!/^https?:$/.test(new URL(url).protocol)) throw new Error('Not the address of a web page');
-    return this.native.get(url, { headers: { Accept: 'text/html' } });
+    return this.nativeHttp.get(url, { headers: { Accept: 'text/html' } });
   }
 
   private productData(sku: string, provider: string): Observable<NativeReply> {
     return defer(() =>
-      this.native.get(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, { params: { sku, provider } }),
+      this.nativeHttp.get(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, { params: { sku, provider } }),
     );
   }
 }

@@ -65,6 +65,10 @@ describe('HomeSuggestedDataSet', () => {
     fetch([INTERESTS, 3, []], [GENERAL, 1, ['c']]);
     fetch([GENERAL, 2, ['d']]);
     expect(shown()).toBe('abcd');
+
+    const restore = suggestions.takeStateSnapshot();
+    suggestions.clear();
+    restore();
     fetch([GENERAL, 3, []]);
     expect(state?.dataRetrievedForPageIsEmpty).toBe(true);
 

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, Observable, of, switchMap, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { DataSet } from '@/modules/datasets/data-set';
-import { DataSetNavigator } from '@/modules/datasets/data-set-navigator';
 import { CarruselImage } from '@/modules/products/model/carrusel-image';
 import { Product, ProductRequest } from '@/modules/products/model/product';
 import { ProductService } from '@/modules/products/providers/product-service';
@@ -68,17 +67,15 @@ export class HomeSuggestedDataSet extends DataSet {
     this.localFetchPageId = defaultPage;
   }
 
+  protected override onSnapshot(): () => void {
+    const { switchToGeneralSuggestion, localFetchPageId } = this;
+    return () => Object.assign(this, { switchToGeneralSuggestion, localFetchPageId });
+  }
+
   private generalSuggestions(page: Partial<ProductRequest>): Observable<Product[]> {
     return this.products
       .getSuggestedProducts({ ...page, pageId: this.localFetchPageId })
       .pipe(tap(({ length }) => length && this.localFetchPageId++));
-  }
-}
-
-@Injectable({ providedIn: 'root' })
-export class HomeSuggestedDataSetNavigator extends DataSetNavigator {
-  protected override dispatchAllSizeLessThanChunkSize(): boolean {
-    return true;
   }
 }
 
@@ -177,9 +174,3 @@ export class HomePromosTemplateFeaturedOffersDataSet extends SectionPromotionsDa
 export class HomePromosTemplateRegularOffersDataSet extends SectionPromotionsDataSet {
   protected readonly promoType = promoRegularOffersCode;
 }
-
-@Injectable({ providedIn: 'root' })
-export class HomeFavsDataSetNavigator extends DataSetNavigator {}
-
-@Injectable({ providedIn: 'root' })
-export class HomeSectionDataSetNavigator extends DataSetNavigator {}

@@ -1,15 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
-import { Product, ProductMapper } from '@/modules/products/model/product';
-import { SessionModel } from '@/modules/session/model/session-model';
-import { RESTClient } from '@/util/rest-client';
 import {
   HomeSection,
   HomeSectionMapper,
   HomeSectionProducts,
   HomeSectionProductsMapper,
-} from '../model/home-section';
+} from '@/modules/home/model/home-section';
+import { Product, ProductMapper } from '@/modules/products/model/product';
+import { SessionModel } from '@/modules/session/model/session-model';
+import { RESTClient } from '@/util/rest-client';
 
 /** The tabs that the shop gives the home, and the products of a tab. */
 @Injectable({ providedIn: 'root' })

@@ -1,10 +1,11 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { AppConfig } from '@/config/config';
 import { CarruselImage } from '@/modules/products/model/carrusel-image';
 import { Product } from '@/modules/products/model/product';
 import { ProductHelperService } from '@/modules/products/providers/product-helper-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation, Params } from '@/platform/navigation/navigation';
+import { PressGuard } from '@/util/press-guard';
 import { HomeUtils } from './home-utils';
 
 const KEEPS_TAB = AppConfig.session.LOBBY_AUTOCHANGE_TO_DEFAULT_TAB_DISABLED;
@@ -17,7 +18,8 @@ export class TapActions {
   private readonly productHelper = inject(ProductHelperService);
   private readonly session = inject(SessionManagerService);
 
-  readonly isBusy = signal(false);
+  private readonly presses = new PressGuard();
+  readonly isBusy = this.presses.isBusy.asReadonly();
 
   openProduct(product: Product): void {
     this.open('ProductDetailPage', { product });
@@ -25,31 +27,21 @@ export class TapActions {
 
   /** The home returns to the same tab, unless it is told to go back to its first one. */
   open(screen: string, params: Params = {}, keepsTab = true): void {
-    void this.run(() => {
+    void this.presses.run(() => {
       this.session.set(KEEPS_TAB, keepsTab);
       return this.navigation.push(screen, params);
     });
   }
 
   openPicture(picture: CarruselImage): void {
-    void this.run(() => this.homeUtils.showCarruselImageDetail(picture));
+    void this.presses.run(() => this.homeUtils.showCarruselImageDetail(picture));
   }
 
   changeHeart(product: Product): void {
-    void this.run(() => this.homeUtils.handleWishList(product));
+    void this.presses.run(() => this.homeUtils.handleWishList(product));
   }
 
   openMenu(product: Product): void {
-    void this.run(() => this.productHelper.showProductMenu(product));
-  }
-
-  private async run(action: () => Promise<unknown>): Promise<void> {
-    if (this.isBusy()) return;
-    this.isBusy.set(true);
-    try {
-      await action();
-    } finally {
-      this.isBusy.set(false);
-    }
+    void this.presses.run(() => this.productHelper.showProductMenu(product));
   }
 }

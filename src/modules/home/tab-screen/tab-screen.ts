@@ -22,7 +22,7 @@ export abstract class TabScreen {
   private readonly content = viewChild(IonContent);
   private scroller?: ScrollTopHandler;
   private isNew = true;
-  private isShown = false;
+  protected isShown = false;
 
   constructor() {
     this.on(event.FLEX_HOME_CURRENT_TAB_TABBED).subscribe(() => this.scrollToTop());

@@ -3,6 +3,7 @@ import { defer } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { restClient } from '@/testing/rest-client';
 import { Events } from '@/util/events';
 import { RESTClient } from '@/util/rest-client';
 import { NotificationService } from './notification-service';
@@ -43,7 +44,7 @@ beforeEach(() => {
   };
   asked = [];
   counts = [];
-  TestBed.configureTestingModule({ providers: [{ provide: RESTClient, useValue: { get } }] });
+  TestBed.configureTestingModule({ providers: [{ provide: RESTClient, useValue: restClient({ get }) }] });
   session = TestBed.inject(SessionManagerService);
   session.getSession().setPrincipal({ userId: 5, token: 77 });
   service = TestBed.inject(NotificationService);

@@ -69,17 +69,14 @@ export class NotificationService {
       const now = new Date();
       const finishDate = now.getTime();
       const startDate = now.setMonth(now.getMonth() - 1);
-      const query = { ...this.session(), startDate, finishDate };
-      return this.rest.get(resource, NotificationMapper.convertModelToRequest(query));
-    }).pipe(
-      map(NotificationMapper.convertResponseListToModelList),
-      map((notices) => notices.filter(({ uniqueId }) => StringUtils.isNotEmpty(uniqueId))),
-    );
+      const query = { ...this.credentials(), startDate, finishDate };
+      return this.rest.getList(resource, NotificationMapper, query);
+    }).pipe(map((notices) => notices.filter(({ uniqueId }) => StringUtils.isNotEmpty(uniqueId))));
   }
 
   /** The shop's offers, each with its products. */
   private getDeals(): Observable<Notification[]> {
-    return defer(() => this.offers.getOffers(this.session())).pipe(
+    return defer(() => this.offers.getOffers(this.credentials())).pipe(
       map((offers) => offers.filter(({ offerId }) => StringUtils.isNotEmpty(offerId))),
       switchMap((offers) =>
         offers.length === 0
@@ -87,7 +84,7 @@ export class NotificationService {
           : forkJoin(
               offers.map((offer) =>
                 this.offers
-                  .getOfferDetail({ ...this.session(), offerId: offer.offerId })
+                  .getOfferDetail({ ...this.credentials(), offerId: offer.offerId })
                   .pipe(map((details) => ({ ...dealOf(offer), details }))),
               ),
             ),
@@ -95,7 +92,7 @@ export class NotificationService {
     );
   }
 
-  private session() {
+  private credentials() {
     return this.sessionManager.getSession().toModel();
   }
 }

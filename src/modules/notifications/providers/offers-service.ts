@@ -12,9 +12,7 @@ export class OffersService {
   private readonly rest = inject(RESTClient);
 
   getOffers(request: Partial<Offer>): Observable<Offer[]> {
-    return this.rest
-      .get(RESTConfig.WS_CONSULT_OFFERS, OfferMapper.convertModelToRequest(request))
-      .pipe(map(OfferMapper.convertResponseListToModelList));
+    return this.rest.getList(RESTConfig.WS_CONSULT_OFFERS, OfferMapper, request);
   }
 
   getOfferDetail(request: OfferProducts): Observable<Product[]> {

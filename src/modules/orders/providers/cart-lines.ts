@@ -13,7 +13,7 @@ export interface CartDetailResult {
   itemAlreadyInCar?: number;
 }
 
-/** The cart's work on its lines, which the cart manager takes on together with the cart screen. */
+/** What can be done with the cart's lines. The cart manager gets these operations with the cart screen. */
 export interface CartLines {
   addOrUpdateDetail(product: Product, quantity: number): Observable<CartDetailResult>;
   removeOrderDetail(line: PurchaseOrderDetail): Observable<boolean>;

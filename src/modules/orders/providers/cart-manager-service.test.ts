@@ -1,9 +1,10 @@
 import 'fake-indexeddb/auto';
 import { TestBed } from '@angular/core/testing';
-import { defer, firstValueFrom as once, Observable, Subject } from 'rxjs';
+import { defer, firstValueFrom, Observable, Subject } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { restClient } from '@/testing/rest-client';
 import { Events } from '@/util/events';
 import { NativeRESTClient } from '@/util/native-rest-client';
 import { RESTClient } from '@/util/rest-client';
@@ -26,7 +27,7 @@ const get = (resource: string, query: string) =>
     const replies = answers[resource];
     const reply = replies.length > 1 ? replies.shift() : replies[0];
     if (reply instanceof Error) throw reply;
-    return reply instanceof Observable ? once(reply) : reply;
+    return reply instanceof Observable ? firstValueFrom(reply) : reply;
   });
 const resources = () => asked.map((request) => request.split('?')[0]);
 
@@ -36,7 +37,7 @@ beforeEach(() => {
   counts = [];
   TestBed.configureTestingModule({
     providers: [
-      { provide: RESTClient, useValue: { get } },
+      { provide: RESTClient, useValue: restClient({ get }) },
       { provide: NativeRESTClient, useValue: {} },
     ],
   });
@@ -50,7 +51,7 @@ beforeEach(() => {
 
 describe('loading the cart', () => {
   it('finds the open order and its lines', async () => {
-    const order = await once(cart.performInit());
+    const order = await firstValueFrom(cart.performInit());
     expect(order).toBe(cart.currentOrder);
     expect(order.orderId).toBe(8);
     expect(order.details?.map(({ productCode }) => productCode)).toEqual(['A1', 'B2']);
@@ -72,7 +73,7 @@ describe('loading the cart', () => {
 
   it('makes an order when there is none, and only one', async () => {
     answers['ConsultaOC'] = [[paid]];
-    expect(await once(cart.performInit())).toEqual({});
+    expect(await firstValueFrom(cart.performInit())).toEqual({});
     expect(resources()).toEqual(['ConsultaOC', 'AgregaOC', 'ConsultaOC']);
     expect(asked[1]).toContain('&estado=REC&');
     expect(asked[1]).toContain('&moneda=CRC&subtotal=0&');
@@ -80,15 +81,15 @@ describe('loading the cart', () => {
 
   it('ends without a connection', async () => {
     answers = { ConsultaOC: [new Error()], AgregaOC: [new Error()] };
-    expect((await once(cart.performInit())).orderId).toBeUndefined();
+    expect((await firstValueFrom(cart.performInit())).orderId).toBeUndefined();
   });
 
   it('drops an order that arrives after the customer has signed out', async () => {
     const late = new Subject();
     answers['ConsultaOC'] = [late];
-    const loading = once(cart.performInit());
+    const loading = firstValueFrom(cart.performInit());
     await vi.waitFor(() => expect(late.observed).toBe(true));
-    await once(manager.getSession().reset());
+    await firstValueFrom(manager.getSession().reset());
     late.next([open]);
     expect(await loading).toEqual({});
     expect(cart.currentOrder).toEqual({});
@@ -97,8 +98,8 @@ describe('loading the cart', () => {
 });
 
 it('is emptied when the session ends', async () => {
-  await once(cart.performInit());
-  await once(manager.getSession().reset());
+  await firstValueFrom(cart.performInit());
+  await firstValueFrom(manager.getSession().reset());
   expect(cart.currentOrder).toEqual({});
   expect(counts).toEqual([3, 0]);
   expect([cart.iaActivo$.value, cart.fondoIA.value]).toEqual([true, '']);

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { BehaviorSubject, catchError, defer, firstValueFrom as once, map, Observable, of } from 'rxjs';
+import { BehaviorSubject, catchError, defer, firstValueFrom, map, Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
@@ -59,7 +59,7 @@ export class CartManagerService {
   /** The open order as the shop has it; null when there is none or it cannot be read. */
   fetchPendingOrder(): Observable<PurchaseOrder | null> {
     return defer(() =>
-      this.orders.getPurchaseOrders({ ...this.session(), orderStatus: RECEIVED_STATUS }),
+      this.orders.getPurchaseOrders({ ...this.credentials(), orderStatus: RECEIVED_STATUS }),
     ).pipe(
       map((orders) => orders.find(({ orderStatus }) => orderStatus === RECEIVED_STATUS) ?? null),
       catchError(() => of(null)),
@@ -68,7 +68,7 @@ export class CartManagerService {
 
   /** Loads the order's lines into it; without an answer it keeps those it has. */
   fetchOrderDetails(order: PurchaseOrder): Observable<PurchaseOrderDetail[]> {
-    return defer(() => this.orders.getPurchaseOrderDetail(Object.assign(order, this.session()))).pipe(
+    return defer(() => this.orders.getPurchaseOrderDetail(Object.assign(order, this.credentials()))).pipe(
       map((details) => {
         order.details = details.filter(({ productCode }) => StringUtils.isNotEmpty(productCode));
         if (order === this.currentOrder) this.saveCartStoredItemsQuantity();
@@ -83,7 +83,7 @@ export class CartManagerService {
     return defer(() => {
       const now = Date.now();
       this.currentOrder = {
-        ...this.session(),
+        ...this.credentials(),
         creationDate: now,
         confirmationDate: now,
         deliveryDate: now,
@@ -142,16 +142,16 @@ export class CartManagerService {
   private async load(mayCreate: boolean): Promise<PurchaseOrder> {
     this.clear();
     const cleared = this.currentOrder;
-    const order = await once(this.fetchPendingOrder());
+    const order = await firstValueFrom(this.fetchPendingOrder());
     // A later load, or the end of the session, has replaced the cart that this answer was for.
     if (this.currentOrder !== cleared) return this.currentOrder;
 
     if (order) {
       this.setReferral(order);
       this.currentOrder = order;
-      await once(this.fetchOrderDetails(order));
+      await firstValueFrom(this.fetchOrderDetails(order));
     } else if (mayCreate) {
-      const creation = once(this.createOrder());
+      const creation = firstValueFrom(this.createOrder());
       const created = this.currentOrder;
       if ((await creation) && this.currentOrder === created) return this.load(false);
     }
@@ -170,7 +170,7 @@ export class CartManagerService {
     this.fondoIA.next(Fondo_IA ?? '');
   }
 
-  private session() {
+  private credentials() {
     return this.sessionManager.getSession().toModel();
   }
 }

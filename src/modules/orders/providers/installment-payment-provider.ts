@@ -1,34 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
+import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { NativeHttp, NativeReply, timeLimits } from '@/platform/native-http';
 import { clean } from '@/util/clean';
 import { RESTClient } from '@/util/rest-client';
 import { StringUtils } from '@/util/string-utils';
-
-/** A lender with whom purchases can be paid in monthly installments. */
-export interface InstallmentMethod {
-  id_config: number;
-  descripcion: string;
-  /** Its logo. */
-  img: string;
-  programa: string;
-}
-
-/** A lender's plan for one product. */
-export interface InstallmentQuotaOption {
-  /** 0 is the single payment. */
-  id_det_config: number;
-  id_config: number;
-  /** The number of monthly payments. */
-  cuota: number | string | null;
-  descripcion: string;
-  programa_cuota: string;
-  /** "A" when the lender adds its interest. */
-  interes_estado: string;
-  estado: string;
-}
 
 interface Customer {
   token: number | null;
@@ -41,7 +19,7 @@ type PaidOrder = PurchaseOrder & { card?: { cardNumberMask?: string | null } | n
 /** The lenders, through the shop: their plans, charges, and the log of what became of them. */
 @Injectable({ providedIn: 'root' })
 export class InstallmentPaymentProvider {
-  private readonly http = inject(NativeHttp);
+  private readonly nativeHttp = inject(NativeHttp);
   private readonly rest = inject(RESTClient);
 
   getInstallmentPayments(request: Customer & { medio: 'app' }): Observable<InstallmentMethod[]> {
@@ -105,7 +83,7 @@ export class InstallmentPaymentProvider {
   }
 
   private post(url: string, body: object, contentType: string): Promise<NativeReply> {
-    return this.http.post(url, body, {
+    return this.nativeHttp.post(url, body, {
       headers: { 'Content-Type': contentType, Accept: 'application/json' },
       timeoutMs: timeLimits.payment,
     });

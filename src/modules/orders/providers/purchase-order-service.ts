@@ -9,6 +9,7 @@ import { Device } from '@/platform/device';
 import { clean } from '@/util/clean';
 import { NativeRESTClient } from '@/util/native-rest-client';
 import { RESTClient } from '@/util/rest-client';
+import { required } from '@/util/wire';
 
 /** Orders and their lines at the shop. Each stream delivers once; a failed request is the REST client's failure. */
 @Injectable({ providedIn: 'root' })
@@ -19,29 +20,17 @@ export class PurchaseOrderService {
   private readonly session = inject(SessionService);
 
   getPurchaseOrders(search: PurchaseOrder): Observable<PurchaseOrder[]> {
-    return this.rest
-      .get(RESTConfig.WS_CONSULT_PURCHASE_ORDER, PurchaseOrderMapper.convertModelToRequest(search))
-      .pipe(map(PurchaseOrderMapper.convertResponseListToModelList));
+    return this.rest.getList(RESTConfig.WS_CONSULT_PURCHASE_ORDER, PurchaseOrderMapper, search);
   }
 
   addPurchaseOrder(order: PurchaseOrder): Observable<PurchaseOrder> {
     return this.rest
       .get(RESTConfig.WS_ADD_PURCHASE_ORDER, PurchaseOrderMapper.convertModelToRequest(order))
-      .pipe(
-        map((reply) => {
-          if (!reply) throw new Error('Respuesta no es valida');
-          return PurchaseOrderMapper.convertResponseToModel(reply);
-        }),
-      );
+      .pipe(map(required(PurchaseOrderMapper.convertResponseToModel, new Error('Respuesta no es valida'))));
   }
 
   getPurchaseOrderDetail(order: PurchaseOrder): Observable<PurchaseOrderDetail[]> {
-    return this.rest
-      .get(
-        RESTConfig.WS_CONSULT_PRODUCT_PURCHASE_ORDER,
-        PurchaseOrderDetailMapper.convertModelToRequest(order),
-      )
-      .pipe(map(PurchaseOrderDetailMapper.convertResponseListToModelList));
+    return this.rest.getList(RESTConfig.WS_CONSULT_PRODUCT_PURCHASE_ORDER, PurchaseOrderDetailMapper, order);
   }
 
   /** Writes a line to the shop's own log, by which failed purchases are traced; it needs a signed-in customer. */

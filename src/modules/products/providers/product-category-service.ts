@@ -2,8 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
-import { SessionModel } from '@/modules/session/model/session-model';
-import { RESTClient } from '@/util/rest-client';
 import {
   ProductCategory,
   ProductCategoryFamily,
@@ -13,7 +11,9 @@ import {
   ProductCategorySubFamilyMapper,
   ProductCategoryUser,
   ProductUserCategoryMapper,
-} from '../model/product-category';
+} from '@/modules/products/model/product-category';
+import { SessionModel } from '@/modules/session/model/session-model';
+import { RESTClient } from '@/util/rest-client';
 
 /** The shop's categories with their families, and the customer's interests among them. */
 @Injectable({ providedIn: 'root' })
@@ -21,15 +21,11 @@ export class ProductCategoryService {
   private readonly rest = inject(RESTClient);
 
   getCategories(session: SessionModel): Observable<ProductCategory[]> {
-    return this.rest
-      .get(RESTConfig.WS_PRODUCT_CATEGORIES, ProductCategoryMapper.convertModelToRequest(session))
-      .pipe(map(ProductCategoryMapper.convertResponseListToModelList));
+    return this.rest.getList(RESTConfig.WS_PRODUCT_CATEGORIES, ProductCategoryMapper, session);
   }
 
   getUserCategories(session: SessionModel): Observable<ProductCategoryUser[]> {
-    return this.rest
-      .get(RESTConfig.WS_PRODUCT_USER_CATEGORIES, ProductUserCategoryMapper.convertModelToRequest(session))
-      .pipe(map(ProductUserCategoryMapper.convertResponseListToModelList));
+    return this.rest.getList(RESTConfig.WS_PRODUCT_USER_CATEGORIES, ProductUserCategoryMapper, session);
   }
 
   addUserCategory(
@@ -67,11 +63,13 @@ export class ProductCategoryService {
     categoryCode: string,
     familyCode: string,
   ): Observable<ProductCategorySubFamily[]> {
+    const query = ProductCategorySubFamilyMapper.convertModelToRequest(
+      session.token,
+      categoryCode,
+      familyCode,
+    );
     return this.rest
-      .get(
-        RESTConfig.WS_SEARCH_SUBFAMILIES,
-        ProductCategorySubFamilyMapper.convertModelToRequest(session.token, categoryCode, familyCode),
-      )
+      .get(RESTConfig.WS_SEARCH_SUBFAMILIES, query)
       .pipe(map(ProductCategorySubFamilyMapper.convertResponseListToModelList));
   }
 

@@ -5,8 +5,8 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { beforeEach, expect, it } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { DataSet, DataSetState } from '@/modules/datasets/data-set';
+import { ProductMapper } from '@/modules/products/model/product';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { ProductMapper } from '../model/product';
 import { ProductHistoryDataSet, ProductSimilarDataSet } from './product-data-sets';
 
 let http: HttpTestingController;

@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import type { ActionSheetButton } from '@ionic/angular';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom as once } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
+import { NO_CONNECTION } from '@/config/messages';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { CartLines } from '@/modules/orders/providers/cart-lines';
 import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
@@ -15,7 +16,6 @@ import { ProductSimilarDataSet } from './product-data-sets';
 import { ProductService } from './product-service';
 
 const SIMILAR = 'Productos similares';
-const FAILED = '¿Tienes conexión de internet?';
 
 /** What the options button of a product tile offers; the product's own screen offers some of it too. */
 @Injectable({ providedIn: 'root' })
@@ -50,12 +50,12 @@ export class ProductHelperService {
   /** What is kept for later is no longer in the cart. */
   async saveForLater(productCode: string): Promise<void> {
     const request = { ...this.sessionManager.getSession().toModel(), article: productCode };
-    const saved = await once(this.products.addSavedProducts(request)).catch(() => null);
+    const saved = await firstValueFrom(this.products.addSavedProducts(request)).catch(() => null);
     if (saved) {
       this.events.publish(AppConfig.event.ITEM_CHANGED_IN_SAVED_LIST);
       await this.takeOutOfCart(productCode);
     }
-    void this.viewUtils.presentToast(saved ? this.texts.instant('messages.itemSaved') : FAILED);
+    void this.viewUtils.presentToast(saved ? this.texts.instant('messages.itemSaved') : NO_CONNECTION);
   }
 
   private async takeOutOfCart(productCode: string): Promise<void> {
@@ -63,7 +63,7 @@ export class ProductHelperService {
     const line = details?.find((detail) => detail.productCode === productCode);
     if (!line || !this.cart.removeOrderDetail) return;
     const session = this.sessionManager.getSession().toModel();
-    await once(this.cart.removeOrderDetail({ ...line, ...session, orderId })).catch(() => false);
+    await firstValueFrom(this.cart.removeOrderDetail({ ...line, ...session, orderId })).catch(() => false);
   }
 
   private async openSimilar(product: Product): Promise<void> {

@@ -2,11 +2,11 @@ import { inject } from '@angular/core';
 import { catchError, defer, finalize, map, Observable, of, share, throwError } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { HomeSectionService } from '@/modules/home/providers/home-section-service';
+import { Product } from '@/modules/products/model/product';
 import { SessionModel } from '@/modules/session/model/session-model';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { SessionService } from '@/modules/session/providers/session-service';
 import { Events } from '@/util/events';
 import { StringUtils } from '@/util/string-utils';
-import { Product } from '../model/product';
 import { ProductService } from './product-service';
 import { WishListService } from './wish-list-service';
 
@@ -57,7 +57,7 @@ export interface ListingSource {
  * and the next fetch asks for that page again.
  */
 export class ProductListingService {
-  private readonly session = inject(SessionManagerService);
+  private readonly session = inject(SessionService);
   private readonly shop: Shop = {
     products: inject(ProductService),
     sections: inject(HomeSectionService),
@@ -193,7 +193,7 @@ export class ProductListingService {
   private ask(filter: ListingFilter): Observable<Product[]> {
     return defer(() => {
       const { pageId, pageRows, searchPaginationId } = this;
-      const session = this.session.getSession().toModel();
+      const session = this.session.toModel();
       return this.source.fetch(this.shop, { ...session, ...filter, pageId, pageRows, searchPaginationId });
     }).pipe(map((page) => page.filter(({ productCode }) => StringUtils.isNotEmpty(productCode))));
   }

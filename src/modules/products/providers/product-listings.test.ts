@@ -6,9 +6,9 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
+import { Product } from '@/modules/products/model/product';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
-import { Product } from '../model/product';
 import { ListingFilter, ProductListingService } from './product-listing-service';
 import * as listings from './product-listings';
 

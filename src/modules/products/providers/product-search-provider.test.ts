@@ -2,7 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { settings } from '@/config/settings';
-import { SearchHit } from '../model/search-proxy';
+import { SearchHit } from '@/modules/products/model/search-proxy';
 import { ProductSearchProvider } from './product-search-provider';
 
 const hit = { objectID: '77', name: 'Silla', price: 2000.5 };

@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
-import { Product, ProductMapper } from '../model/product';
+import { Product, ProductMapper } from '@/modules/products/model/product';
 import {
   SearchEvent,
   SearchHit,
@@ -11,7 +11,7 @@ import {
   SearchRecommendationResponse,
   SearchRequest,
   SearchResponse,
-} from '../model/search-proxy';
+} from '@/modules/products/model/search-proxy';
 
 const SEARCH = `${settings.shopWebBase}/api/search/v1`;
 const RESTORE_STOCK = `${settings.corporateServicesBase}/pirel/order/v1/updateStockAlgProductsByIdOrder`;

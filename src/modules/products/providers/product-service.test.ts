@@ -6,9 +6,9 @@ import { Observable } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
+import { CarruselImageMapper } from '@/modules/products/model/carrusel-image';
+import { ProductMapper } from '@/modules/products/model/product';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { CarruselImageMapper } from '../model/carrusel-image';
-import { ProductMapper } from '../model/product';
 import { ProductService } from './product-service';
 
 const session = { userId: 12, token: 345 };

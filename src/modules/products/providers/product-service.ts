@@ -3,15 +3,10 @@ import { defer, map, Observable, of, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { CategoryCachingService } from '@/modules/core/providers/caching-service';
-import { SessionModel } from '@/modules/session/model/session-model';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { NativeHttp, NativeReply } from '@/platform/native-http';
-import { RESTClient } from '@/util/rest-client';
-import { StringUtils } from '@/util/string-utils';
-import { CarruselImage, CarruselImageMapper } from '../model/carrusel-image';
-import { DetArtBanner, DetArtBannerMapper } from '../model/det-art-banner';
-import { OfferTitle, OfferTitleMapper } from '../model/offer';
-import { Product, ProductMapper, ProductRequest, withoutBlankRow } from '../model/product';
+import { CarruselImage, CarruselImageMapper } from '@/modules/products/model/carrusel-image';
+import { DetArtBanner, DetArtBannerMapper } from '@/modules/products/model/det-art-banner';
+import { OfferTitle, OfferTitleMapper } from '@/modules/products/model/offer';
+import { Product, ProductMapper, ProductRequest, withoutBlankRow } from '@/modules/products/model/product';
 import {
   ProductAttribute,
   ProductAttributeDetail,
@@ -19,11 +14,11 @@ import {
   ProductAttributeDetailInfoMapper,
   ProductAttributeDetailMapper,
   ProductAttributeMapper,
-} from '../model/product-attribute';
-import { ProductGroup, ProductGroupMapper } from '../model/product-group';
-import { ProductMedia, ProductMediaMapper } from '../model/product-media';
-import { ProductRecommendation, RecommendationMapper } from '../model/product-recommendation';
-import { ProductRelated, RelatedProductsMapper } from '../model/product-related';
+} from '@/modules/products/model/product-attribute';
+import { ProductGroup, ProductGroupMapper } from '@/modules/products/model/product-group';
+import { ProductMedia, ProductMediaMapper } from '@/modules/products/model/product-media';
+import { ProductRecommendation, RecommendationMapper } from '@/modules/products/model/product-recommendation';
+import { ProductRelated, RelatedProductsMapper } from '@/modules/products/model/product-related';
 import {
   ProductFamilyCategorySearchMapper,
   ProductSearch,
@@ -31,8 +26,14 @@ import {
   ProductSearchMapper,
   SearchAttribute,
   SearchAttributeValue,
-} from '../model/product-search';
-import { Season, SeasonDetail, SeasonMapper, SeasonProductMapper } from '../model/season';
+} from '@/modules/products/model/product-search';
+import { Season, SeasonDetail, SeasonMapper, SeasonProductMapper } from '@/modules/products/model/season';
+import { SessionModel } from '@/modules/session/model/session-model';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { NativeHttp, NativeReply } from '@/platform/native-http';
+import { RESTClient } from '@/util/rest-client';
+import { StringUtils } from '@/util/string-utils';
+import { optional } from '@/util/wire';
 
 type Session = Partial<SessionModel>;
 type Page = Partial<ProductRequest>;
@@ -42,13 +43,13 @@ type ProductKey = Pick<Product, 'productCode'> & Session;
 @Injectable({ providedIn: 'root' })
 export class ProductService {
   private readonly rest = inject(RESTClient);
-  private readonly http = inject(NativeHttp);
-  private readonly session = inject(SessionManagerService);
+  private readonly nativeHttp = inject(NativeHttp);
+  private readonly sessionManager = inject(SessionManagerService);
   private readonly cache = inject(CategoryCachingService);
 
   /** Fails when the shop does not know the product: an empty one would be free of charge. */
   getProduct(request: Partial<ProductRequest>): Observable<Product> {
-    return this.first(RESTConfig.WS_CONSULT_ARTICLES, ProductMapper, request).pipe(
+    return this.rest.getRecord(RESTConfig.WS_CONSULT_ARTICLES, ProductMapper, request).pipe(
       map((product) => {
         if (!product || StringUtils.isEmpty(product.productCode)) throw new Error('Unknown product');
         return product;
@@ -57,24 +58,28 @@ export class ProductService {
   }
 
   getProductAttributes(product: ProductKey): Observable<ProductAttributeDetail[]> {
-    return this.list(RESTConfig.WS_PRODUCT_ATTRIBUTES, ProductAttributeDetailMapper, product);
+    return this.rest.getList(RESTConfig.WS_PRODUCT_ATTRIBUTES, ProductAttributeDetailMapper, product);
   }
 
   getProductAttributesInfo(product: ProductKey): Observable<ProductAttributeDetailInfo[]> {
-    return this.list(RESTConfig.WS_PRODUCT_ATTRIBUTES_INFO, ProductAttributeDetailInfoMapper, product);
+    return this.rest.getList(
+      RESTConfig.WS_PRODUCT_ATTRIBUTES_INFO,
+      ProductAttributeDetailInfoMapper,
+      product,
+    );
   }
 
   getProductMedia(product: ProductKey): Observable<ProductMedia | null> {
-    return this.first(RESTConfig.WS_PRODUCT_IMAGES, ProductMediaMapper, product);
+    return this.rest.getRecord(RESTConfig.WS_PRODUCT_IMAGES, ProductMediaMapper, product);
   }
 
   /** The reply's body lists the addresses of the pictures, the default one first. */
   getExternalProductMedia(productCode: string): Promise<NativeReply> {
-    return this.http.get(RESTConfig.WS_GET_PRODUCT_IMAGES, { params: { codigo: productCode } });
+    return this.nativeHttp.get(RESTConfig.WS_GET_PRODUCT_IMAGES, { params: { codigo: productCode } });
   }
 
   getProductGroups(product: ProductKey): Observable<ProductGroup[]> {
-    return this.list(RESTConfig.WS_CONSULT_GROUPS, ProductGroupMapper, product);
+    return this.rest.getList(RESTConfig.WS_CONSULT_GROUPS, ProductGroupMapper, product);
   }
 
   getDetBanner(): Observable<DetArtBanner[]> {
@@ -92,15 +97,15 @@ export class ProductService {
   }
 
   getProductRecommendations(request: Partial<ProductRecommendation>): Observable<ProductRecommendation[]> {
-    return this.list(RESTConfig.WS_CONSULT_RECOMMENDATION, RecommendationMapper, request);
+    return this.rest.getList(RESTConfig.WS_CONSULT_RECOMMENDATION, RecommendationMapper, request);
   }
 
   addProductRecommendation(review: Partial<ProductRecommendation>): Observable<ProductRecommendation | null> {
-    return this.first(RESTConfig.WS_ADD_RECOMMENDATION, RecommendationMapper, review);
+    return this.rest.getRecord(RESTConfig.WS_ADD_RECOMMENDATION, RecommendationMapper, review);
   }
 
   getAttributes(session: Session): Observable<ProductAttribute[]> {
-    return this.list(RESTConfig.WS_CONSULT_ATTRIBUTES, ProductAttributeMapper, session);
+    return this.rest.getList(RESTConfig.WS_CONSULT_ATTRIBUTES, ProductAttributeMapper, session);
   }
 
   getRecentViewedProducts(page: Page): Observable<Product[]> {
@@ -112,11 +117,13 @@ export class ProductService {
   }
 
   addSavedProducts(request: Partial<ProductRequest>): Observable<Product | null> {
-    return this.first(RESTConfig.WS_ADD_PRODUCTS_SAVED, ProductMapper, request).pipe(map(answered));
+    return this.rest.getRecord(RESTConfig.WS_ADD_PRODUCTS_SAVED, ProductMapper, request).pipe(map(answered));
   }
 
   deleteSavedProducts(request: Partial<ProductRequest>): Observable<Product | null> {
-    return this.first(RESTConfig.WS_DELETE_PRODUCTS_SAVED, ProductMapper, request).pipe(map(answered));
+    return this.rest
+      .getRecord(RESTConfig.WS_DELETE_PRODUCTS_SAVED, ProductMapper, request)
+      .pipe(map(answered));
   }
 
   getCartBanner(): Observable<Product | null> {
@@ -148,7 +155,7 @@ export class ProductService {
   getGlobalCarrusel(session?: Session | null): Observable<CarruselImage[]> {
     return this.carrusel(RESTConfig.WS_GENERAL_CARRUSEL, session).pipe(
       map(looped),
-      tap({ error: () => this.session.clear(AppConfig.session.GLOBAL_CARRUSEL) }),
+      tap({ error: () => this.sessionManager.clear(AppConfig.session.GLOBAL_CARRUSEL) }),
     );
   }
 
@@ -177,7 +184,7 @@ export class ProductService {
   }
 
   getPromosSectionTitles(session: Session): Observable<OfferTitle[]> {
-    return this.list(RESTConfig.WS_PROMO_TITLE_LIST, OfferTitleMapper, session);
+    return this.rest.getList(RESTConfig.WS_PROMO_TITLE_LIST, OfferTitleMapper, session);
   }
 
   getPromoProducts(session: Session | null, promoType: string, pageId: number, pageRows: number) {
@@ -206,7 +213,7 @@ export class ProductService {
   }
 
   getSeasons(session: Session): Observable<Season[]> {
-    return this.list(RESTConfig.WS_LOBBY_SEASONS, SeasonMapper, session);
+    return this.rest.getList(RESTConfig.WS_LOBBY_SEASONS, SeasonMapper, session);
   }
 
   getSeasonProducts(page: Partial<SeasonDetail>): Observable<Product[]> {
@@ -281,13 +288,13 @@ export class ProductService {
   addSearchCriteriaHistory(term: Partial<ProductRequest>): Observable<Product | null> {
     return this.rest
       .getFirst(RESTConfig.WS_SEARCH_HISTORY_ADD, ProductMapper.convertSearchTermModelToRequest(term))
-      .pipe(map((row) => (row ? ProductMapper.convertResponseToModel(row) : null)));
+      .pipe(map(optional(ProductMapper.convertResponseToModel)));
   }
 
   private carrusel(resource: string, session?: Session | null): Observable<CarruselImage[]> {
-    return this.list(resource, CarruselImageMapper, session).pipe(
-      map((images) => images.filter(({ image }) => !StringUtils.isEmpty(image))),
-    );
+    return this.rest
+      .getList(resource, CarruselImageMapper, session)
+      .pipe(map((images) => images.filter(({ image }) => StringUtils.isNotEmpty(image))));
   }
 
   private bannerProducts(resource: string, page: Page, banner: CarruselImage): Observable<Product[]> {
@@ -306,29 +313,6 @@ export class ProductService {
       .get(resource, query)
       .pipe(map((rows) => ProductMapper.convertResponseListToModelList(rows)));
   }
-
-  private list<R, T>(resource: string, mapper: ListMapper<R, T>, request: R): Observable<T[]> {
-    return this.rest
-      .get(resource, mapper.convertModelToRequest(request))
-      .pipe(map((rows) => mapper.convertResponseListToModelList(rows)));
-  }
-
-  /** Null when the reply has no body. */
-  private first<R, T>(resource: string, mapper: RecordMapper<R, T>, request: R): Observable<T | null> {
-    return this.rest
-      .getFirst(resource, mapper.convertModelToRequest(request))
-      .pipe(map((row) => (row ? mapper.convertResponseToModel(row) : null)));
-  }
-}
-
-interface ListMapper<R, T> {
-  convertModelToRequest(request: R): string;
-  convertResponseListToModelList(rows: unknown): T[];
-}
-
-interface RecordMapper<R, T> {
-  convertModelToRequest(request: R): string;
-  convertResponseToModel(row: unknown): T;
 }
 
 /** The request of lists that a guest reads too: a session counts only when it is a customer's. */

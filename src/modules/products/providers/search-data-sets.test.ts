@@ -5,8 +5,8 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { DataSet } from '@/modules/datasets/data-set';
+import { CarruselImage, CarruselImageMapper } from '@/modules/products/model/carrusel-image';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { CarruselImage, CarruselImageMapper } from '../model/carrusel-image';
 import {
   SearchBannerDataSet,
   SearchDataSet,

@@ -1,27 +1,14 @@
-import { inject, Injectable } from '@angular/core';
+import { Injectable } from '@angular/core';
 import { Observable, of, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { DataSet } from '@/modules/datasets/data-set';
-import { SessionModel } from '@/modules/session/model/session-model';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { CarruselImage } from '../model/carrusel-image';
-import { Product, ProductRequest } from '../model/product';
-import { ProductSearch } from '../model/product-search';
-import { ProductService } from './product-service';
+import { CarruselImage } from '@/modules/products/model/carrusel-image';
+import { Product, ProductRequest } from '@/modules/products/model/product';
+import { ProductSearch } from '@/modules/products/model/product-search';
+import { CatalogueDataSet } from './catalogue-data-set';
 
 const { defaultPageSize, defaultYES } = AppConfig.app;
 
 type Code = string | null | undefined;
-
-/** A list of the catalogue. What it looks for stays set when the list is cleared. */
-abstract class CatalogueDataSet extends DataSet {
-  protected readonly products = inject(ProductService);
-  private readonly session = inject(SessionManagerService);
-
-  protected credentials(): SessionModel {
-    return this.session.getSession().toModel();
-  }
-}
 
 /** The results of a search text. The shop numbers the search, and its later pages are asked for by that number. */
 abstract class KeywordDataSet extends CatalogueDataSet {
@@ -47,7 +34,7 @@ abstract class KeywordDataSet extends CatalogueDataSet {
 
   protected retrievePage(pageId: number): Observable<Product[]> {
     const search = {
-      ...this.credentials(),
+      ...this.session.toModel(),
       criterion: this.criteria,
       pageId,
       pageRows: defaultPageSize,
@@ -174,7 +161,7 @@ export class SearchFamilyDataSet extends CatalogueDataSet {
 
   protected retrievePage(page: number): Observable<Product[]> {
     return this.products.searchByCategoryAndFamily({
-      ...this.credentials(),
+      ...this.session.toModel(),
       ...this.codes,
       page,
       records: defaultPageSize,
@@ -205,7 +192,7 @@ export class SearchBannerDataSet extends CatalogueDataSet {
   }
 
   protected retrievePage(pageId: number): Observable<Product[]> {
-    return this.askShop({ ...this.credentials(), pageId });
+    return this.askShop({ ...this.session.toModel(), pageId });
   }
 
   protected override onSnapshot(): () => void {

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { Product } from '../model/product';
-import { ProductSearch } from '../model/product-search';
+import { Product } from '@/modules/products/model/product';
+import { ProductSearch } from '@/modules/products/model/product-search';
+import { SessionService } from '@/modules/session/providers/session-service';
 import { ProductService } from './product-service';
 
 interface PriceFilter {
@@ -17,7 +17,7 @@ type SearchResult = Observable<Product[] | Error>;
 @Injectable({ providedIn: 'root' })
 export class SearchEngine {
   private readonly products = inject(ProductService);
-  private readonly session = inject(SessionManagerService);
+  private readonly session = inject(SessionService);
 
   /** Every product carries the tag, so that the caller can drop the answers to texts since replaced. */
   search(
@@ -52,7 +52,7 @@ export class SearchEngine {
         pageRows: AppConfig.app.defaultPageSize,
         sortBy: AppConfig.sorting.BRAND,
         searchPaginationId,
-        userId: this.session.getSession().toModel().userId,
+        userId: this.session.toModel().userId,
       }),
     ).pipe(catchError((failure: Error) => of(failure)));
   }

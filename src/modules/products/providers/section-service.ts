@@ -1,9 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
-import { SessionModel } from '@/modules/session/model/session-model';
-import { RESTClient } from '@/util/rest-client';
-import { Product, ProductMapper, withoutBlankRow } from '../model/product';
+import { Product, ProductMapper, withoutBlankRow } from '@/modules/products/model/product';
 import {
   HallwayBySection,
   HallwayBySectionMapper,
@@ -16,7 +14,9 @@ import {
   SectionRequest,
   SectionType,
   SectionTypeMapper,
-} from '../model/section';
+} from '@/modules/products/model/section';
+import { SessionModel } from '@/modules/session/model/session-model';
+import { RESTClient } from '@/util/rest-client';
 
 type Id = SectionRequest['sectionId'];
 
@@ -26,12 +26,10 @@ export class SectionService {
   private readonly rest = inject(RESTClient);
 
   getSectionTypes(session: SessionModel, sectionId: Id): Observable<SectionType[]> {
-    return this.rest
-      .get(
-        RESTConfig.WS_PROMO_SECTION_TYPE_LIST,
-        SectionTypeMapper.convertModelToRequest({ ...session, sectionId }),
-      )
-      .pipe(map(SectionTypeMapper.convertResponseListToModelList));
+    return this.rest.getList(RESTConfig.WS_PROMO_SECTION_TYPE_LIST, SectionTypeMapper, {
+      ...session,
+      sectionId,
+    });
   }
 
   getProductsBySectionTypeResume(
@@ -51,30 +49,26 @@ export class SectionService {
   }
 
   getGroups(session: SessionModel, sectionId: Id): Observable<HallwayBySection[]> {
-    return this.rest
-      .get(
-        RESTConfig.WS_LOBBY_PROMO_GROUPS,
-        HallwayBySectionMapper.convertModelToRequest({ ...session, sectionId }),
-      )
-      .pipe(map(HallwayBySectionMapper.convertResponseListToModelList));
+    return this.rest.getList(RESTConfig.WS_LOBBY_PROMO_GROUPS, HallwayBySectionMapper, {
+      ...session,
+      sectionId,
+    });
   }
 
   getImagesByGroup(session: SessionModel, sectionId: Id, hallwayId: Id): Observable<ImageHallway[]> {
-    return this.rest
-      .get(
-        RESTConfig.WS_LOBBY_PROMO_IMAGES_BY_GROUP,
-        ImageHallwayMapper.convertModelToRequest({ ...session, sectionId, hallwayId }),
-      )
-      .pipe(map(ImageHallwayMapper.convertResponseListToModelList));
+    return this.rest.getList(RESTConfig.WS_LOBBY_PROMO_IMAGES_BY_GROUP, ImageHallwayMapper, {
+      ...session,
+      sectionId,
+      hallwayId,
+    });
   }
 
   getSectionsByHallway(session: SessionModel, sectionId: Id, hallwayId: Id): Observable<SectionByHallway[]> {
-    return this.rest
-      .get(
-        RESTConfig.WS_LOBBY_PROMO_SECTIONS_BY_HALLWAY,
-        SectionByHallwayMapper.convertModelToRequest({ ...session, sectionId, hallwayId }),
-      )
-      .pipe(map(SectionByHallwayMapper.convertResponseListToModelList));
+    return this.rest.getList(RESTConfig.WS_LOBBY_PROMO_SECTIONS_BY_HALLWAY, SectionByHallwayMapper, {
+      ...session,
+      sectionId,
+      hallwayId,
+    });
   }
 
   /** `tabId`: the code of one tab, or those of several, each followed by ",". */

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
+import { NO_CONNECTION } from '@/config/messages';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Product } from '@/modules/products/model/product';
 import { WishList } from '@/modules/products/model/wish-list';
@@ -10,11 +11,11 @@ import { AppEvents } from '@/platform/app-events';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
+import { PressGuard } from '@/util/press-guard';
 import { WishListService } from './wish-list-service';
 
 const { app, event, session } = AppConfig;
 
-const FAILED = '¿Tienes conexión de internet?';
 const NEW_LIST = 'new';
 
 declare module '@/util/events' {
@@ -36,21 +37,19 @@ export class WishListHelperService {
   private readonly viewUtils = inject(ViewUtils);
   private readonly wishLists = inject(WishListService);
 
-  private busy = false;
+  private readonly presses = new PressGuard();
 
   /** Puts the product into a list of the customer's choice, or takes it out of all of them. */
-  async performWishListAction(product: Product): Promise<void> {
-    if (this.busy) return;
-    this.busy = true;
-    try {
-      const lists = await this.readLists();
-      if (product.isInWishList === app.defaultYES) await this.remove(product, lists);
-      else await this.add(product, lists);
-    } catch {
-      void this.viewUtils.presentToast(FAILED);
-    } finally {
-      this.busy = false;
-    }
+  performWishListAction(product: Product): Promise<void> {
+    return this.presses.run(async () => {
+      try {
+        const lists = await this.readLists();
+        if (product.isInWishList === app.defaultYES) await this.remove(product, lists);
+        else await this.add(product, lists);
+      } catch {
+        void this.viewUtils.presentToast(NO_CONNECTION);
+      }
+    });
   }
 
   private async add(product: Product, lists: WishList[]): Promise<void> {
@@ -62,10 +61,7 @@ export class WishListHelperService {
     await firstValueFrom(this.wishLists.addWhishListProduct({ ...this.request(product), wishListId }));
     this.change(product, app.defaultYES);
     void this.viewUtils.presentToast(`${this.texts.instant('messages.itemAddedToList')}'${name}'`);
-    this.appEvents.log('fb_mobile_add_to_wishlist', {
-      fb_content_id: `${product.productCode} ${product.description}`,
-      fb_content_type: 'Producto',
-    });
+    this.appEvents.logProduct('fb_mobile_add_to_wishlist', product);
   }
 
   private async remove(product: Product, lists: WishList[]): Promise<void> {

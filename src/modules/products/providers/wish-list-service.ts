@@ -16,9 +16,7 @@ export class WishListService {
   private readonly rest = inject(RESTClient);
 
   getWhishList(request: Partial<WishListRequest>): Observable<WishList[]> {
-    return this.rest
-      .get(RESTConfig.WS_CONSULT_LIST_USER, WishListMapper.convertModelToRequest(request))
-      .pipe(map(WishListMapper.convertResponseListToModelList));
+    return this.rest.getList(RESTConfig.WS_CONSULT_LIST_USER, WishListMapper, request);
   }
 
   getWhishListProducts(request: Partial<WishListRequest>): Observable<Product[]> {

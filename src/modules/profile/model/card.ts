@@ -1,4 +1,4 @@
-import { SessionModel } from '@/modules/session/model/session-model';
+import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { StringUtils } from '@/util/string-utils';
 import { fromRows, fromWire, toWire, WireTable } from '@/util/wire';
 
@@ -27,8 +27,6 @@ interface PaymentOption {
 
 /** A saved way to pay. Its field names are those of the list that is stored on the phone. */
 export type Card = { [F in keyof PaymentOption]?: PaymentOption[F] | null };
-
-const customer: WireTable<SessionModel> = { userId: 'id_usuario', token: 'token' };
 
 const entry = {
   cardId: 'id_tarjeta',
@@ -71,7 +69,7 @@ function disclosed(card: Card): Card {
 export const CardMapper = {
   convertModelToRequest: (session: SessionModel, card?: Card) =>
     StringUtils.objectToQueryString({
-      ...toWire(session, customer),
+      ...toWire(session, credentials),
       ...toWire(card && disclosed(card), request),
     }),
   convertResponseToModel: (row: unknown) => fromWire(row, reply),

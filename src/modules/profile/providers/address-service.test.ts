@@ -5,7 +5,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
-import { ShippingAddress } from '../model/shipping-address';
+import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { AddressService } from './address-service';
 
 const session = { userId: 7, token: 99 };

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
+import { ShippingAddress, ShippingAddressMapper } from '@/modules/profile/model/shipping-address';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { RESTClient } from '@/util/rest-client';
-import { ShippingAddress, ShippingAddressMapper } from '../model/shipping-address';
-import { written } from './written';
+import { required } from '@/util/wire';
 
 /** The customer's delivery addresses at the shop. */
 @Injectable({ providedIn: 'root' })
@@ -12,9 +12,7 @@ export class AddressService {
   private readonly rest = inject(RESTClient);
 
   getShippingAddress(session: SessionModel): Observable<ShippingAddress[]> {
-    return this.rest
-      .get(RESTConfig.WS_GET_ADDRESS_USER, ShippingAddressMapper.convertModelToRequest(session))
-      .pipe(map(ShippingAddressMapper.convertResponseListToModelList));
+    return this.rest.getList(RESTConfig.WS_GET_ADDRESS_USER, ShippingAddressMapper, session);
   }
 
   addShippingAddress(session: SessionModel, address: ShippingAddress): Observable<ShippingAddress> {
@@ -38,6 +36,6 @@ export class AddressService {
     Object.assign(address, { userId: session.userId, token: session.token });
     return this.rest
       .getFirst(resource, ShippingAddressMapper.convertModelToRequest(address))
-      .pipe(written(ShippingAddressMapper.convertResponseToModel));
+      .pipe(map(required(ShippingAddressMapper.convertResponseToModel, 'Respuesta vacía')));
   }
 }

@@ -5,7 +5,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
-import { Card } from '../model/card';
+import { Card } from '@/modules/profile/model/card';
 import { CardService } from './card-service';
 
 const session = { userId: 7, token: 99 };

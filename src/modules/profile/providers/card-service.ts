@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom, map, Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
+import { Card, CardMapper } from '@/modules/profile/model/card';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { RESTClient } from '@/util/rest-client';
 import { StringUtils } from '@/util/string-utils';
-import { Card, CardMapper } from '../model/card';
-import { written } from './written';
+import { required } from '@/util/wire';
 
 /** The customer's saved ways to pay at the shop: cards, cash, SINPE Móvil and installment plans. */
 @Injectable({ providedIn: 'root' })
@@ -13,9 +13,7 @@ export class CardService {
   private readonly rest = inject(RESTClient);
 
   getCards(session: SessionModel): Observable<Card[]> {
-    return this.rest
-      .get(RESTConfig.WS_CARDS, CardMapper.convertModelToRequest(session))
-      .pipe(map(CardMapper.convertResponseListToModelList));
+    return this.rest.getList(RESTConfig.WS_CARDS, CardMapper, session);
   }
 
   addCard(session: SessionModel, card: Card): Observable<Card> {
@@ -38,7 +36,7 @@ export class CardService {
     const query = StringUtils.objectToQueryString({ id_usuario: userId, id_tarjeta: cardId });
     return this.rest
       .getVelmora('cambiaPagoPredet_quobi', query)
-      .pipe(written((reply) => reply, 'Respuesta vacía del servidor'));
+      .pipe(map(required((reply) => reply, 'Respuesta vacía del servidor')));
   }
 
   changeCardDefault2(userId: number, cardId: number): Promise<unknown> {
@@ -48,6 +46,6 @@ export class CardService {
   private write(resource: string, session: SessionModel, card: Card): Observable<Card> {
     return this.rest
       .getFirst(resource, CardMapper.convertModelToRequest(session, card))
-      .pipe(written(CardMapper.convertResponseToModel));
+      .pipe(map(required(CardMapper.convertResponseToModel, 'Respuesta vacía')));
   }
 }

@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { Observable } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import cantons from '@/assets/geozone/cantons.json';
-import { Ward } from '../model/geozones';
+import { Ward } from '@/modules/profile/model/geozones';
 import { GeoZoneService } from './geo-zone-service';
 
 const ward = (key: string, wardName: string): Ward => {

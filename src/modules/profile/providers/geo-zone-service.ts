@@ -1,8 +1,16 @@
 import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, Observable, of, share, tap, throwError } from 'rxjs';
+import {
+  AddressZone,
+  Canton,
+  Country,
+  District,
+  OTHER_WARD,
+  Province,
+  Ward,
+} from '@/modules/profile/model/geozones';
 import { ArrayUtils } from '@/util/array-utils';
-import { AddressZone, Canton, Country, District, OTHER_WARD, Province, Ward } from '../model/geozones';
 
 type Code = string | null | undefined;
 

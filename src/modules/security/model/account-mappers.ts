@@ -1,6 +1,6 @@
-import { SessionModel } from '@/modules/session/model/session-model';
+import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { fromWire, Row, toQuery, toWire, WireTable } from '@/util/wire';
-import { credentials, Outcome, outcome } from './session-mappers';
+import { Outcome, outcome } from './session-mappers';
 import { User } from './user';
 
 const registration: WireTable<User> = {

@@ -1,8 +1,6 @@
-import { SessionModel } from '@/modules/session/model/session-model';
+import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { fromWire, toQuery, WireTable } from '@/util/wire';
 import { User } from './user';
-
-export const credentials: WireTable<SessionModel> = { userId: 'id_usuario', token: 'token' };
 
 /** What the shop says about an operation. */
 export type Outcome = Pick<User, 'status' | 'message'>;

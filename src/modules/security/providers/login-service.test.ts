@@ -1,7 +1,7 @@
 import 'fake-indexeddb/auto';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { defer, firstValueFrom as once, Observable, Subject } from 'rxjs';
+import { defer, firstValueFrom, Observable, Subject } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
@@ -10,8 +10,9 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { SessionService } from '@/modules/session/providers/session-service';
 import { AppEvents } from '@/platform/app-events';
 import { Device } from '@/platform/device';
-import { SocialNetwork, SocialSignIn } from '@/platform/social-sign-in';
+import { NetworkName, SocialSignIn } from '@/platform/social-sign-in';
 import { Store } from '@/platform/store';
+import { restClient } from '@/testing/rest-client';
 import { Events } from '@/util/events';
 import { NativeRESTClient } from '@/util/native-rest-client';
 import { RESTClient } from '@/util/rest-client';
@@ -37,7 +38,7 @@ const answer = (resource: string, query: unknown) =>
     asked.push(typeof query === 'string' ? `${resource}?${query}` : resource);
     const reply = answers[resource];
     if (reply instanceof Error) throw reply;
-    return reply instanceof Observable ? once(reply) : reply;
+    return reply instanceof Observable ? firstValueFrom(reply) : reply;
   });
 
 beforeEach(async () => {
@@ -53,7 +54,7 @@ beforeEach(async () => {
   };
   asked = [];
   announced = [];
-  networks.signIn.mockReset().mockImplementation(async (network: SocialNetwork) => ({
+  networks.signIn.mockReset().mockImplementation(async (network: NetworkName) => ({
     accessToken: { token: `${network}-token`, userId: '1' },
     idToken,
     profile: { email: 'Ana@Correo.test', givenName: 'Ana', familyName: 'Rojas', imageUrl: 'photo' },
@@ -65,7 +66,7 @@ beforeEach(async () => {
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
-      { provide: RESTClient, useValue: { get: answer, getFirst: answer } },
+      { provide: RESTClient, useValue: restClient({ get: answer, getFirst: answer }) },
       { provide: NativeRESTClient, useValue: { post: answer } },
       { provide: ViewUtils, useValue: { whileLoading: (work: () => unknown) => work() } },
       { provide: Device, useValue: { info: async () => ({ model: 'Pixel', platform: 'android' }) } },
@@ -90,7 +91,7 @@ afterEach(() => {
 describe('a sign-in by e-mail', () => {
   it('makes the customer the principal, stores and announces it', async () => {
     TestBed.inject(SessionManagerService).setPushNotificationDeviceId('push-1');
-    const user = await once(login.loginWithEmail('Ana@correo.test', 'd1'));
+    const user = await firstValueFrom(login.loginWithEmail('Ana@correo.test', 'd1'));
     expect(asked).toEqual([
       'AutenticaUsuario?metodoacceso=email&correo=Ana%40correo.test&password=d1&usuario_rs=&pais=CR' +
         '&modelo=Pixel&plataforma=android&moneda=CRC&uuid=',
@@ -111,7 +112,7 @@ describe('a sign-in by e-mail', () => {
     'is refused by the answer %j, and changes nothing',
     async (reply) => {
       answers['AutenticaUsuario'] = reply;
-      expect(await once(login.loginWithEmail('ana@correo.test', 'wrong'))).toBeNull();
+      expect(await firstValueFrom(login.loginWithEmail('ana@correo.test', 'wrong'))).toBeNull();
       expect(session.getPrincipal()).toBeNull();
       expect(await store.keys()).toEqual([]);
       expect(announced).toEqual([]);
@@ -120,12 +121,12 @@ describe('a sign-in by e-mail', () => {
 
   it('fails without a connection', async () => {
     answers['AutenticaUsuario'] = new Error('offline');
-    await expect(once(login.loginWithEmail('ana@correo.test', 'd1'))).rejects.toThrow('error.001');
+    await expect(firstValueFrom(login.loginWithEmail('ana@correo.test', 'd1'))).rejects.toThrow('error.001');
   });
 
   it('goes on when the phone can store nothing', async () => {
     vi.spyOn(store, 'set').mockRejectedValue(new Error('full'));
-    expect(await once(login.loginWithEmail('ana@correo.test', 'd1'))).toMatchObject({ userId: 5 });
+    expect(await firstValueFrom(login.loginWithEmail('ana@correo.test', 'd1'))).toMatchObject({ userId: 5 });
     expect(announced).toHaveLength(1);
   });
 
@@ -135,7 +136,7 @@ describe('a sign-in by e-mail', () => {
     manager.registerDataSet({ getId: () => 'addresses', getDataSet: vi.fn(), clearDataSet });
     session.setPrincipal({ userId: 4, token: 1 });
     manager.set('cart-selected-card', 'theirs');
-    await once(login.loginWithEmail('ana@correo.test', 'd1'));
+    await firstValueFrom(login.loginWithEmail('ana@correo.test', 'd1'));
     expect(clearDataSet).toHaveBeenCalledOnce();
     expect(manager.get('cart-selected-card')).toBeNull();
     expect(announced.map(({ name }) => name)).toEqual([event.AUTH_SESSSION_STARTED]);
@@ -144,9 +145,9 @@ describe('a sign-in by e-mail', () => {
   it('changes nothing when someone else has signed in meanwhile', async () => {
     const late = new Subject();
     answers['AutenticaUsuario'] = late;
-    const slow = once(login.loginWithEmail('late@correo.test', 'd1'));
+    const slow = firstValueFrom(login.loginWithEmail('late@correo.test', 'd1'));
     await vi.waitFor(() => expect(late.observed).toBe(true));
-    const other = await once(login.loginWithGoogle());
+    const other = await firstValueFrom(login.loginWithGoogle());
     late.next({ ...signInRow, id_usuario: 6 });
     expect(await slow).toBeNull();
     expect(session.getPrincipal()).toBe(other);
@@ -161,7 +162,7 @@ it.each([
   [new Error('offline'), 'error.001'],
 ])('answers %j to a registration with %s', async (reply, outcome) => {
   answers['Registro'] = reply;
-  const registered = once(login.signup({ email: 'ana@correo.test' }));
+  const registered = firstValueFrom(login.signup({ email: 'ana@correo.test' }));
   if (outcome === true) expect(await registered).toBe(true);
   else await expect(registered).rejects.toThrow(outcome as string);
 });
@@ -180,7 +181,7 @@ describe('a sign-in with a social network', () => {
     ['facebook', 'AutenticaUsuarioRS', 'facebook-token', expect.stringContaining(graph)],
     ['apple', 'AutenticaUsuarioAID', idToken, 'kept'],
   ] as const)('takes a known %s account', async (network, resource, token, picture) => {
-    const user = await once(login[flows[network]]());
+    const user = await firstValueFrom(login[flows[network]]());
     const saved = network === 'apple' ? [] : ['ModificaImagen'];
     expect(resources()).toEqual(['ExisteCorreo', resource, ...saved]);
     expect(asked[1]).toBe(
@@ -200,7 +201,7 @@ describe('a sign-in with a social network', () => {
   ] as const)('registers a new %s account first', async (network, name, surname, token) => {
     vi.useFakeTimers({ toFake: ['setTimeout'] });
     answers['ExisteCorreo'] = [];
-    expect(await once(login[flows[network]]())).toMatchObject({ userId: 5, existent: true });
+    expect(await firstValueFrom(login[flows[network]]())).toMatchObject({ userId: 5, existent: true });
     expect(asked[1]).toContain(
       `Registro?correo=ana%40correo.test&password=&nombre=Ana&primerapellido=${surname}&segundoapellido=&genero=O`,
     );
@@ -222,7 +223,7 @@ describe('a sign-in with a social network', () => {
     ['apple', 1001, 'error.005'],
   ] as const)('with %s ends on %j in %s', async (network, failure, outcome) => {
     networks.signIn.mockRejectedValue(failure);
-    const signedIn = once(login[flows[network]]());
+    const signedIn = firstValueFrom(login[flows[network]]());
     if (outcome) await expect(signedIn).rejects.toThrow(outcome);
     else expect(await signedIn).toBeNull();
     expect(asked).toEqual([]);
@@ -233,26 +234,32 @@ describe('a sign-in with a social network', () => {
   it.each(['ExisteCorreo', 'Registro', 'AutenticaUsuarioRS'])('fails when %s does', async (resource) => {
     answers['ExisteCorreo'] = [];
     answers[resource] = new Error('down');
-    await expect(once(login.loginWithGoogle())).rejects.toThrow('error.005');
+    await expect(firstValueFrom(login.loginWithGoogle())).rejects.toThrow('error.005');
     expect(session.getPrincipal()).toBeNull();
   });
 
   it('is told from an account that the shop does not let in', async () => {
     answers['AutenticaUsuarioRS'] = { estado: 1 };
-    expect(await once(login.loginWithGoogle())).toEqual({ email: 'ana@correo.test', existent: false });
+    expect(await firstValueFrom(login.loginWithGoogle())).toEqual({
+      email: 'ana@correo.test',
+      existent: false,
+    });
     expect(session.getPrincipal()).toBeNull();
   });
 
   it('keeps the picture of an account that has none at the network', async () => {
     const profile = { email: 'ana@correo.test', imageUrl: ' ' };
     networks.signIn.mockResolvedValue({ accessToken: { token: 't' }, profile });
-    expect(await once(login.loginWithGoogle())).toMatchObject({ picture: 'kept' });
+    expect(await firstValueFrom(login.loginWithGoogle())).toMatchObject({ picture: 'kept' });
     expect(resources()).not.toContain('ModificaImagen');
   });
 
   it('does not depend on saving the picture', async () => {
     answers['ModificaImagen'] = new Error('too large');
-    expect(await once(login.loginWithGoogle())).toMatchObject({ userId: 5, picture: 'photo?sz=512' });
+    expect(await firstValueFrom(login.loginWithGoogle())).toMatchObject({
+      userId: 5,
+      picture: 'photo?sz=512',
+    });
   });
 });
 
@@ -274,12 +281,12 @@ describe('the start-up check', () => {
     networks.isSignedIn.mockResolvedValue(false);
     Object.assign(answers, replies);
     session.setPrincipal({ userId: 5, token: 77 });
-    expect(await once(login.checkIfTokenIsValid())).toBe(valid);
+    expect(await firstValueFrom(login.checkIfTokenIsValid())).toBe(valid);
     expect(asked).toEqual(resources.map((resource) => `${resource}?id_usuario=5&token=77`));
   });
 
   it('needs no request for a guest', async () => {
-    expect(await once(login.checkIfTokenIsValid())).toBe(false);
+    expect(await firstValueFrom(login.checkIfTokenIsValid())).toBe(false);
     expect(asked).toEqual([]);
   });
 });
@@ -289,7 +296,7 @@ describe('a sign-out', () => {
 
   beforeEach(async () => {
     session.setPrincipal(principal);
-    await once(session.save());
+    await firstValueFrom(session.save());
     await store.set('$searchTermLog', ['tv']);
     await store.set('quobi-session-cache-addresses', ['home']);
   });
@@ -298,7 +305,7 @@ describe('a sign-out', () => {
     'after a sign-in with %s forgets the customer',
     async (method) => {
       await store.set('$loginMethod', method);
-      expect(await once(login.logout(principal))).toBe(true);
+      expect(await firstValueFrom(login.logout(principal))).toBe(true);
       expect(asked).toEqual(['CerrarSesion?id_usuario=5&token=77']);
       expect(session.isAuthenticated()).toBe(false);
       expect(announced).toEqual([{ name: event.AUTH_SESSSION_FINISHED, principal: null }]);
@@ -313,14 +320,14 @@ describe('a sign-out', () => {
 
   it('does so too when the login method cannot be read', async () => {
     vi.spyOn(store, 'get').mockRejectedValue(new Error('broken'));
-    expect(await once(login.logout(principal))).toBe(true);
+    expect(await firstValueFrom(login.logout(principal))).toBe(true);
     expect(session.getPrincipal()).toBeNull();
     expect(announced).toHaveLength(1);
   });
 
   it.each([new Error('offline'), [], null])('changes nothing when the shop answers %j', async (reply) => {
     answers['CerrarSesion'] = reply;
-    expect(await once(login.logout(principal))).toBe(false);
+    expect(await firstValueFrom(login.logout(principal))).toBe(false);
     expect(session.getPrincipal()).toBe(principal);
     expect(await store.get('quobi-session-cache-addresses')).toEqual(['home']);
     expect(announced).toEqual([]);
@@ -333,7 +340,7 @@ describe('the name of an Apple account', () => {
     networks.signIn.mockResolvedValue({ idToken: token, profile: { givenName, familyName: 'Rojas' } });
     answers['ExisteCorreo'] = [];
     asked = [];
-    await once(login.loginWithApple());
+    await firstValueFrom(login.loginWithApple());
     return /nombre=(.*)&segundoapellido/.exec(asked[1])?.[1];
   };
 

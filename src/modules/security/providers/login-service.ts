@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, defer, firstValueFrom as once, map, Observable, of } from 'rxjs';
+import { catchError, defer, firstValueFrom, map, Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SocialAuthData } from '@/modules/security/model/social-auth-data';
@@ -26,7 +26,7 @@ export class LoginService {
   private readonly appEvents = inject(AppEvents);
   private readonly events = inject(Events);
   private readonly errors = inject(ErrorService);
-  private readonly view = inject(ViewUtils);
+  private readonly viewUtils = inject(ViewUtils);
 
   isAccountValid(user: User): Observable<User> {
     return this.users.verifyIfExistsAccount(user);
@@ -48,9 +48,9 @@ export class LoginService {
   /** Delivers null when e-mail or password are wrong. */
   loginWithEmail(email: string, passwordDigest: string): Observable<User | null> {
     return defer(async () => {
-      const before = this.customer();
+      const before = this.customerId();
       const user = await this.authenticate(email, passwordDigest);
-      if (!user?.userId || this.customer() !== before) return null;
+      if (!user?.userId || this.customerId() !== before) return null;
       user.email = email;
       await this.startSession(user, app.loginMethodEmail);
       return user;
@@ -76,7 +76,7 @@ export class LoginService {
       const principal = this.session.getPrincipal();
       if (!principal || !this.session.isAuthenticated()) return false;
       if (!(await this.isKnownToNetwork(principal))) return false;
-      return once(this.users.checkTokenStatus(principal.userId ?? null, this.session.getToken()));
+      return firstValueFrom(this.users.checkTokenStatus(principal.userId ?? null, this.session.getToken()));
     }).pipe(catchError(() => of(false)));
   }
 
@@ -84,7 +84,7 @@ export class LoginService {
   logout(user: User): Observable<boolean> {
     return defer(() => {
       this.session.removeItem(rootParams.localSearchTermsLog).subscribe({ error: () => undefined });
-      return this.view.whileLoading(() => this.closeSession(user));
+      return this.viewUtils.whileLoading(() => this.closeSession(user));
     });
   }
 
@@ -100,21 +100,21 @@ export class LoginService {
         model,
         platform,
       };
-      return await once(this.users.authUser(user));
+      return await firstValueFrom(this.users.authUser(user));
     } catch (cause) {
       throw this.failure(err.CONNECTIVITY_ERROR, cause);
     }
   }
 
   private loginWith(network: SocialNetwork): Observable<User | null> {
-    return defer(() => this.view.whileLoading(() => this.signInWith(network)));
+    return defer(() => this.viewUtils.whileLoading(() => this.signInWith(network)));
   }
 
   private async signInWith(network: SocialNetwork): Promise<User | null> {
-    const before = this.customer();
+    const before = this.customerId();
     let account: SocialAuthData;
     try {
-      account = await once(network.service.login());
+      account = await firstValueFrom(network.service.login());
     } catch (failure) {
       const code = network.refusal(failure);
       if (code === null) return null;
@@ -135,18 +135,18 @@ export class LoginService {
     before: number | null,
   ): Promise<User | null> {
     const { email, accessToken, imageUrl } = account;
-    const { existent } = await once(this.isAccountValid({ email }));
+    const { existent } = await firstValueFrom(this.isAccountValid({ email }));
     const asked: User = existent ? { email } : this.registration(method, account);
-    if (!existent) await once(this.signup(asked));
+    if (!existent) await firstValueFrom(this.signup(asked));
 
-    const user = await once(
+    const user = await firstValueFrom(
       authenticate({ ...asked, accessMethod: method, socialNetworkUserId: accessToken }),
     );
     if (!user?.userId) return { ...asked, existent: false };
     if (existent && imageUrl) await this.changePicture(user, imageUrl);
     if (method === app.loginMethodApple) user.appleToken = accessToken;
 
-    if (this.customer() !== before) return null;
+    if (this.customerId() !== before) return null;
     await this.startSession(user, method);
     if (!existent) {
       const registered = { fb_registration_method: name };
@@ -177,13 +177,13 @@ export class LoginService {
   private async changePicture(user: User, picture: string): Promise<void> {
     user.picture = picture;
     const { userId, token } = user;
-    await once(this.users.modifyUserImage({ userId, token, picture })).catch(() => false);
+    await firstValueFrom(this.users.modifyUserImage({ userId, token, picture })).catch(() => false);
   }
 
   /** Every sign-in ends here. What cannot be stored does not stop it. */
   private async startSession(user: User, method: string): Promise<void> {
-    const earlier = this.customer();
-    if (earlier !== null && earlier !== user.userId) await once(this.session.reset());
+    const earlier = this.customerId();
+    if (earlier !== null && earlier !== user.userId) await firstValueFrom(this.session.reset());
 
     user.deviceToken = this.sessionManager.getPushNotificationDeviceId();
     this.session.setPrincipal(user);
@@ -191,7 +191,7 @@ export class LoginService {
     if (method === app.loginMethodApple) {
       writes.push(this.session.storeItem(app.loginMethodAppleToken, user.appleToken));
     }
-    await Promise.allSettled(writes.map((write) => once(write)));
+    await Promise.allSettled(writes.map((write) => firstValueFrom(write)));
 
     user.existent = true;
     this.events.publish(event.AUTH_SESSSION_STARTED, { principal: user, time: Date.now() });
@@ -200,15 +200,15 @@ export class LoginService {
   private async closeSession(user: User): Promise<boolean> {
     const { userId, token } = user;
     try {
-      await once(this.users.closeUserSession({ userId, token }));
+      await firstValueFrom(this.users.closeUserSession({ userId, token }));
     } catch {
       return false;
     }
-    if (this.customer() !== userId) return true;
+    if (this.customerId() !== userId) return true;
 
     const method = await this.loginMethod().catch(() => null);
     this.networks.of(method)?.service.logout().subscribe();
-    if (await once(this.session.reset())) {
+    if (await firstValueFrom(this.session.reset())) {
       const principal = this.session.getPrincipal();
       this.events.publish(event.AUTH_SESSSION_FINISHED, { principal, time: Date.now() });
     }
@@ -216,22 +216,23 @@ export class LoginService {
   }
 
   private loginMethod(): Promise<string | null> {
-    return once(this.session.getItem<string>(rootParams.loginMethod));
+    return firstValueFrom(this.session.getItem<string>(rootParams.loginMethod));
   }
 
   private async isKnownToNetwork(principal: User): Promise<boolean> {
     const network = this.networks.of(await this.loginMethod());
     if (network === this.networks.apple) return this.isKnownToApple(principal);
-    return !network || (await once(network.service.checkIfTokenIsValid())).successful;
+    return !network || (await firstValueFrom(network.service.checkIfTokenIsValid())).successful;
   }
 
   /** The shop keeps the token of the account's latest sign-in; it must be the one that this phone got. */
   private async isKnownToApple(principal: User): Promise<boolean> {
-    if (!(await once(this.session.getItem(app.loginMethodAppleToken)))) return false;
+    if (!(await firstValueFrom(this.session.getItem(app.loginMethodAppleToken)))) return false;
     try {
-      const { appleToken } = await once(this.users.getUser(principal));
+      const { appleToken } = await firstValueFrom(this.users.getUser(principal));
       return (
-        !!appleToken && (await once(this.networks.apple.service.checkIfTokenIsValid(appleToken))).successful
+        !!appleToken &&
+        (await firstValueFrom(this.networks.apple.service.checkIfTokenIsValid(appleToken))).successful
       );
     } catch {
       this.sessionManager.set('userInfoUpdated', false);
@@ -239,7 +240,7 @@ export class LoginService {
     }
   }
 
-  private customer(): number | null {
+  private customerId(): number | null {
     return this.session.getPrincipal()?.userId ?? null;
   }
 

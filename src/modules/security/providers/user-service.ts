@@ -20,20 +20,9 @@ import { SessionModel } from '@/modules/session/model/session-model';
 import { NativeRESTClient } from '@/util/native-rest-client';
 import { RESTClient } from '@/util/rest-client';
 import { StringUtils } from '@/util/string-utils';
+import { required } from '@/util/wire';
 
 const FAILED = 'Error de webservice';
-
-/** The record of a reply; null, false, 0 and the empty text hold none. */
-function optional<T>(read: (row: unknown) => T) {
-  return (reply: unknown): T | null => (reply ? read(reply) : null);
-}
-
-function required<T>(read: (row: unknown) => T) {
-  return (reply: unknown): T => {
-    if (!reply) throw new Error(FAILED);
-    return read(reply);
-  };
-}
 
 /** The shop's account resources. Each stream delivers once; a failed request is the REST client's failure. */
 @Injectable({ providedIn: 'root' })
@@ -42,9 +31,7 @@ export class UserService {
   private readonly nativeRest = inject(NativeRESTClient);
 
   registerUser(user: User): Observable<User | null> {
-    return this.rest
-      .getFirst(RESTConfig.WS_SECURITY_REGISTRATION, RegistrationMapper.convertModelToRequest(user))
-      .pipe(map(optional(RegistrationMapper.convertResponseToModel)));
+    return this.rest.getRecord(RESTConfig.WS_SECURITY_REGISTRATION, RegistrationMapper, user);
   }
 
   /** `existent` tells whether the shop has an account with the e-mail. */
@@ -69,7 +56,7 @@ export class UserService {
   changeUserPassword(user: User): Observable<Outcome> {
     return this.rest
       .getFirst(RESTConfig.WS_SECURITY_CHANGE_USER_PASSWORD, PassChangeMapper.convertModelToRequest(user))
-      .pipe(map(required(PassChangeMapper.convertResponseToModel)));
+      .pipe(map(required(PassChangeMapper.convertResponseToModel, new Error(FAILED))));
   }
 
   sendPasswordEmail(user: Partial<SessionModel>): Observable<void> {
@@ -107,7 +94,7 @@ export class UserService {
   modifyUser(user: User): Observable<User> {
     return this.nativeRest
       .post(RESTConfig.WS_SECURITY_MODIFY_USER, UserModifyMapper.convertModelToRequest(user))
-      .pipe(map(required(UserModifyMapper.convertResponseToModel)));
+      .pipe(map(required(UserModifyMapper.convertResponseToModel, new Error(FAILED))));
   }
 
   /** Delivers whether the picture was saved. */
@@ -124,7 +111,7 @@ export class UserService {
         RESTConfig.WS_SECURITY_USER_INACTIVATION,
         UserinactivationMapper.convertModelToRequest(session),
       )
-      .pipe(map(required(UserinactivationMapper.convertResponseToModel)));
+      .pipe(map(required(UserinactivationMapper.convertResponseToModel, new Error(FAILED))));
   }
 
   closeUserSession(session: Partial<SessionModel>): Observable<Outcome> {
@@ -132,7 +119,7 @@ export class UserService {
       .get(RESTConfig.WS_CLOSE_SESSION_USER, CloseSessionMapper.convertModelToRequest(session))
       .pipe(
         map((rows) => (Array.isArray(rows) ? rows[0] : null)),
-        map(required(CloseSessionMapper.convertResponseToModel)),
+        map(required(CloseSessionMapper.convertResponseToModel, new Error(FAILED))),
       );
   }
 
@@ -147,8 +134,6 @@ export class UserService {
   }
 
   private signIn(resource: string, user: User): Observable<User | null> {
-    return this.rest
-      .getFirst(resource, AuthMapper.convertModelToRequest(user))
-      .pipe(map(optional(AuthMapper.convertResponseToModel)));
+    return this.rest.getRecord(resource, AuthMapper, user);
   }
 }

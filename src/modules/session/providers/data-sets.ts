@@ -13,7 +13,7 @@ import { SessionService } from './session-service';
 /** One list of the session. It lives on the phone only, under the data set's id. */
 class StoredDataSet<T> implements SessionDataSet<T> {
   private asked = 0;
-  /** Reloads up to this one store nothing any more: a newer list is there, or the session has ended since. */
+  /** Reloads up to this number are no longer stored: a newer list has come, or the session has ended. */
   private outdated = 0;
 
   constructor(

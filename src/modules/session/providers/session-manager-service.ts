@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { merge, Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { SessionDataSet } from '@/modules/session/model/session-data-set';
 import { User } from '@/modules/security/model/user';
+import { SessionDataSet } from '@/modules/session/model/session-data-set';
 import { Events } from '@/util/events';
 import { SessionService } from './session-service';
 

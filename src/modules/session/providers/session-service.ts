@@ -1,8 +1,8 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { catchError, defer, from, map, Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { SessionModel } from '@/modules/session/model/session-model';
 import { User } from '@/modules/security/model/user';
+import { SessionModel } from '@/modules/session/model/session-model';
 import { Store } from '@/platform/store';
 import { Events } from '@/util/events';
 import { StringUtils } from '@/util/string-utils';

@@ -8,11 +8,11 @@ import { Skeleton } from '@/components/skeleton/skeleton';
 import { TileGrid } from '@/components/tile-grid/tile-grid';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { ShownList } from '@/modules/datasets/shown-list';
 import { TabSettings } from '@/modules/home/model/tab-settings';
-import { HomeSuggestedDataSet, HomeSuggestedDataSetNavigator } from '@/modules/home/providers/home-data-sets';
+import { HomeSuggestedDataSet } from '@/modules/home/providers/home-data-sets';
 import { TapActions } from '@/modules/home/providers/tap-actions';
 import { Carousel } from '@/modules/home/tab-screen/carousel';
-import { EndlessList } from '@/modules/home/tab-screen/endless-list';
 import { TabBanner } from '@/modules/home/tab-screen/tab-banner';
 import { TabScreen } from '@/modules/home/tab-screen/tab-screen';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -36,14 +36,14 @@ export class HomeSuggestedPage extends TabScreen {
   private readonly session = inject(SessionManagerService);
   private readonly viewUtils = inject(ViewUtils);
 
-  protected readonly list = new EndlessList(this.dataSet, inject(HomeSuggestedDataSetNavigator));
+  protected readonly list = new ShownList(() => this.dataSet);
   protected readonly header = computed(() => this.list.products().slice(0, IN_HEADER));
   protected readonly featured = computed(() =>
     this.list.products().slice(IN_HEADER, IN_HEADER + IN_FEATURED),
   );
   protected readonly rest = computed(() => this.list.products().slice(IN_HEADER + IN_FEATURED));
   /** The places at the end for products that are still to come. */
-  protected readonly expected = computed(() => (['failed', 'ended'].includes(this.list.state()) ? 0 : 6));
+  protected readonly expected = computed(() => (this.list.hasFailed() || this.list.hasEnded() ? 0 : 6));
 
   protected readonly mainCarrusel = toSignal(this.dataSet.fetchMainCarrusel());
   protected readonly featuredCarrusel = toSignal(this.dataSet.fetchFeaturedCarrusel(), { initialValue: [] });
@@ -62,6 +62,8 @@ export class HomeSuggestedPage extends TabScreen {
 
   constructor() {
     super();
+    this.list.enter();
+    this.list.fetch(true);
     // What was suggested so far no longer holds, or is not to be found again behind the screen that opens.
     merge(
       this.events.on(event.AUTH_SESSSION_STARTED),
@@ -74,7 +76,7 @@ export class HomeSuggestedPage extends TabScreen {
     this.events
       .on(event.PUSH_NOTIFICATION_READY)
       .pipe(
-        filter(() => this.list.state() === 'loading'),
+        filter(() => this.list.isLoading() && this.list.products().length === 0),
         takeUntilDestroyed(),
       )
       .subscribe(() => {
@@ -110,15 +112,18 @@ export class HomeSuggestedPage extends TabScreen {
   }
 
   private restart(): void {
+    // Another tab of this kind shows, and its list is the one in the data set; this one begins anew on its return.
+    if (!this.isShown && !this.list.isOwn()) return;
     this.list.restart();
     this.scrollToTop();
     this.isToScroll = !this.element.checkVisibility();
   }
 
-  /** What failed out of sight is tried again when the customer comes back. */
+  /** What failed or was lost out of sight is asked for again when the customer comes back. */
   private welcome(): void {
     if (this.isToScroll) this.scrollToTop();
     this.isToScroll = false;
-    if (this.list.state() === 'failed' && this.list.products().length === 0) this.list.restart();
+    const { list } = this;
+    if (!list.isOwn() || (list.hasFailed() && list.products().length === 0)) list.restart();
   }
 }

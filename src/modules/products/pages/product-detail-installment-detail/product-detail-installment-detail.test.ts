@@ -2,8 +2,8 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { expect, it } from 'vitest';
-import { Navigation } from '@/platform/navigation/navigation';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Navigation } from '@/platform/navigation/navigation';
 import { ProductDetailInstallmentDetailPage } from './product-detail-installment-detail';
 
 const plan = (cuota: unknown, interes_estado = 'I') => ({

@@ -1,10 +1,7 @@
 import { Component, inject, input, Signal } from '@angular/core';
 import { Picture } from '@/components/picture/picture';
 import { Sheet } from '@/components/sheet/sheet';
-import {
-  InstallmentMethod,
-  InstallmentQuotaOption,
-} from '@/modules/orders/providers/installment-payment-provider';
+import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
 import { Product } from '@/modules/products/model/product';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { formatAmount } from '@/util/amount';

@@ -1,8 +1,8 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { Navigation } from '@/platform/navigation/navigation';
 import { IntcomexService } from '@/modules/core/providers/intcomex-service';
 import { NativeReply } from '@/platform/native-http';
+import { Navigation } from '@/platform/navigation/navigation';
 import { StatusBar } from '@/platform/status-bar';
 import { ProductDetailStoryPage } from './product-detail-story';
 

@@ -28,7 +28,7 @@ import { clean } from '@/util/clean';
           (load)="statusBar.standAbovePage()"
         ></iframe>
       } @else if (page.isLoading()) {
-        <i></i>
+        <i class="to-come"></i>
       }
     </app-sheet>
   `,

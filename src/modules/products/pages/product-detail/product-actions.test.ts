@@ -30,7 +30,7 @@ beforeEach(() => {
   const provide = (token: unknown, useValue: object) => ({ provide: token, useValue });
   TestBed.configureTestingModule({
     providers: [
-      provide(AppEvents, { log: vi.fn() }),
+      provide(AppEvents, { logProduct: vi.fn() }),
       provide(CartManagerService, { addOrUpdateDetail }),
       provide(IntcomexService, { getProductDataIntComex: () => of(stock) }),
       provide(Navigation, { push }),

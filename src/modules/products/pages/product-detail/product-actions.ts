@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom as once } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
+import { NO_CONNECTION } from '@/config/messages';
 import { IntcomexService } from '@/modules/core/providers/intcomex-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { CartDetailResult, CartLines } from '@/modules/orders/providers/cart-lines';
@@ -12,11 +13,11 @@ import { WishListHelperService } from '@/modules/products/providers/wish-list-he
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { AppEvents } from '@/platform/app-events';
 import { Navigation } from '@/platform/navigation/navigation';
+import { PressGuard } from '@/util/press-guard';
 import { mayBuy } from '@/util/purchase-limit';
 import { ProductRecord } from './record/product-record';
 
 const { app, cart } = AppConfig;
-const NO_ANSWER = '¿Tienes conexión de internet?';
 
 /** What a customer does with a product. A guest is asked to sign in, and comes back to the product. */
 @Injectable({ providedIn: 'root' })
@@ -24,14 +25,14 @@ export class ProductActions {
   private readonly appEvents = inject(AppEvents);
   private readonly cart: CartManagerService & Partial<CartLines> = inject(CartManagerService);
   private readonly distributors = inject(IntcomexService);
-  private readonly helper = inject(ProductHelperService);
   private readonly navigation = inject(Navigation);
+  private readonly productHelper = inject(ProductHelperService);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
   private readonly wishLists = inject(WishListHelperService);
 
-  private busy = false;
+  private readonly presses = new PressGuard();
 
   /** The heart of the product shown, or of one that stands beside it. */
   toggleWish(product: Product, shownCode: string): Promise<void> {
@@ -42,7 +43,7 @@ export class ProductActions {
 
   saveForLater({ productCode }: Product): Promise<void> {
     return this.asCustomer('registerToSavedProducts', productCode, () =>
-      this.viewUtils.whileLoading(() => this.helper.saveForLater(productCode), ''),
+      this.viewUtils.whileLoading(() => this.productHelper.saveForLater(productCode), ''),
     );
   }
 
@@ -54,20 +55,15 @@ export class ProductActions {
     this.say('maxQuantityEmptyLimitError');
   }
 
-  /** Presses that come before the step has ended are ignored. */
-  private async asCustomer(reason: string, productCode: string, step: () => Promise<void>): Promise<void> {
-    if (this.busy) return;
-    this.busy = true;
-    try {
+  private asCustomer(reason: string, productCode: string, step: () => Promise<void>): Promise<void> {
+    return this.presses.run(async () => {
       if (this.sessionManager.isAuthenticated()) {
         await step();
       } else if (await this.viewUtils.showAuthDialog(this.texts.instant(`messages.${reason}`))) {
         const comeBack = () => void this.navigation.push('ProductDetailPage', { productCode });
         await this.viewUtils.loginAndRedirect(comeBack);
       }
-    } finally {
-      this.busy = false;
-    }
+    });
   }
 
   private async add(record: ProductRecord, quantity: number): Promise<void> {
@@ -77,7 +73,7 @@ export class ProductActions {
 
     if (product.external === app.defaultYES) {
       const units = await this.unitsAtDistributor(product);
-      if (units === null) void this.viewUtils.presentToast(NO_ANSWER);
+      if (units === null) void this.viewUtils.presentToast(NO_CONNECTION);
       else if (units < quantity) this.sayAvailable(units);
       else await this.putIntoCart(record, { ...product, availableUnits: units }, quantity);
     } else if (mayBuy(record.unitsInCart() + quantity, product.maxQuantityToSell)) {
@@ -92,15 +88,12 @@ export class ProductActions {
       await this.navigation.push('CartPage');
       return;
     }
-    const adding = once(this.cart.addOrUpdateDetail(product, quantity));
+    const adding = firstValueFrom(this.cart.addOrUpdateDetail(product, quantity));
     const outcome = await this.viewUtils.whileLoading(() => adding, '');
     this.tell(outcome);
     if (outcome.result !== cart.RESULT_ALL_ADDED) return;
     record.unitsInCart.set(outcome.itemAlreadyInCar ?? quantity);
-    this.appEvents.log('fb_mobile_add_to_cart', {
-      fb_content_id: `${product.productCode} ${product.description}`,
-      fb_content_type: 'Producto',
-    });
+    this.appEvents.logProduct('fb_mobile_add_to_cart', product);
   }
 
   private tell({ result, action, unitsAdded, unitsAvailable }: CartDetailResult): void {
@@ -119,7 +112,7 @@ export class ProductActions {
   /** Null when the distributor does not answer. */
   private async unitsAtDistributor({ sku, provider }: Product): Promise<number | null> {
     const stock = this.distributors.getProductDataIntComex(sku ?? '', provider ?? '', null, null, 0);
-    const { inv, failed } = await once(stock);
+    const { inv, failed } = await firstValueFrom(stock);
     return failed ? null : inv;
   }
 

@@ -4,7 +4,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
 import { colorPalette, close, flag, pricetag, star, starOutline } from 'ionicons/icons';
-import { firstValueFrom, scan } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
@@ -15,12 +15,11 @@ import { TileGrid } from '@/components/tile-grid/tile-grid';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { DataSet } from '@/modules/datasets/data-set';
+import { ShownList } from '@/modules/datasets/shown-list';
 import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
 import { FilterCriteria } from '@/modules/products/model/filter-criteria';
-import { Product } from '@/modules/products/model/product';
 import { ProductSearch } from '@/modules/products/model/product-search';
 import { ProductService } from '@/modules/products/providers/product-service';
-import '@/modules/products/providers/wish-list-helper-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Dialogs } from '@/platform/dialogs';
 import { BackButton } from '@/platform/navigation/back-button';
@@ -29,9 +28,9 @@ import { Phone } from '@/platform/phone';
 import { StatusBar } from '@/platform/status-bar';
 import { countdown } from '@/util/countdown';
 import { Events } from '@/util/events';
+import { PressGuard } from '@/util/press-guard';
 import { ScrollTopHandler } from '@/util/scroll-top-handler';
 import { gatherFilters } from './filter-gathering';
-import { ShownList } from './shown-list';
 
 const { event, session, sorting } = AppConfig;
 
@@ -82,40 +81,22 @@ export class ProductListingPage {
   private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
 
-  protected readonly main = computed(() => new ShownList(this.dataSet()));
-  protected readonly similar = computed(() => {
-    const dataSet = this.dataSetSimilar();
-    return dataSet && new ShownList(dataSet);
-  });
+  protected readonly main = new ShownList(this.dataSet);
+  protected readonly similar = new ShownList(this.dataSetSimilar);
 
   protected readonly cartStoredItems = toSignal(this.events.on(event.SHOPPING_CART_REFRESHED), {
     initialValue: inject(CartManagerService).getStoredItemsQuantity(),
   });
 
-  /** The hearts that have changed since the products came, by product. */
-  private readonly hearts = toSignal(
-    this.events
-      .on(event.ITEM_CHANGED_IN_WISHLIST_LIST)
-      .pipe(
-        scan(
-          (hearts, { product }) => new Map(hearts).set(product.productCode, product.isInWishList),
-          new Map<string, string>(),
-        ),
-      ),
-    { initialValue: new Map<string, string>() },
-  );
-  protected readonly products = computed(() => this.withHearts(this.main().products()));
-  protected readonly similarProducts = computed(() => this.withHearts(this.similar()?.products() ?? []));
-
   /** The list that grows at the end of the screen. */
   protected readonly paged = computed(() => {
-    const [main, similar] = [this.main(), this.similar()];
+    const { main } = this;
     const isDone =
-      main.hasEnded() || (!main.isLoading() && !main.hasFailed() && this.products().length <= FEW);
-    return (isDone && similar) || main;
+      main.hasEnded() || (!main.isLoading() && !main.hasFailed() && main.products().length <= FEW);
+    return isDone && this.dataSetSimilar() ? this.similar : main;
   });
   protected readonly isEmpty = computed(
-    () => this.products().length === 0 && !this.main().isLoading() && !this.main().hasFailed(),
+    () => this.main.products().length === 0 && !this.main.isLoading() && !this.main.hasFailed(),
   );
 
   private readonly order = signal<string | undefined>(undefined);
@@ -129,10 +110,9 @@ export class ProductListingPage {
     if (!this.activateTimers()) return undefined;
     const now = this.now();
     return Object.fromEntries(
-      this.products().map(({ productCode, promoExpiration }) => [
-        productCode,
-        countdown(promoExpiration, now),
-      ]),
+      this.main
+        .products()
+        .map(({ productCode, promoExpiration }) => [productCode, countdown(promoExpiration, now)]),
     );
   });
 
@@ -140,8 +120,8 @@ export class ProductListingPage {
   private scroller?: ScrollTopHandler;
   private timer?: ReturnType<typeof setInterval>;
   private releaseBackButton?: () => void;
+  private readonly presses = new PressGuard();
   private filters: FilterCriteria[] = [];
-  private isBusy = false;
 
   ionViewWillEnter(): void {
     void this.statusBar.setColor('customBlue');
@@ -150,18 +130,18 @@ export class ProductListingPage {
     this.now.set(Date.now());
     if (this.activateTimers()) this.timer = setInterval(() => this.now.set(Date.now()), 1000);
 
-    this.main().enter();
-    this.similar()?.enter();
-    this.main().begin();
+    this.main.enter();
+    this.similar.enter();
+    this.main.begin();
     // Related products are at hand when the list ends.
-    if (!this.main().isLoading()) this.similar()?.begin();
+    if (!this.main.isLoading()) this.similar.begin();
   }
 
   ionViewWillLeave(): void {
     this.releaseBackButton?.();
     clearInterval(this.timer);
-    this.main().leave();
-    this.similar()?.leave();
+    this.main.leave();
+    this.similar.leave();
   }
 
   protected goBack(press: Event): void {
@@ -189,7 +169,7 @@ export class ProductListingPage {
   }
 
   protected fireOrdering(): Promise<void> {
-    return this.once(async () => {
+    return this.presses.run(async () => {
       const icon = (drawing: string) => (this.phone.isIOS ? undefined : drawing);
       const sheet = await this.dialogs.actionSheet({
         header: this.texts.instant('search.sortBy'),
@@ -205,15 +185,15 @@ export class ProductListingPage {
       const { data: order } = await sheet.onDidDismiss<(typeof orders)[number]>();
       if (!order) return;
       this.order.set(order.text);
-      this.main().sortBy(order.code);
+      this.main.sortBy(order.code);
       await this.content().scrollToTop(0);
     });
   }
 
   /** The filters are gathered once, so that what is chosen there is still chosen the next time. */
   protected selectFilters(): Promise<void> {
-    return this.once(async () => {
-      const [{ searchPaginationId }] = this.products();
+    return this.presses.run(async () => {
+      const [{ searchPaginationId }] = this.main.products();
       const filter = { ...this.searchFilter(), searchPaginationId };
       try {
         if (this.filters.length === 0) {
@@ -234,26 +214,8 @@ export class ProductListingPage {
 
   /** From the filtered list past the filters and the list before them. */
   private leaveSearch(): Promise<void> {
-    return this.once(async () => {
+    return this.presses.run(async () => {
       for (let screens = 3; screens > 0; screens--) await this.navigation.pop({ animated: false });
-    });
-  }
-
-  private async once(step: () => Promise<void>): Promise<void> {
-    if (this.isBusy) return;
-    this.isBusy = true;
-    try {
-      await step();
-    } finally {
-      this.isBusy = false;
-    }
-  }
-
-  private withHearts(products: Product[]): Product[] {
-    const hearts = this.hearts();
-    return products.map((product) => {
-      const isInWishList = hearts.get(product.productCode);
-      return isInWishList ? { ...product, isInWishList } : product;
     });
   }
 }

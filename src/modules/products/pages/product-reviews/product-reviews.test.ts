@@ -2,9 +2,9 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { of, throwError } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { Navigation } from '@/platform/navigation/navigation';
 import { RecommendationMapper } from '@/modules/products/model/product-recommendation';
 import { ProductService } from '@/modules/products/providers/product-service';
+import { Navigation } from '@/platform/navigation/navigation';
 import { ProductReviewsPage } from './product-reviews';
 
 const getProductRecommendations = vi.fn();

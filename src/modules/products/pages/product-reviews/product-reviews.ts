@@ -20,7 +20,7 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 })
 export class ProductReviewsPage {
   private readonly products = inject(ProductService);
-  private readonly session = inject(SessionManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
 
   readonly product = input.required<Pick<Product, 'productCode'>>();
   /** What the opener has loaded already. */
@@ -34,7 +34,7 @@ export class ProductReviewsPage {
     stream: ({ params: { loaded, article } }) =>
       (loaded?.length
         ? of(loaded)
-        : this.products.getProductRecommendations({ token: this.session.getToken(), article })
+        : this.products.getProductRecommendations({ token: this.sessionManager.getToken(), article })
       ).pipe(map((reviews) => reviews.filter((review) => review.article))),
   });
 

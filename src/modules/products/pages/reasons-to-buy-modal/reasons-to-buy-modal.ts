@@ -8,7 +8,7 @@ interface Reason {
   Value?: string;
 }
 
-/** Why the maker would have one buy the product. */
+/** The maker's reasons to buy the product. */
 @Component({
   selector: 'page-reasons-to-buy-modal',
   imports: [Sheet, ShopHtml],

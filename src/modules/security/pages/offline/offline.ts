@@ -19,7 +19,7 @@ export class OfflinePage {
 
   private readonly events = inject(Events);
   private readonly network = inject(Network);
-  private readonly view = inject(ViewUtils);
+  private readonly viewUtils = inject(ViewUtils);
   private changes?: Subscription;
 
   protected readonly retrying = signal(false);
@@ -41,7 +41,7 @@ export class OfflinePage {
   }
 
   private displayNetworkUpdate({ kind, connectionType }: NetworkChange): void {
-    void this.view.presentToast(`Actualmente estas '${kind}' mediante '${connectionType}'`, 3000);
+    void this.viewUtils.presentToast(`Actualmente estas '${kind}' mediante '${connectionType}'`, 3000);
     if (kind === 'online') this.restart(2000);
   }
 

@@ -14,7 +14,7 @@ import { NetUtils } from '@/util/net-utils';
 export class OnboardingPage {
   private readonly navigation = inject(Navigation);
   private readonly texts = inject(TranslateService);
-  private readonly view = inject(ViewUtils);
+  private readonly viewUtils = inject(ViewUtils);
 
   protected readonly lines = ['line1', 'line2', 'line3', 'line4'];
   protected readonly line = signal(0);
@@ -29,7 +29,8 @@ export class OnboardingPage {
   }
 
   protected goToGuestHome(): void {
-    if (NetUtils.isOffline()) void this.view.presentToast(this.texts.instant('messages.connectionError'));
+    if (NetUtils.isOffline())
+      void this.viewUtils.presentToast(this.texts.instant('messages.connectionError'));
     else void this.navigation.setRoot('HomeFlexPage');
   }
 }

@@ -4,8 +4,8 @@ import { CarruselImage } from '@/modules/products/model/carrusel-image';
 const LATEST = 40_000;
 
 /**
- * Loads the pictures in advance. Nobody waits longer than for the last one of the list; by then, those that
- * have failed are left out.
+ * Loads the pictures in advance. Settles as soon as the last one of the list is there, without those that have
+ * failed by then.
  */
 export async function loadablePictures(images: CarruselImage[]): Promise<CarruselImage[]> {
   // A carousel that runs in a circle lists its pictures several times.

@@ -31,7 +31,7 @@ const BACK_END_DOWN = 'E-D1';
 const NO_SECTIONS = 'C01';
 const FAILED_REQUEST = 'C02';
 
-/** Shown while the shop is asked for what the home needs. The first thing that decides where to go decides. */
+/** Shown while the home's data loads. Leads to the home, or to the offline screen with the cause. */
 @Component({
   selector: 'page-startup',
   template: `

@@ -26,7 +26,7 @@ export class ProductGallery {
 
   readonly record = input.required<ProductRecord>();
 
-  /** The picture of the list from which the product was opened stands for those that are not there. */
+  /** Without pictures, the one of the list from which the product was opened. */
   protected readonly pictures = computed<MediaItem[]>(() => {
     const pictures = this.record().gallery.value()?.pictures ?? [];
     return pictures.length ? pictures : [{ type: 'image', url: this.record().product().image ?? '' }];
@@ -34,7 +34,7 @@ export class ProductGallery {
 
   private readonly turned = toSignal(this.orientation.changes, { initialValue: this.orientation.type });
   protected readonly perView = computed(() => (this.turned().startsWith('landscape') ? 2 : 1));
-  /** A phone that is turned begins anew. */
+  /** Turning the phone leads back to the first picture. */
   protected readonly index = linkedSignal({ source: this.perView, computation: () => 0 });
 
   protected readonly seen = signal(false);

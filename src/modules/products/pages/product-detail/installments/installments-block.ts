@@ -10,7 +10,7 @@ import { ProductRecord } from '../record/product-record';
   imports: [Picture],
   template: `
     @if (awaited()) {
-      <i></i>
+      <i class="to-come"></i>
     } @else {
       <p>PAGO EN CUOTAS HASTA {{ months() }} MESES CON:</p>
       <div>

@@ -35,7 +35,7 @@ export class PurchaseCard {
 
   protected readonly quantity = signal(1);
 
-  /** What the customer may still buy: none at 0, any number below it. */
+  /** What the customer may still buy; below 0 any number. */
   protected readonly limit = computed(() => {
     const limit = this.record().product().maxQuantityToSell ?? -1;
     return limit > 0 ? Math.max(0, limit - this.record().unitsInCart()) : limit;

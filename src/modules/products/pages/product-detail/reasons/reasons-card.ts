@@ -2,6 +2,7 @@ import { Component, DestroyRef, inject, input, model } from '@angular/core';
 import { Card } from '@/components/card/card';
 import { Icon } from '@/components/icon/icon';
 import { Picture } from '@/components/picture/picture';
+import { NO_CONNECTION } from '@/config/messages';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { DetArtBanner } from '@/modules/products/model/det-art-banner';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -69,7 +70,7 @@ export class ReasonsCard {
     if (bannerData || information.value()) {
       await this.navigation.openModal('ProductDetailBannerModalPage', { bannerData });
     } else {
-      await this.viewUtils.presentToast('¿Tienes conexión de internet?');
+      await this.viewUtils.presentToast(NO_CONNECTION);
     }
   }
 }

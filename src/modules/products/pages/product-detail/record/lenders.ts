@@ -1,7 +1,4 @@
-import {
-  InstallmentMethod,
-  InstallmentQuotaOption,
-} from '@/modules/orders/providers/installment-payment-provider';
+import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
 
 /** A lender with its plans for one product. */
 export interface Lender extends InstallmentMethod {

@@ -57,9 +57,6 @@ export class ProductHistory {
     if (!isNew || !product || product.external === AppConfig.app.defaultYES) return;
     const name = `${product.productCode} - ${product.description}`;
     this.analytics.trackEvent('Producto', `Ver: ${name}`, name, 0);
-    this.appEvents.log('fb_mobile_content_view', {
-      fb_content_id: `${product.productCode} ${product.description}`,
-      fb_content_type: 'Producto',
-    });
+    this.appEvents.logProduct('fb_mobile_content_view', product);
   }
 }

@@ -17,7 +17,7 @@ const { defaultYES: yes } = AppConfig.app;
 export class ProductRecord {
   /** The shop's own record, with the prices of now. */
   readonly current = new Section(() => this.source.product(this.code).pipe(takeUntil(this.source.closed)));
-  /** Until that is there, it is what the opener knew. */
+  /** What the opener knew, until the shop's record has come. */
   readonly product = computed<Partial<Product>>(() => this.current.value() ?? this.face);
 
   readonly gallery = this.section((product) => this.source.gallery(product));

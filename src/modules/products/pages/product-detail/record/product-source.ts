@@ -46,12 +46,12 @@ export class ProductSource {
   }
 
   product(article: string): Observable<Product> {
-    return this.products.getProduct({ ...this.customer(), article });
+    return this.products.getProduct({ ...this.credentials(), article });
   }
 
   gallery({ productCode, external }: Product): Observable<Gallery> {
     if (external !== app.defaultYES) {
-      return this.products.getProductMedia({ ...this.customer(), productCode }).pipe(map(galleryOf));
+      return this.products.getProductMedia({ ...this.credentials(), productCode }).pipe(map(galleryOf));
     }
     return from(this.products.getExternalProductMedia(productCode)).pipe(
       map(({ body }) => ({
@@ -70,13 +70,13 @@ export class ProductSource {
 
   attributes({ productCode }: Product): Observable<AttributeGroup[]> {
     return this.products
-      .getProductAttributes({ ...this.customer(), productCode })
+      .getProductAttributes({ ...this.credentials(), productCode })
       .pipe(map((rows) => attributeGroups(rows)));
   }
 
   information({ productCode }: Product): Observable<AttributeGroup[]> {
     return this.products
-      .getProductAttributesInfo({ ...this.customer(), productCode })
+      .getProductAttributesInfo({ ...this.credentials(), productCode })
       .pipe(map((rows) => informationGroups(rows)));
   }
 
@@ -99,24 +99,24 @@ export class ProductSource {
 
   reviews({ productCode: article }: Product): Observable<ProductRecommendation[]> {
     return this.products
-      .getProductRecommendations({ ...this.customer(), article })
+      .getProductRecommendations({ ...this.credentials(), article })
       .pipe(map((reviews) => reviews.filter((review) => StringUtils.isNotEmpty(review.article))));
   }
 
   related(article: string, pageId: number): Observable<Product[]> {
-    const page = { ...this.customer(), article, pageId, pageRows: app.defaultPageSize };
+    const page = { ...this.credentials(), article, pageId, pageRows: app.defaultPageSize };
     return this.products.getRelatedProducts(page).pipe(map(withoutBlankRows));
   }
 
   similar(article: string, pageId: number): Observable<Product[]> {
-    const page = { ...this.customer(), article, pageId, pageRows: SIMILAR_ROWS };
+    const page = { ...this.credentials(), article, pageId, pageRows: SIMILAR_ROWS };
     return this.products.getSimilarProducts(page).pipe(map(withoutBlankRows));
   }
 
   /** The lenders, and again with each answer about their plans. They answer to signed-in customers only. */
   lenders({ productCode: codarticulo }: Product): Observable<Lender[]> {
     if (!this.sessionManager.isAuthenticated()) return of([]);
-    const { token, userId: idusuario } = this.customer();
+    const { token, userId: idusuario } = this.credentials();
     return this.installments.getInstallmentPayments({ medio: 'app', token, idusuario }).pipe(
       map((lenders) => lenders.filter((lender) => lender.id_config)),
       switchMap((lenders) => {
@@ -136,7 +136,7 @@ export class ProductSource {
     );
   }
 
-  private customer() {
+  private credentials() {
     return this.sessionManager.getSession().toModel();
   }
 }

@@ -1,20 +1,24 @@
 import { TestBed } from '@angular/core/testing';
 import { Observable, Subject } from 'rxjs';
 import { beforeEach, expect, it } from 'vitest';
-import { DataSet } from '@/modules/datasets/data-set';
+import { AppConfig } from '@/config/config';
 import { Product, ProductMapper } from '@/modules/products/model/product';
+import { Events } from '@/util/events';
+import { DataSet } from './data-set';
 import { ShownList } from './shown-list';
 
 /** Lists products whose codes tell what was asked for. */
 class Catalogue extends DataSet {
-  readonly answers = new Map<string, () => void>();
+  readonly answers = new Map<string, (codes: string[]) => void>();
   subject = 'mesas';
 
   protected retrievePage(page: number): Observable<Product[]> {
     const answer = new Subject<Product[]>();
     const ask = `${this.subject} ${this.getSortBy()}${page}`;
-    const rows = Array.from({ length: 8 }, (_, index) => ({ articulo: `${ask}-${index}` }));
-    this.answers.set(ask, () => answer.next(ProductMapper.convertResponseListToModelList(rows)));
+    this.answers.set(ask, (codes) => {
+      const rows = codes.map((code) => ({ articulo: `${ask}-${code}` }));
+      answer.next(ProductMapper.convertResponseListToModelList(rows));
+    });
     return answer;
   }
 
@@ -31,13 +35,13 @@ class Catalogue extends DataSet {
 let catalogue: Catalogue;
 beforeEach(() => (catalogue = TestBed.runInInjectionContext(() => new Catalogue())));
 
-const answer = (ask: string) => catalogue.answers.get(ask)?.();
+const answer = (ask: string, codes = [...'abcdefgh']) => catalogue.answers.get(ask)?.(codes);
 const pages = (list: ShownList) => [
   ...new Set(list.products().map(({ productCode }) => productCode.split('-')[0])),
 ];
 
 function open(): ShownList {
-  const list = new ShownList(catalogue);
+  const list = TestBed.runInInjectionContext(() => new ShownList(() => catalogue));
   list.enter();
   list.begin();
   return list;
@@ -87,4 +91,29 @@ it('gives a list back as it was found, and asks again for what it was left waiti
   list.enter();
   answer('mesas MARCA1');
   expect(pages(list)).toEqual(['mesas MARCA1']);
+});
+
+it('shows each product once, with the heart that it has now', () => {
+  const list = open();
+  answer('mesas 1', [...'abacad']);
+  const [, product] = list.products();
+  TestBed.inject(Events).publish(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST, {
+    product: { ...product, isInWishList: 'S' },
+  });
+  list.more();
+  answer('mesas 2');
+  const shown = list.products().map(({ productCode, isInWishList }) => productCode.at(-1) + isInWishList);
+  expect(shown.slice(0, 5)).toEqual(['aN', 'bS', 'cN', 'dN', 'aN']);
+});
+
+it('begins anew when it is asked to, even if another screen has begun a list there', () => {
+  const list = open();
+  answer('mesas 1');
+  catalogue.clear();
+  catalogue.subject = 'sillas';
+  expect(list.isOwn()).toBe(false);
+  list.restart();
+  expect([list.products(), list.isLoading()]).toEqual([[], true]);
+  answer('sillas 1');
+  expect(pages(list)).toEqual(['sillas 1']);
 });

@@ -5,6 +5,8 @@ import { bin, findChromium, installPackages, run } from '../machine.mjs';
 
 const RUNS = 5;
 const PRODUCTS = 1000;
+/** Pixels a second: a customer in a hurry, at nearly two screens. */
+const SPEED = 1500;
 /** How much slower than this machine a slow phone is. */
 const SLOWDOWN = 4;
 const FRAME_MS = 1000 / 60;
@@ -53,7 +55,7 @@ async function measureStart() {
 
 async function measureScrolling() {
   const { page, device } = await openPhone(APP, 'app-product-tile');
-  console.log(`Scrolling through ${PRODUCTS} products:`);
+  console.log(`Scrolling through ${PRODUCTS} products at ${SPEED} pixels a second:`);
   await page.evaluate(watchFrames);
   let seen = 0;
   for (let goal = 250; goal <= PRODUCTS; goal += 250) {
@@ -62,7 +64,7 @@ async function measureScrolling() {
         x: 195,
         y: 600,
         yDistance: -3000,
-        speed: 3000,
+        speed: SPEED,
         gestureSourceType: 'mouse',
       });
       const now = await page.evaluate(() => window.bench.products.size);

@@ -23,7 +23,7 @@ const orNone = catchError<CarruselImage[], Observable<CarruselImage[]>>(() => of
 @Injectable({ providedIn: 'root' })
 export class HomeSuggestedDataSet extends DataSet {
   private readonly products = inject(ProductService);
-  private readonly session = inject(SessionManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
   private switchToGeneralSuggestion = false;
   /** The next page of the general suggestions, which begin wherever the interests end. */
   private localFetchPageId = defaultPage;
@@ -38,20 +38,20 @@ export class HomeSuggestedDataSet extends DataSet {
   // The pictures among the products; a carousel that cannot be had is one without pictures.
 
   fetchMainCarrusel(): Observable<CarruselImage[]> {
-    return this.products.getMainImageCarrusel(this.session.getSession().toModel()).pipe(orNone);
+    return this.products.getMainImageCarrusel(this.sessionManager.getSession().toModel()).pipe(orNone);
   }
 
   fetchFeaturedCarrusel(): Observable<CarruselImage[]> {
-    return this.products.getFeaturedImageCarrusel(this.session.getSession().toModel()).pipe(orNone);
+    return this.products.getFeaturedImageCarrusel(this.sessionManager.getSession().toModel()).pipe(orNone);
   }
 
   fetchNewProductsCarrusel(): Observable<CarruselImage[]> {
-    return this.products.getNewProductsImageCarrusel(this.session.getSession().toModel()).pipe(orNone);
+    return this.products.getNewProductsImageCarrusel(this.sessionManager.getSession().toModel()).pipe(orNone);
   }
 
   protected retrievePage(pageId: number): Observable<Product[]> {
-    const page = { ...this.session.getSession().toModel(), pageId, pageRows };
-    if (!this.session.isAuthenticated()) return this.products.getSuggestedProducts(page);
+    const page = { ...this.sessionManager.getSession().toModel(), pageId, pageRows };
+    if (!this.sessionManager.isAuthenticated()) return this.products.getSuggestedProducts(page);
     if (this.switchToGeneralSuggestion) return this.generalSuggestions(page);
     return this.products.getMySuggestedProducts(page).pipe(
       switchMap((products) => {
@@ -83,10 +83,14 @@ export class HomeSuggestedDataSet extends DataSet {
 @Injectable({ providedIn: 'root' })
 export class HomeFavsDataSet extends DataSet {
   private readonly products = inject(ProductService);
-  private readonly session = inject(SessionManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
 
   protected retrievePage(pageId: number): Observable<Product[]> {
-    return this.products.getFavoritedProducts({ ...this.session.getSession().toModel(), pageId, pageRows });
+    return this.products.getFavoritedProducts({
+      ...this.sessionManager.getSession().toModel(),
+      pageId,
+      pageRows,
+    });
   }
 }
 
@@ -108,11 +112,11 @@ abstract class SectionDataSet extends DataSet {
 @Injectable({ providedIn: 'root' })
 export class HomeSectionDataSet extends SectionDataSet {
   private readonly sections = inject(HomeSectionService);
-  private readonly session = inject(SessionManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
 
   protected retrievePage(page: number): Observable<Product[]> {
     return this.sections.getSectionsProducts({
-      ...this.session.getSession().toModel(),
+      ...this.sessionManager.getSession().toModel(),
       sectionId: this.sectionId,
       page,
       records: pageRows,
@@ -124,11 +128,11 @@ export class HomeSectionDataSet extends SectionDataSet {
 abstract class PromotionsDataSet extends DataSet {
   protected abstract readonly promoType: string;
   private readonly products = inject(ProductService);
-  private readonly session = inject(SessionManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
 
   protected retrievePage(pageId: number): Observable<Product[]> {
     return this.products.getPromoProducts(
-      this.session.getSession().toModel(),
+      this.sessionManager.getSession().toModel(),
       this.promoType,
       pageId,
       pageRows,
@@ -151,11 +155,11 @@ abstract class SectionPromotionsDataSet extends SectionDataSet {
   protected abstract readonly promoType: string;
   protected readonly pageRows: number = pageRows;
   private readonly sections = inject(SectionService);
-  private readonly session = inject(SessionManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
 
   protected retrievePage(pageId: number): Observable<Product[]> {
     return this.sections.getProductsBySectionTypeResume(
-      this.session.getSession().toModel(),
+      this.sessionManager.getSession().toModel(),
       this.sectionId,
       this.promoType,
       pageId,

@@ -16,7 +16,7 @@ export class TapActions {
   private readonly homeUtils = inject(HomeUtils);
   private readonly navigation = inject(Navigation);
   private readonly productHelper = inject(ProductHelperService);
-  private readonly session = inject(SessionManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
 
   private readonly presses = new PressGuard();
   readonly isBusy = this.presses.isBusy.asReadonly();
@@ -28,7 +28,7 @@ export class TapActions {
   /** The home returns to the same tab, unless it is told to go back to its first one. */
   open(screen: string, params: Params = {}, keepsTab = true): void {
     void this.presses.run(() => {
-      this.session.set(KEEPS_TAB, keepsTab);
+      this.sessionManager.set(KEEPS_TAB, keepsTab);
       return this.navigation.push(screen, params);
     });
   }

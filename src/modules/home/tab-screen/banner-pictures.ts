@@ -14,7 +14,7 @@ const { event, session } = AppConfig;
 export class BannerPictures {
   private readonly events = inject(Events);
   private readonly products = inject(ProductService);
-  private readonly session = inject(SessionManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
 
   readonly pictures = toSignal(
     merge(this.events.on(event.GLOBAL_CARRUSEL_CHANGED), this.events.on(event.FLEX_HOME_TAB_CHANGED)).pipe(
@@ -24,12 +24,12 @@ export class BannerPictures {
   );
 
   private read(): Observable<CarruselImage[]> {
-    const stored = this.session.get<CarruselImage[]>(session.GLOBAL_CARRUSEL);
+    const stored = this.sessionManager.get<CarruselImage[]>(session.GLOBAL_CARRUSEL);
     if (stored) return of(stored);
     // The start is still loading them, and will tell.
-    if (this.session.get(session.GLOBAL_CARRUSEL_LOADED) === false) return NEVER;
-    return this.products.getGlobalCarrusel(this.session.getSession().toModel()).pipe(
-      tap((pictures) => this.session.set(session.GLOBAL_CARRUSEL, pictures)),
+    if (this.sessionManager.get(session.GLOBAL_CARRUSEL_LOADED) === false) return NEVER;
+    return this.products.getGlobalCarrusel(this.sessionManager.getSession().toModel()).pipe(
+      tap((pictures) => this.sessionManager.set(session.GLOBAL_CARRUSEL, pictures)),
       catchError(() => of([])),
     );
   }

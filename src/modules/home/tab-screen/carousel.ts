@@ -28,7 +28,7 @@ import { CarruselImage } from '@/modules/products/model/carrusel-image';
         </button>
       </app-slider>
     } @else {
-      <div class="banner"></div>
+      <div class="banner to-come"></div>
     }
   `,
   styleUrl: './carousel.scss',

@@ -48,7 +48,7 @@ export class HomeFlexPage {
   private readonly sessionManager = inject(SessionManagerService);
   private readonly statusBar = inject(StatusBar);
   private readonly texts = inject(TranslateService);
-  private readonly view = inject(ViewUtils);
+  private readonly viewUtils = inject(ViewUtils);
 
   protected readonly event = event;
   protected readonly sections = signal<'loading' | 'failed' | 'read'>('loading');
@@ -199,11 +199,11 @@ export class HomeFlexPage {
   /** The shop can end a customer's session; they are told, and sign in again. */
   private async endHaltedSession(): Promise<void> {
     if (!this.sessionManager.isSessionHalted()) return;
-    await this.view.showAlert(this.texts.instant('messages.sessionExpired'));
+    await this.viewUtils.showAlert(this.texts.instant('messages.sessionExpired'));
     const principal = this.sessionManager.getPrincipal();
     if (!principal) return;
     if (await firstValueFrom(this.login.logout(principal))) void this.navigation.setRoot('LoginPage');
-    else void this.view.presentToast(this.texts.instant('messages.closeSessionProblem'));
+    else void this.viewUtils.presentToast(this.texts.instant('messages.closeSessionProblem'));
   }
 
   /** Runs the step later, unless the home is gone by then. */

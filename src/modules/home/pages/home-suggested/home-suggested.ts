@@ -33,7 +33,7 @@ const IN_FEATURED = 12;
 export class HomeSuggestedPage extends TabScreen {
   private readonly actions = inject(TapActions);
   private readonly dataSet = inject(HomeSuggestedDataSet);
-  private readonly session = inject(SessionManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
   private readonly viewUtils = inject(ViewUtils);
 
   protected readonly list = new ShownList(() => this.dataSet);
@@ -51,7 +51,7 @@ export class HomeSuggestedPage extends TabScreen {
     initialValue: [],
   });
 
-  protected readonly authenticated = computed(() => this.session.isAuthenticated());
+  protected readonly authenticated = computed(() => this.sessionManager.isAuthenticated());
 
   /** Taps that belong to the screen before this one open no product. */
   protected readonly isReady = signal(false);

@@ -40,7 +40,9 @@ test('without a network the app says so, and starts when the network returns', a
 test('a customer stays signed in over a restart until the shop ends the session', async ({ page, shop }) => {
   const entries = async () => {
     await front(page).getByRole('button', { name: 'Menú' }).click();
-    return page.locator('ion-menu li').allInnerTexts();
+    const lines = page.locator('ion-menu li');
+    await expect(lines.first()).toBeVisible();
+    return lines.allInnerTexts();
   };
   await shop.signIn();
   await page.goto('/');

@@ -1,8 +1,12 @@
 import { booleanAttribute, Component, input, output } from '@angular/core';
 import { Animation } from '@/components/animation/animation';
 import { Icon, IconName } from '@/components/icon/icon';
+import { NO_CONNECTION } from '@/config/messages';
 
-/** What stands in the place of a list that is empty, late or out of reach; its text stands between its tags. */
+/**
+ * What stands in the place of a list that is empty, late or out of reach. Its text stands between its tags;
+ * without one it tells of a lost connection.
+ */
 @Component({
   selector: 'app-list-state',
   imports: [Animation, Icon],
@@ -12,7 +16,9 @@ import { Icon, IconName } from '@/components/icon/icon';
     } @else {
       <app-animation [src]="animation()" />
     }
-    <p><ng-content /></p>
+    <p>
+      <ng-content>{{ noConnection }}</ng-content>
+    </p>
     @if (retry()) {
       <button class="button quiet" type="button" (click)="retried.emit()">Presiona para reintentar.</button>
     }
@@ -26,4 +32,6 @@ export class ListState {
   readonly retry = input(false, { transform: booleanAttribute });
 
   readonly retried = output();
+
+  protected readonly noConnection = NO_CONNECTION;
 }

@@ -9,14 +9,8 @@ export class Menu {
   readonly wanted = signal(false);
 
   /** Called by the menu itself once it stands beside the screens. */
-  readonly arrived: () => void;
-  private readonly arrival: Promise<void>;
-
-  constructor() {
-    let arrived = () => undefined as void;
-    this.arrival = new Promise((resolve) => (arrived = resolve));
-    this.arrived = arrived;
-  }
+  arrived!: () => void;
+  private readonly arrival = new Promise<void>((resolve) => (this.arrived = resolve));
 
   async open(): Promise<void> {
     this.wanted.set(true);

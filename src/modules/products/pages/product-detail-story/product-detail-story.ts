@@ -17,9 +17,7 @@ import { clean } from '@/util/clean';
   template: `
     <app-sheet heading="Más Detalles del Producto">
       @if (page.error()) {
-        <app-list-state icon="sync" retry (retried)="page.reload()"
-          >¿Tienes conexión de internet?</app-list-state
-        >
+        <app-list-state icon="sync" retry (retried)="page.reload()" />
       } @else if (frame(); as frame) {
         <iframe
           sandbox="allow-scripts"

@@ -13,6 +13,7 @@ import { QuickAccess } from '@/components/quick-access/quick-access';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { TileGrid } from '@/components/tile-grid/tile-grid';
 import { AppConfig } from '@/config/config';
+import { NO_CONNECTION } from '@/config/messages';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { DataSet } from '@/modules/datasets/data-set';
 import { ShownList } from '@/modules/datasets/shown-list';
@@ -201,7 +202,7 @@ export class ProductListingPage {
           this.filters = await this.viewUtils.whileLoading(() => firstValueFrom(gathering), '');
         }
       } catch {
-        void this.viewUtils.presentToast('¿Tienes conexión de internet?');
+        void this.viewUtils.presentToast(NO_CONNECTION);
         return;
       }
       await this.navigation.push(

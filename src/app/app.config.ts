@@ -7,18 +7,17 @@ import {
 import { ApplicationConfig, ErrorHandler, provideBrowserGlobalErrorListeners } from '@angular/core';
 import { provideTranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
-import { provideFramework } from '@/platform/navigation/framework';
-import { SCREENS } from '@/platform/navigation/screens';
+import { provideIonic } from '@/platform/navigation/ionic';
 import { errorPrinter } from '@/util/error-printer';
 import { DEFAULT_TIMEOUT, TimeoutInterceptor } from '@/util/timeout-interceptor';
-import { screens } from './screens';
+import { provideScreens } from './screens';
 import { provideTexts } from './texts';
 
 export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
     { provide: ErrorHandler, useValue: errorPrinter },
-    provideFramework({
+    provideIonic({
       mode: 'md',
       useSetInputAPI: true,
       hardwareBackButton: true,
@@ -30,6 +29,6 @@ export const appConfig: ApplicationConfig = {
     { provide: HTTP_INTERCEPTORS, useClass: TimeoutInterceptor, multi: true },
     { provide: DEFAULT_TIMEOUT, useValue: AppConfig.app.timeout },
     provideTranslateService({ loader: provideTexts() }),
-    { provide: SCREENS, useValue: screens },
+    provideScreens(),
   ],
 };

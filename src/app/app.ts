@@ -1,4 +1,11 @@
-import { afterNextRender, Component, ElementRef, inject, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  inject,
+  viewChild,
+} from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonNav } from '@ionic/angular/ion-nav';
 import { Menu } from '@/platform/navigation/menu';
@@ -18,6 +25,7 @@ import { StartSequence } from './start/start-sequence';
       <ion-nav #stack id="screens" [swipeGesture]="false" />
     </ion-app>
   `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MyApp {
   protected readonly menu = inject(Menu);

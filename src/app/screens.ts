@@ -1,69 +1,45 @@
-import { HomeFlexPage } from '@/modules/home/pages/home-flex/home-flex';
-import { HomeSuggestedPage } from '@/modules/home/pages/home-suggested/home-suggested';
-import { OfflinePage } from '@/modules/security/pages/offline/offline';
-import { StartupPage } from '@/modules/security/pages/startup/startup';
-import { Screen, ScreenTable } from '@/platform/navigation/screens';
+import { inject, Provider } from '@angular/core';
+import { homeScreens } from '@/modules/home/screens';
+import { listingScreens } from '@/modules/listings/screens';
+import { productScreens } from '@/modules/product/screens';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { screen, SCREEN_NEEDS, SCREENS } from '@/platform/navigation/screens';
+import { OfflinePage } from './pages/offline/offline';
+import { StartupPage } from './pages/startup/startup';
+import { plannedScreens } from './planned-screens';
 
-/** The first screens come with the app: none is waited for, and without a network they are there. */
-const builtIn = (screen: Awaited<ReturnType<Screen['load']>>): Screen => ({ load: async () => screen });
-
-/** A screen opens by its name here and is loaded when it is first opened. */
-export const screens: ScreenTable = {
-  StartupPage: builtIn(StartupPage),
-  OfflinePage: builtIn(OfflinePage),
-  HomeFlexPage: builtIn(HomeFlexPage),
-  HomeSuggestedPage: builtIn(HomeSuggestedPage),
-  VersionCheckPage: {
-    load: () =>
-      import('@/modules/security/pages/version-check/version-check').then((m) => m.VersionCheckPage),
-  },
-  OnboardingPage: {
-    load: () => import('@/modules/security/pages/onboarding/onboarding').then((m) => m.OnboardingPage),
-  },
-  ProductDetailBannerModalPage: {
-    load: () =>
-      import('@/modules/products/pages/product-detail-banner-modal/product-detail-banner-modal').then(
-        (m) => m.ProductDetailBannerModalPage,
-      ),
-  },
-  ProductDetailInstallmentDetailPage: {
-    load: () =>
-      import('@/modules/products/pages/product-detail-installment-detail/product-detail-installment-detail').then(
-        (m) => m.ProductDetailInstallmentDetailPage,
-      ),
-  },
-  ProductDetailPage: {
-    load: () =>
-      import('@/modules/products/pages/product-detail/product-detail').then((m) => m.ProductDetailPage),
-  },
-  ProductDetailStoryPage: {
-    load: () =>
-      import('@/modules/products/pages/product-detail-story/product-detail-story').then(
-        (m) => m.ProductDetailStoryPage,
-      ),
-  },
-  ProductDetailTechspecsPage: {
-    load: () =>
-      import('@/modules/products/pages/product-detail-techspecs/product-detail-techspecs').then(
-        (m) => m.ProductDetailTechspecsPage,
-      ),
-  },
-  ProductListingPage: {
-    load: () =>
-      import('@/modules/products/pages/product-listing/product-listing').then((m) => m.ProductListingPage),
-  },
-  ProductReviewsPage: {
-    load: () =>
-      import('@/modules/products/pages/product-reviews/product-reviews').then((m) => m.ProductReviewsPage),
-  },
-  ProductViewerPage: {
-    load: () =>
-      import('@/modules/products/pages/product-viewer/product-viewer').then((m) => m.ProductViewerPage),
-  },
-  ReasonsToBuyModalPage: {
-    load: () =>
-      import('@/modules/products/pages/reasons-to-buy-modal/reasons-to-buy-modal').then(
-        (m) => m.ReasonsToBuyModalPage,
-      ),
-  },
+/** The first two come with the app: without a network they have to be there. */
+const startScreens = {
+  StartupPage: screen(async () => StartupPage, { needs: ['parameters'] }),
+  OfflinePage: screen(async () => OfflinePage, { needs: ['parameters'] }),
+  VersionCheckPage: screen(() =>
+    import('./pages/version-check/version-check').then((m) => m.VersionCheckPage),
+  ),
+  OnboardingPage: screen(() => import('./pages/onboarding/onboarding').then((m) => m.OnboardingPage)),
 };
+
+const screens = {
+  ...plannedScreens,
+  ...startScreens,
+  ...listingScreens,
+  ...productScreens,
+  ...homeScreens,
+};
+
+type AllScreens = typeof screens;
+
+declare module '@/platform/navigation/screens' {
+  // eslint-disable-next-line @typescript-eslint/no-empty-object-type
+  interface Screens extends AllScreens {}
+}
+
+export const provideScreens = (): Provider[] => [
+  { provide: SCREENS, useValue: screens },
+  {
+    provide: SCREEN_NEEDS,
+    useFactory: (session = inject(SessionManagerService)) => ({
+      customer: () => session.isAuthenticated(),
+      purchase: () => session.isCheckoutProcessStarted(),
+    }),
+  },
+];

@@ -216,8 +216,6 @@ export const AppConfig = {
     REWARDS_LOADED: 'quobi-session-rewards-loaded',
     GLOBAL_CARRUSEL_LOADED: 'quobi-session-global-carrusel-loaded',
     GROUP_PRODUCT_CACHE: 'quobi-session-group-product-cache',
-    LOBBY_AUTOCHANGE_TO_DEFAULT_TAB_DISABLED: 'quobi-session-tab-change-cancelation',
-    LOBBY_FORCE_AUTOCHANGE_TO_DEFAULT_TAB: 'quobi-session-force-autochange',
     NAVIGATION_STATEFUL_RETURN: 'quobi-session-stateful-return',
     DEVICE_UNIQUE_ID_REGISTERED: 'quobi-device_uniqueid_registered',
     DEVICE_UNIQUE_IMEI_REGISTERED: 'quobi-device_uniqueimei_registered',

@@ -1,5 +1,6 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { settings } from '@/config/settings';
+import { FacebookAnalytics } from './facebook-analytics';
 import { attempt } from './plugin';
 import { loadScript } from './script';
 
@@ -10,11 +11,23 @@ declare global {
   }
 }
 
+/** How a screen is reported. */
+export interface ScreenView {
+  /** Its name at the tracker and at GA4. */
+  name?: string;
+  /** For a screen that only one of the two hears of. */
+  only?: 'tracker' | 'ga4';
+  /** Its content id at Facebook; the type is "Pantalla" unless it says otherwise. */
+  facebook?: { id: string; type?: string };
+}
+
 /** The tag group of the older tracker, which gets events of its own. */
 const TRACKER = 'tracker';
 
 @Injectable({ providedIn: 'root' })
 export class Analytics {
+  private readonly facebook = inject(FacebookAnalytics);
+
   /** Called once the app has started: nothing waits for the tag library. */
   start(): void {
     const { ga4MeasurementId, ga4TagUrl, googleAnalyticsId } = settings;
@@ -22,6 +35,14 @@ export class Analytics {
     if (ga4MeasurementId) tag('config', ga4MeasurementId);
     if (googleAnalyticsId) tag('config', googleAnalyticsId, { groups: TRACKER, send_page_view: false });
     if (ga4TagUrl) void attempt(() => loadScript(`${ga4TagUrl}/gtag/js?id=${ga4MeasurementId}`));
+  }
+
+  reportView({ name, only, facebook }: ScreenView): void {
+    if (name && only !== 'ga4') this.trackView(name);
+    if (name && only !== 'tracker') this.ga4CrearEvento(name);
+    if (!facebook) return;
+    const { id, type = 'Pantalla' } = facebook;
+    this.facebook.log('fb_mobile_content_view', { fb_content_id: id, fb_content_type: type });
   }
 
   /** Tells GA4 that a screen shows. */

@@ -4,6 +4,7 @@ import type {
   AlertOptions,
   LoadingOptions,
   ModalOptions,
+  PopoverOptions,
   ToastOptions,
 } from '@ionic/angular';
 
@@ -13,6 +14,7 @@ const load = {
   alert: () => import('@ionic/angular/alert-controller').then((m) => m.AlertController),
   loading: () => import('@ionic/angular/loading-controller').then((m) => m.LoadingController),
   modal: () => import('@ionic/angular/modal-controller').then((m) => m.ModalController),
+  popover: () => import('@ionic/angular/popover-controller').then((m) => m.PopoverController),
   toast: () => import('@ionic/angular/toast-controller').then((m) => m.ToastController),
 };
 
@@ -35,9 +37,15 @@ export class Dialogs {
 
   async modal(options: ModalOptions): Promise<HTMLIonModalElement> {
     const ModalController = await load.modal();
-    // The one kind that the framework does not provide by itself.
+    // Ionic provides the controllers of modals and popovers only together with its router.
     const modals = runInInjectionContext(this.injector, () => new ModalController());
     return present(await modals.create(options));
+  }
+
+  async popover(options: PopoverOptions): Promise<HTMLIonPopoverElement> {
+    const PopoverController = await load.popover();
+    const popovers = runInInjectionContext(this.injector, () => new PopoverController());
+    return present(await popovers.create(options));
   }
 
   async toast(options: ToastOptions): Promise<HTMLIonToastElement> {

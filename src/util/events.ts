@@ -4,7 +4,7 @@ import { AppConfig } from '@/config/config';
 
 /**
  * What an event carries, by its name. The area that publishes an event declares its payload beside the
- * record it hands over: `declare module '@/util/events' { interface EventPayloads { 'the-name': Payload } }`.
+ * record it hands over: `declare module './events' { interface EventPayloads { 'the-name': Payload } }`.
  * An event that is not declared carries nothing.
  */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type

@@ -1,15 +1,51 @@
 import { StringUtils } from './string-utils';
 
-/** One row of a reply of the shop, with the shop's own names. */
+/** One row of a response of the shop, with the shop's own names. */
 export type Row = Record<string, unknown>;
 
-/** A record's fields and their names on the wire, in wire order. */
-export type WireTable<T> = { readonly [F in keyof T]?: string };
+/** A field's name on the wire, and how its value is read: null for whatever is absent or unreadable. */
+export interface Field<V> {
+  readonly name: string;
+  readonly read: (value: unknown) => V | null;
+}
+
+/** A record's fields and their names in a request, in wire order. */
+export type WireTable<T> = { readonly [F in keyof T]?: string | Field<unknown> };
+
+/** The same for a response. A bare name is read as text; every other type names its conversion. */
+export type ReplyTable<T> = {
+  readonly [F in keyof T]?: Field<NonNullable<T[F]>> | (NonNullable<T[F]> extends string ? string : never);
+};
+
+export function readText(value: unknown): string | null {
+  return typeof value === 'string' ? value : typeof value === 'number' ? String(value) : null;
+}
+
+export function readNumber(value: unknown): number | null {
+  const number = typeof value === 'string' && value.trim() !== '' ? Number(value) : value;
+  return typeof number === 'number' && Number.isFinite(number) ? number : null;
+}
+
+/** Milliseconds since the epoch, from a number, from digits, or from an ISO date. */
+function readTime(value: unknown): number | null {
+  const isIso = typeof value === 'string' && /^\d{4}-\d\d-\d\d/.test(value);
+  // A day without a time would be taken as UTC, which in Costa Rica is the evening before.
+  const time = isIso ? Date.parse(value.length === 10 ? `${value}T00:00` : value) : readNumber(value);
+  return time === null ? null : readNumber(new Date(time).getTime());
+}
+
+function readBoolean(value: unknown): boolean | null {
+  return value === true || value === 'true' ? true : value === false || value === 'false' ? false : null;
+}
+
+export const asNumber = (name: string): Field<number> => ({ name, read: readNumber });
+export const asTime = (name: string): Field<number> => ({ name, read: readTime });
+export const asBoolean = (name: string): Field<boolean> => ({ name, read: readBoolean });
 
 /** The record under its wire names: every name of the table, in its order; what the record lacks is null. */
 export function toWire<T extends object>(record: Partial<T> | null | undefined, table: WireTable<T>): Row {
   const row: Row = {};
-  for (const field in table) row[table[field] as string] = record?.[field] ?? null;
+  for (const key in table) row[fieldOf(table[key]).name] = record?.[key] ?? null;
   return row;
 }
 
@@ -20,39 +56,61 @@ export function toQuery<T extends object>(
   return StringUtils.objectToQueryString(toWire(record, table));
 }
 
-/** The table's fields, each as the row carries it; null where the row has no such name. */
-export function fromWire<T extends object>(row: unknown, table: WireTable<T>): T {
-  const source = (typeof row === 'object' && row !== null ? row : {}) as Row;
+/** The table's fields, each with the type that the record declares, whatever JSON type has arrived. */
+export function fromWire<T extends object>(row: unknown, table: ReplyTable<T>): T {
+  const source = rowOf(row);
   const record: Row = {};
-  for (const field in table) record[field] = source[table[field] as string] ?? null;
+  for (const key in table) {
+    const { name, read } = fieldOf(table[key]);
+    record[key] = read(source[name]);
+  }
   return record as T;
 }
 
-/** One record per row, in order; a reply that is no list has no rows. */
+/** One record per row, in order; a response that is no list has no rows. */
 export function fromRows<T>(rows: unknown, read: (row: Row) => T): T[] {
-  return Array.isArray(rows) ? rows.map((row) => read(row)) : [];
+  return Array.isArray(rows) ? rows.map((row) => read(rowOf(row))) : [];
 }
 
-/** How the requests of a resource are written, and the one record or the list of its reply read. */
+export const rowOf = (value: unknown): Row =>
+  typeof value === 'object' && value !== null ? (value as Row) : {};
+
+const fieldOf = (entry: unknown): Field<unknown> =>
+  typeof entry === 'string' ? { name: entry, read: readText } : (entry as Field<unknown>);
+
+/** How the requests of a resource are written, and the one record or the list of its response read. */
 export interface RecordMapper<R, T> {
-  convertModelToRequest(request: R): string;
-  convertResponseToModel(row: unknown): T;
+  convertModelToRequest: (request: R) => string;
+  convertResponseToModel: (row: unknown) => T;
 }
 
 export interface ListMapper<R, T> {
-  convertModelToRequest(request: R): string;
-  convertResponseListToModelList(rows: unknown): T[];
+  convertModelToRequest: (request: R) => string;
+  convertResponseListToModelList: (rows: unknown) => T[];
 }
 
-/** Reads the record of a reply. Null, false, 0 and the empty text hold none. */
+/** The mapper of two tables; a function takes the second one's place where a row needs more than a table. */
+export function mapper<R extends object, T extends object>(
+  request: WireTable<R>,
+  reply: ReplyTable<T> | ((row: unknown) => T),
+): RecordMapper<Partial<R>, T> & ListMapper<Partial<R>, T> {
+  const read = typeof reply === 'function' ? reply : (row: unknown) => fromWire(row, reply);
+  return {
+    convertModelToRequest: (record) => toQuery(record, request),
+    convertResponseToModel: read,
+    convertResponseListToModelList: (rows) => fromRows(rows, read),
+  };
+}
+
+/** Reads the record of a response. Null, false, 0 and the empty text hold none. */
 export function optional<T>(read: (row: unknown) => T): (reply: unknown) => T | null {
   return (reply) => (reply ? read(reply) : null);
 }
 
-/** The same where a reply without a record is a failure. */
-export function required<T>(read: (row: unknown) => T, failure: unknown): (reply: unknown) => T {
+/** The same where a response without a record is a failure. */
+export function required<T>(read: (row: unknown) => T, message = 'Respuesta vacía'): (reply: unknown) => T {
   return (reply) => {
-    if (!reply) throw failure;
+    if (!reply) throw new Error(message);
     return read(reply);
   };
 }

@@ -1,4 +1,12 @@
-import { afterNextRender, Component, computed, inject, Injector, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  Injector,
+  viewChild,
+} from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonMenu } from '@ionic/angular/ion-menu';
@@ -6,14 +14,14 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { ShopHtml } from '@/components/shop-html/shop-html';
 import { AppConfig } from '@/config/config';
 import '@/modules/notifications/model/notification';
-import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Menu } from '@/platform/navigation/menu';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
-import { entries, Entry } from './entries';
+import { entries, Entry, Open, shortcuts } from './entries';
 
-const { event, session } = AppConfig;
+const { event } = AppConfig;
 
 /** The way to every screen that is not on the home. What it offers follows who is signed in. */
 @Component({
@@ -21,9 +29,9 @@ const { event, session } = AppConfig;
   imports: [IonContent, IonMenu, ShopHtml, TranslatePipe],
   templateUrl: './side-menu.html',
   styleUrl: './side-menu.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SideMenu {
-  private readonly cart = inject(CartManagerService);
   private readonly events = inject(Events);
   private readonly injector = inject(Injector);
   private readonly navigation = inject(Navigation);
@@ -38,19 +46,14 @@ export class SideMenu {
     initialValue: 0,
   });
 
-  private readonly permisoReferido = toSignal(this.cart.iaActivo$, { requireSync: true });
-  private readonly fondoIA = toSignal(this.cart.fondoIA, { requireSync: true });
-  protected readonly referral = {
-    color: computed(() => this.fondoIA() && `#${this.fondoIA()}`),
-    title: toSignal(this.cart.textoIA1$),
-    line: toSignal(this.cart.textoIA2$),
-  };
+  protected readonly referral = inject(CartManagerService).referral;
+  protected readonly shortcuts = shortcuts;
 
   protected readonly entries = computed(() =>
     entries.filter(
-      ({ shownTo, screen }) =>
+      ({ shownTo, text }) =>
         (!shownTo || shownTo === (this.authenticated() ? 'customer' : 'guest')) &&
-        (screen !== 'RefFriendPage' || this.permisoReferido()),
+        (text !== 'discounts' || this.referral().active),
     ),
   );
 
@@ -58,14 +61,10 @@ export class SideMenu {
     afterNextRender(inject(Menu).arrived);
   }
 
-  protected async choose({ screen, flags, action }: Entry): Promise<void> {
-    if (screen) await this.leaveFor(screen, flags);
-    // A further press while the menu closes is none.
-    else if (action && (await this.menu().close())) await this[action]();
-  }
-
-  protected async leaveFor(screen: string, flags?: string): Promise<void> {
-    if (await this.menu().close()) await this.openCustomPage(screen, flags);
+  protected async choose(open: Entry['open']): Promise<void> {
+    // A further press while the menu closes is ignored.
+    if (!(await this.menu().close())) return;
+    await (typeof open === 'string' ? this[open]() : this.openCustomPage(open));
   }
 
   /** A picture that does not load gives way to the default one. */
@@ -73,10 +72,10 @@ export class SideMenu {
     if (!image.src.endsWith(AppConfig.app.defaultProfileImage)) image.src = AppConfig.app.defaultProfileImage;
   }
 
-  private async openCustomPage(name: string, flags?: string): Promise<void> {
-    this.sessionManager.set(session.LOBBY_AUTOCHANGE_TO_DEFAULT_TAB_DISABLED, false);
+  private async openCustomPage(open: Open): Promise<void> {
     // The home's tabs let go of their lists, which they may only do while they are covered.
-    if (await this.navigation.push(name, { flags })) this.events.publish(event.SIDEBAR_MENU_OPTION_REQUESTED);
+    if (await open(this.navigation, { keepHomeTab: false }))
+      this.events.publish(event.SIDEBAR_MENU_OPTION_REQUESTED);
   }
 
   private async openActiveHome(): Promise<void> {
@@ -87,7 +86,7 @@ export class SideMenu {
   }
 
   private async openProductoHistoryPage(): Promise<void> {
-    const { ProductHistoryDataSet } = await import('@/modules/products/providers/product-data-sets');
+    const { ProductHistoryDataSet } = await import('@/modules/listings/providers/product-data-sets');
     const dataSet = this.injector.get(ProductHistoryDataSet);
     dataSet.clear();
     dataSet.setPreLoadMode(false);

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { NotificationService } from '@/modules/notifications/providers/notification-service';
-import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
-import { User } from '@/modules/security/model/user';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { User } from '@/modules/session/model/user';
 import { UserService } from '@/modules/security/providers/user-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 

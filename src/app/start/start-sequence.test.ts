@@ -3,11 +3,11 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { EMPTY, of, Subject } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
-import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { LoginService } from '@/modules/security/providers/login-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Analytics } from '@/platform/analytics';
-import { AppEvents } from '@/platform/app-events';
+import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Device } from '@/platform/device';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -65,9 +65,15 @@ beforeEach(() => {
         provide: LoginService,
         useValue: { checkIfTokenIsValid: () => answers[answers.push(new Subject()) - 1] },
       },
-      ...[Analytics, AppEvents, CartManagerService, CustomerRecord, Dialogs, PushSetup, RatingPrompt].map(
-        (provide) => ({ provide, useValue: silent }),
-      ),
+      ...[
+        Analytics,
+        FacebookAnalytics,
+        CartManagerService,
+        CustomerRecord,
+        Dialogs,
+        PushSetup,
+        RatingPrompt,
+      ].map((provide) => ({ provide, useValue: silent })),
       ...[ScreenOrientation, SplashScreen, Startup, StatusBar, TextZoom, UpdatePrompt].map((provide) => ({
         provide,
         useValue: silent,

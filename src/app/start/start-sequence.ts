@@ -2,12 +2,12 @@ import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { LoginService } from '@/modules/security/providers/login-service';
 import { StartupSession } from '@/modules/session/model/startup-session';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Analytics } from '@/platform/analytics';
-import { AppEvents } from '@/platform/app-events';
+import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Device } from '@/platform/device';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -35,7 +35,7 @@ const SETTLED_MS = 1500;
 @Injectable({ providedIn: 'root' })
 export class StartSequence {
   private readonly analytics = inject(Analytics);
-  private readonly appEvents = inject(AppEvents);
+  private readonly facebook = inject(FacebookAnalytics);
   private readonly cart = inject(CartManagerService);
   private readonly customerRecord = inject(CustomerRecord);
   private readonly device = inject(Device);
@@ -64,7 +64,7 @@ export class StartSequence {
     await this.phone.ready();
 
     this.analytics.start();
-    this.appEvents.log('fb_mobile_activate_app');
+    this.facebook.log('fb_mobile_activate_app');
     void this.adaptToSystem();
     void this.statusBar.setColor('customBlue');
     this.startup.onStart();
@@ -98,7 +98,7 @@ export class StartSequence {
     });
   }
 
-  private open(screen: string): void {
+  private open(screen: 'StartupPage' | 'VersionCheckPage'): void {
     this.shown = this.navigation.setRoot(screen);
     void this.shown.then(() => this.splash.hide());
     // A start that is still under way serves the new screen as well.

@@ -1,13 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import {
-  DeliveryAddressSessionDataSetService,
-  HomeSectionSessionDataSetService,
-  PaymentOptionSessionDataSetService,
   ProductAttributeSessionDataSetService,
   ProductCategorySessionDataSetService,
   ProductUserCategorySessionDataSetService,
-  WishlistSessionDataSetService,
-} from '@/modules/session/providers/data-sets';
+} from '@/modules/catalogue/providers/session-data-sets';
+import { HomeSectionSessionDataSetService } from '@/modules/home/providers/session-data-sets';
+import {
+  DeliveryAddressSessionDataSetService,
+  PaymentOptionSessionDataSetService,
+} from '@/modules/profile/providers/session-data-sets';
+import { WishlistSessionDataSetService } from '@/modules/wish-lists/providers/session-data-sets';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 
 /** Registers the lists of the session, before it is first restored. */

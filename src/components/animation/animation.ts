@@ -1,7 +1,19 @@
-import { afterRenderEffect, Component, ElementRef, inject, input } from '@angular/core';
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  inject,
+  input,
+} from '@angular/core';
 
 /** A Lottie animation. Its player is loaded with the first one that is shown. */
-@Component({ selector: 'app-animation', template: '', host: { 'aria-hidden': 'true' } })
+@Component({
+  selector: 'app-animation',
+  template: '',
+  host: { 'aria-hidden': 'true' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
 export class Animation {
   /** The address of its file. */
   readonly src = input.required<string>();

@@ -1,4 +1,4 @@
-import { Component, input, model } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
 import { Icon } from '@/components/icon/icon';
 
 /** A titled section of a screen. With `[(folded)]` a tap on its title folds it and opens it again. */
@@ -18,6 +18,7 @@ import { Icon } from '@/components/icon/icon';
     <div [hidden]="folded()"><ng-content /></div>
   `,
   styleUrl: './card.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Card {
   readonly heading = input.required<string>();

@@ -1,5 +1,16 @@
-import { afterNextRender, booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import {
+  afterNextRender,
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  output,
+} from '@angular/core';
 import { Icon } from '@/components/icon/icon';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { BackButton } from '@/platform/navigation/back-button';
 import { Menu } from '@/platform/navigation/menu';
 import { Navigation } from '@/platform/navigation/navigation';
 
@@ -12,32 +23,36 @@ import { Navigation } from '@/platform/navigation/navigation';
   imports: [Icon],
   templateUrl: './header.html',
   styleUrl: './header.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Header {
   private readonly navigation = inject(Navigation);
+  private readonly cartManager = inject(CartManagerService);
+  protected readonly backButton = inject(BackButton);
   protected readonly menu = inject(Menu);
 
   readonly heading = input<string | null>();
   readonly subheading = input<string | null>();
   readonly search = input(false, { transform: booleanAttribute });
-  /** The units in the cart; without a number there is no cart button. */
-  readonly cart = input<number>();
+  /** Shows the cart's button with its badge. */
+  readonly cart = input(false, { transform: booleanAttribute });
+  /** Whether the home still shows its tab after a visit to the cart. */
+  readonly keepHomeTab = input(true);
 
-  /** A screen that goes back in its own way prevents the event's default. */
-  readonly back = output<Event>();
   readonly headingPressed = output();
   readonly searchOpened = output();
+  /** Emits once the cart covers the screen. */
   readonly cartOpened = output();
 
-  protected readonly units = computed(() => Math.min(this.cart() ?? 0, 99));
+  protected readonly units = computed(() => Math.min(this.cartManager.units(), 99));
 
   constructor() {
     // What the screen itself shows comes first.
     afterNextRender(() => setTimeout(() => this.menu.wanted.set(true), 1000));
   }
 
-  protected goBack(press: Event): void {
-    this.back.emit(press);
-    if (!press.defaultPrevented) this.navigation.pop();
+  protected async openCart(): Promise<void> {
+    if (await this.navigation.push('CartPage', {}, { keepHomeTab: this.keepHomeTab() }))
+      this.cartOpened.emit();
   }
 }

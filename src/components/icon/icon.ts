@@ -1,4 +1,4 @@
-import { Component, computed, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 
 /** Line drawings on a field of 24 by 24. */
 const icons = {
@@ -31,6 +31,7 @@ export type IconName = keyof typeof icons;
   selector: 'app-icon',
   template: '<svg viewBox="0 0 24 24" aria-hidden="true"><path [attr.d]="drawing()" /></svg>',
   styleUrl: './icon.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Icon {
   readonly name = input.required<IconName>();

@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, input, output } from '@angular/core';
+import { booleanAttribute, ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { Animation } from '@/components/animation/animation';
 import { Icon, IconName } from '@/components/icon/icon';
 import { NO_CONNECTION } from '@/config/messages';
@@ -24,6 +24,7 @@ import { NO_CONNECTION } from '@/config/messages';
     }
   `,
   styleUrl: './list-state.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ListState {
   /** Without an icon the animation plays. */

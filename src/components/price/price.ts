@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { formatAmount } from '@/util/amount';
 
@@ -11,6 +11,7 @@ import { formatAmount } from '@/util/amount';
     }`,
   styleUrl: './price.scss',
   host: { '[class.reduced]': 'before()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Price {
   readonly price = input.required<number>();

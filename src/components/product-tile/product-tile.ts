@@ -1,7 +1,7 @@
-import { booleanAttribute, Component, input, output } from '@angular/core';
+import { booleanAttribute, ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { Picture } from '@/components/picture/picture';
 import { Price } from '@/components/price/price';
-import { Product } from '@/modules/products/model/product';
+import { Product } from '@/modules/catalogue/model/product';
 
 /** A product in a grid or a carousel. Lists hold hundreds: plain elements, and no timer or stream of its own. */
 @Component({
@@ -9,6 +9,7 @@ import { Product } from '@/modules/products/model/product';
   imports: [Picture, Price],
   templateUrl: './product-tile.html',
   styleUrl: './product-tile.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ProductTile {
   readonly product = input.required<Product>();

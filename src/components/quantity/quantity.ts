@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, input, output } from '@angular/core';
+import { booleanAttribute, ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { Icon } from '@/components/icon/icon';
 import { mayBuy } from '@/util/purchase-limit';
 
@@ -8,6 +8,7 @@ import { mayBuy } from '@/util/purchase-limit';
   imports: [Icon],
   templateUrl: './quantity.html',
   styleUrl: './quantity.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Quantity {
   /** 0 stands for a field without a valid number. */

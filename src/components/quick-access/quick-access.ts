@@ -1,4 +1,4 @@
-import { Component, input, output, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input, output, signal } from '@angular/core';
 import { Icon } from '@/components/icon/icon';
 
 /** The screens that the button leads to. */
@@ -39,6 +39,7 @@ export type Shortcut = keyof typeof shortcuts;
     }
   `,
   styleUrl: './quick-access.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class QuickAccess {
   /** From the nearest to the farthest. */

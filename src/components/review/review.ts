@@ -1,8 +1,8 @@
 import { DatePipe } from '@angular/common';
-import { Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { Icon } from '@/components/icon/icon';
 import { Picture } from '@/components/picture/picture';
-import { ProductRecommendation } from '@/modules/products/model/product-recommendation';
+import { ProductRecommendation } from '@/modules/catalogue/model/product-recommendation';
 
 /** What a customer says about a product. */
 @Component({
@@ -10,6 +10,7 @@ import { ProductRecommendation } from '@/modules/products/model/product-recommen
   imports: [DatePipe, Icon, Picture],
   templateUrl: './review.html',
   styleUrl: './review.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Review {
   readonly review = input.required<ProductRecommendation>();

@@ -1,6 +1,6 @@
-import { Component, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { Icon } from '@/components/icon/icon';
-import { Navigation } from '@/platform/navigation/navigation';
+import { Overlay } from '@/platform/navigation/overlay';
 
 /** The frame of a modal screen that covers the lower part of the phone; its height is `--sheet-height`. */
 @Component({
@@ -10,9 +10,9 @@ import { Navigation } from '@/platform/navigation/navigation';
     <header>
       <h1>{{ heading() }}</h1>
       @if (closing()) {
-        <button class="closing" type="button" (click)="navigation.closeModal()">{{ closing() }}</button>
+        <button class="closing" type="button" (click)="overlay.close()">{{ closing() }}</button>
       } @else {
-        <button class="icon-button" type="button" aria-label="Cerrar" (click)="navigation.closeModal()">
+        <button class="icon-button" type="button" aria-label="Cerrar" (click)="overlay.close()">
           <app-icon name="close" />
         </button>
       }
@@ -20,9 +20,10 @@ import { Navigation } from '@/platform/navigation/navigation';
     <div><ng-content /></div>
   `,
   styleUrl: './sheet.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Sheet {
-  protected readonly navigation = inject(Navigation);
+  protected readonly overlay = new Overlay();
 
   readonly heading = input<string | null>();
   /** The text of the close button, where it is not a cross. */

@@ -1,4 +1,12 @@
-import { Component, computed, ElementRef, inject, input, ViewEncapsulation } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  ViewEncapsulation,
+} from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
 import { cleanHtml } from '@/util/html';
 
@@ -10,6 +18,7 @@ import { cleanHtml } from '@/util/html';
   // The styles are meant for elements that no template wrote.
   encapsulation: ViewEncapsulation.None,
   host: { '[innerHTML]': 'content()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShopHtml {
   private readonly sanitizer = inject(DomSanitizer);

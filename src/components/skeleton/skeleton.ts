@@ -1,4 +1,4 @@
-import { Component, computed, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 
 /** The places of product tiles that are still to come; it stands in the grid of the tiles. */
 @Component({
@@ -10,6 +10,7 @@ import { Component, computed, input } from '@angular/core';
   `,
   styleUrl: './skeleton.scss',
   host: { 'aria-hidden': 'true' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Skeleton {
   readonly count = input(6);

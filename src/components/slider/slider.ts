@@ -2,6 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import {
   afterRenderEffect,
   booleanAttribute,
+  ChangeDetectionStrategy,
   Component,
   computed,
   contentChild,
@@ -32,6 +33,7 @@ const TURN_MS = 700;
   templateUrl: './slider.html',
   styleUrl: './slider.scss',
   host: { '[style.--per-view]': 'perView()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Slider {
   readonly perView = input(1);

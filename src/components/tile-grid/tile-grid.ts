@@ -1,9 +1,17 @@
-import { afterRenderEffect, Component, computed, inject, input, signal } from '@angular/core';
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
 import { Near } from '@/components/near/near';
 import { ProductTile } from '@/components/product-tile/product-tile';
 import { Skeleton } from '@/components/skeleton/skeleton';
-import { TapActions } from '@/modules/home/providers/tap-actions';
-import { Product } from '@/modules/products/model/product';
+import { TileActions } from '@/modules/product/providers/tile-actions';
+import { Product } from '@/modules/catalogue/model/product';
 
 /** Full rows of two and of three tiles. */
 const BLOCK = 6;
@@ -20,9 +28,10 @@ const AT_ONCE = 2;
   imports: [Near, ProductTile, Skeleton],
   templateUrl: './tile-grid.html',
   styleUrl: './tile-grid.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TileGrid {
-  protected readonly actions = inject(TapActions);
+  protected readonly actions = inject(TileActions);
 
   readonly products = input.required<readonly Product[]>();
   /** Places at the end for products that are still to come. */

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { Product } from '@/modules/products/model/product';
+import { Product } from '@/modules/catalogue/model/product';
 import { Phone } from '@/platform/phone';
 import { DataSet, DataSetItem, DataSetState, StateCallback } from './data-set';
 

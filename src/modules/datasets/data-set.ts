@@ -15,7 +15,7 @@ import {
   timer,
 } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { Product } from '@/modules/products/model/product';
+import { Product } from '@/modules/catalogue/model/product';
 import { Events } from '@/util/events';
 import { StringUtils } from '@/util/string-utils';
 

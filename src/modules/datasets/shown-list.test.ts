@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Observable, Subject } from 'rxjs';
 import { beforeEach, expect, it } from 'vitest';
 import { AppConfig } from '@/config/config';
-import { Product, ProductMapper } from '@/modules/products/model/product';
+import { Product, ProductMapper } from '@/modules/catalogue/model/product';
 import { Events } from '@/util/events';
 import { DataSet } from './data-set';
 import { ShownList } from './shown-list';

@@ -1,7 +1,7 @@
 import { computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AppConfig } from '@/config/config';
-import { Product } from '@/modules/products/model/product';
+import { Product } from '@/modules/catalogue/model/product';
 import { Events } from '@/util/events';
 import { DataSet, DataSetState } from './data-set';
 

@@ -1,4 +1,4 @@
-import { Product } from '@/modules/products/model/product';
+import { Product } from '@/modules/catalogue/model/product';
 import { DataSet, DataSetItem } from './data-set';
 
 /** The products of an aisle (the group) or of one of its tabs (the section). */

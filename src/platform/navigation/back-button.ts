@@ -11,7 +11,7 @@ const OVERLAYS = ['ion-modal', 'ion-alert', 'ion-action-sheet', 'ion-popover', '
   .map((tag) => `${tag}:not(.overlay-hidden)`)
   .join();
 
-/** The framework ranks an open dialog at 100 and the side menu just below. */
+/** Ionic ranks an open dialog at 100 and the side menu just below. */
 const ABOVE_DIALOGS = 101;
 
 /**
@@ -24,7 +24,10 @@ export class BackButton {
   otherwise: Handler = () => undefined;
 
   constructor() {
-    document.addEventListener('ionBackButton', (event) => this.choose(event as BackButtonEvent));
+    document.addEventListener('ionBackButton', (event) => {
+      const { priority, handler } = this.choose();
+      (event as BackButtonEvent).detail.register(priority, handler);
+    });
     // Android hands the press to the page only while the page listens for it here too.
     void attempt(async () => (await import('@capacitor/app')).App.addListener('backButton', () => undefined));
   }
@@ -39,19 +42,24 @@ export class BackButton {
     };
   }
 
+  /** A back control on the screen does what the phone's button would. */
+  press(): void {
+    void this.choose().handler();
+  }
+
   async leaveApp(): Promise<void> {
     await attempt(async () => (await import('@capacitor/app')).App.minimizeApp());
   }
 
-  private choose({ detail }: BackButtonEvent): void {
+  private choose(): { priority: number; handler: Handler } {
     const top = this.handlers.at(-1);
     const dialogs = openDialogs();
     const dialog = dialogs.at(-1);
-    if (!dialog) detail.register(0, top?.handler ?? this.otherwise);
-    else if (top && dialogs.length <= top.dialogsBelow) detail.register(ABOVE_DIALOGS, top.handler);
+    if (!dialog) return { priority: 0, handler: top?.handler ?? this.otherwise };
+    if (top && dialogs.length <= top.dialogsBelow) return { priority: ABOVE_DIALOGS, handler: top.handler };
     // A dialog that may not be dismissed keeps the press all the same: it must not reach what lies below.
-    else
-      detail.register(ABOVE_DIALOGS, () => dialog.backdropDismiss && dialog.dismiss(undefined, 'backdrop'));
+    const handler = () => dialog.backdropDismiss && dialog.dismiss(undefined, 'backdrop');
+    return { priority: ABOVE_DIALOGS, handler };
   }
 }
 

@@ -1,155 +1,208 @@
-import { inject, Injectable, reflectComponentType, Type } from '@angular/core';
-import type { ModalOptions } from '@ionic/angular';
-import { modalController } from '@ionic/core/components';
+import { inject, Injectable, Type } from '@angular/core';
+import type { ModalOptions, PopoverOptions } from '@ionic/angular';
 import { NO_CONNECTION } from '@/config/messages';
 import { Dialogs } from '@/platform/dialogs';
 import { attempt } from '@/platform/plugin';
+import { clean } from '@/util/clean';
 import { BackButton } from './back-button';
-import { SCREENS, segmentOf } from './screens';
+import { ParamsOf, ResultOf, SCREEN_NEEDS, ScreenName, SCREENS, segmentOf } from './screens';
 
-export type Params = Record<string, unknown>;
-
-interface Animated {
+export interface Move {
   animated?: boolean;
+  /** Whether the home still shows its tab when the customer returns to it. The latest move that says so decides. */
+  keepHomeTab?: boolean;
 }
 
+/** The parameters may be left out where the screen requires none. */
+export type Arguments<N extends ScreenName, Options = Move> =
+  Partial<ParamsOf<N>> extends ParamsOf<N>
+    ? [params?: Exact<ParamsOf<N>>, options?: Options]
+    : [params: ParamsOf<N>, options?: Options];
+
+/** TypeScript lets any property into an empty type. */
+type Exact<Params> = keyof Params extends never ? Record<string, never> : Params;
+
+type Content = 'component' | 'componentProps';
 type Stack = HTMLIonNavElement;
 
 const NOT_AVAILABLE = 'Esta sección aún no está disponible.';
 
 /**
- * The stack of screens. Screens are opened by name with a map of parameters, which arrive in their inputs.
+ * The stack of screens. A screen is opened by its name, and its parameters arrive in its inputs.
  *
- * A screen is told of its moments through the methods `ionViewWillEnter`, `ionViewDidEnter`,
- * `ionViewWillLeave` and `ionViewDidLeave`. On every change of the stack the order is: new screen created,
- * old will leave, new will enter, old did leave, new did enter, removed screens destroyed. One that was
- * covered is told once more that it leaves before it is removed. Modals, alerts and toasts fire none of the
- * moments of the screen below them.
+ * On every change of the stack the lifecycle hooks run in this order: new screen created, old
+ * `ionViewWillLeave`, new `ionViewWillEnter`, old `ionViewDidLeave`, new `ionViewDidEnter`, removed screens
+ * destroyed. A covered screen runs its leave hooks once more before it is removed. Modals, popovers, alerts
+ * and toasts run no hook of the screen below them.
+ *
+ * A screen whose needs are not met is never shown: a move towards it leads to the home.
  */
 @Injectable({ providedIn: 'root' })
 export class Navigation {
   private readonly screens = inject(SCREENS);
+  private readonly needs = inject(SCREEN_NEEDS);
   private readonly dialogs = inject(Dialogs);
   private readonly backButton = inject(BackButton);
 
-  private readonly opening = new Set<string>();
+  private readonly opening = new Set<ScreenName>();
   private leaving?: Promise<void>;
-  private readonly names = new WeakMap<object, string>();
+  private keepHomeTab = false;
+  /** By the inputs of each view: one component may be on the stack under several names. */
+  private readonly names = new WeakMap<object, ScreenName>();
   private attached!: (stack: Stack) => void;
   private readonly stack = new Promise<Stack>((resolve) => (this.attached = resolve));
 
   /** Called once by the root component with the element that shows the stack. */
   attach(stack: Stack): void {
-    stack.addEventListener('ionViewDidEnter', deliverAfterLeave, { capture: true });
+    stack.addEventListener('ionViewDidEnter', dispatchAfterLeave, { capture: true });
     this.backButton.otherwise = () => this.leave();
-    window.addEventListener('hashchange', () => this.openAddress(location.hash));
+    window.addEventListener('hashchange', () => void this.openAddress(location.hash));
     this.attached(stack);
   }
 
-  /**
-   * Opens a screen on top. A second press that asks for a screen while it is still opening is ignored.
-   * The result tells whether the screen was opened.
-   */
-  async push(name: string, params: Params = {}, options: Animated = {}): Promise<boolean> {
-    if (this.opening.has(name)) return false;
-    this.opening.add(name);
-    try {
-      const screen = await this.load(name);
-      if (!screen) return false;
-      return await (await this.stack).push(screen, accepted(screen, params), { animated: true, ...options });
-    } finally {
-      this.opening.delete(name);
-    }
+  /** Opens a screen on top and resolves to whether it did. A second press while it is opening is ignored. */
+  async push<N extends ScreenName>(name: N, ...[params, move]: Arguments<N>): Promise<boolean> {
+    return !!(await this.open(name, params, async (component, inputs) =>
+      (await this.stack).push(component, inputs, this.transition(move)),
+    ));
   }
 
   /** Makes a new instance of the screen the only one on the stack. */
-  async setRoot(name: string, params: Params = {}): Promise<boolean> {
-    const screen = await this.load(name);
-    if (!screen) return false;
-    return (await this.stack).setRoot(screen, accepted(screen, params), { animated: false });
+  async setRoot<N extends ScreenName>(name: N, ...[params]: Arguments<N, never>): Promise<boolean> {
+    const component = await this.loadIfAllowed(name);
+    if (!component) return false;
+    return (await this.stack).setRoot(component, this.inputs(name, params), { animated: false });
   }
 
   /** A second press while the screen is still leaving does not take the one below it along. */
-  pop(options: Animated = {}): Promise<void> {
-    const leave = async () => {
-      const stack = await this.stack;
-      if (await stack.canGoBack()) await stack.pop(options);
-    };
-    return (this.leaving ??= leave().finally(() => (this.leaving = undefined)));
+  pop(move?: Move): Promise<void> {
+    return (this.leaving ??= this.popToIndex((names) => names.length - 2, move).finally(
+      () => (this.leaving = undefined),
+    ));
   }
 
-  /** Settles when the first screen shows again; it is settled at once when nothing lies above it. */
-  async popToRoot(options: Animated = {}): Promise<void> {
-    const stack = await this.stack;
-    if (await stack.canGoBack()) await stack.popToRoot(options);
+  /** Resolves when the first screen shows again; at once when nothing lies above it. */
+  popToRoot(move?: Move): Promise<void> {
+    return this.popToIndex(() => 0, move);
   }
 
   /** Goes back to the lowest screen of that name; without one, nothing happens. */
-  async popTo(name: string, options: Animated = {}): Promise<void> {
+  popTo(name: ScreenName, move?: Move): Promise<void> {
+    return this.popToIndex((names) => names.indexOf(name), move);
+  }
+
+  /** The screens on the stack, the first one first. */
+  async history(): Promise<ScreenName[]> {
     const stack = await this.stack;
-    for (let index = 0; index < (await stack.getLength()); index++) {
-      const view = await stack.getByIndex(index);
-      if (view && this.names.get(view.component as object) === name) {
-        await stack.popTo(index, options);
-        return;
-      }
-    }
+    const views = await Promise.all(
+      Array.from({ length: await stack.getLength() }, (_, index) => stack.getByIndex(index)),
+    );
+    return views.flatMap((view) => this.names.get(view?.params as object) ?? []);
+  }
+
+  /** Asked by the home each time it shows again. */
+  takeKeepHomeTab(): boolean {
+    const keep = this.keepHomeTab;
+    this.keepHomeTab = false;
+    return keep;
   }
 
   /** Opens the screen that an address names: "#/faqs" opens `FAQsPage`. */
-  async openAddress(address: string): Promise<boolean> {
+  async openAddress(address: string): Promise<void> {
     const segment = address.replace(/^#?\//, '');
-    const found = Object.entries(this.screens).find(([name, screen]) => segmentOf(name, screen) === segment);
-    return !!found && this.push(found[0]);
+    const names = Object.keys(this.screens) as ScreenName[];
+    const name = names.find((name) => segmentOf(name, this.screens[name]) === segment);
+    if (!name) return;
+    if (this.screens[name].needs?.includes('parameters')) await this.popToRoot({ keepHomeTab: false });
+    else await this.open(name, {}, async (component, inputs) => (await this.stack).push(component, inputs));
   }
 
-  /**
-   * Shows a screen as a modal dialog and delivers what it closes with, once it is gone; nothing when it was
-   * closed by the back button or a tap outside.
-   */
-  async openModal<R = unknown>(
-    name: string,
-    params: Params = {},
-    options: Partial<ModalOptions> = {},
-  ): Promise<R | undefined> {
-    if (this.opening.has(name)) return undefined;
-    this.opening.add(name);
-    try {
-      const component = await this.load(name);
-      if (!component) return undefined;
-      const componentProps = accepted(component, params);
+  /** Resolves to the modal's result once it is gone; to undefined after the back button or a tap outside. */
+  openModal<N extends ScreenName>(
+    name: N,
+    ...[params, options]: Arguments<N, Omit<ModalOptions, Content>>
+  ): Promise<ResultOf<N> | undefined> {
+    return this.open(name, params, async (component, componentProps) => {
       const modal = await this.dialogs.modal({ ...options, component, componentProps });
-      return (await modal.onDidDismiss<R>()).data;
-    } finally {
-      this.opening.delete(name);
-    }
+      return (await modal.onDidDismiss<ResultOf<N>>()).data;
+    });
   }
 
-  /** Closes the modal dialog on top with a result. */
-  async closeModal(result?: unknown): Promise<void> {
-    if (await modalController.getTop()) await modalController.dismiss(result);
+  /** The same beside the control of `options.event`. */
+  openPopover<N extends ScreenName>(
+    name: N,
+    ...[params, options]: Arguments<N, Omit<PopoverOptions, Content>>
+  ): Promise<ResultOf<N> | undefined> {
+    return this.open(name, params, async (component, componentProps) => {
+      const popover = await this.dialogs.popover({ ...options, component, componentProps });
+      return (await popover.onDidDismiss<ResultOf<N>>()).data;
+    });
   }
 
-  /** Whether there is such a screen yet. */
-  has(name: string): boolean {
-    return name in this.screens;
+  /** Whether the screen is built yet. */
+  has(name: ScreenName): boolean {
+    return !!this.screens[name].load;
   }
 
-  /** A screen's component, for those that are shown inside another screen. A failure is told to the customer. */
-  async load(name: string): Promise<Type<unknown> | undefined> {
+  /** A screen's component, for those that are shown inside another screen. A failure shows a toast. */
+  async load(name: ScreenName): Promise<Type<unknown> | undefined> {
     try {
-      const screen = await this.screens[name]?.load();
-      if (screen) this.names.set(screen, name);
-      else await this.tell(NOT_AVAILABLE);
-      return screen;
+      const component = await this.screens[name].load?.();
+      if (!component) await this.toast(NOT_AVAILABLE);
+      return component;
     } catch (error) {
-      console.error(error);
-      await this.tell(NO_CONNECTION);
+      console.error(clean(error));
+      await this.toast(NO_CONNECTION);
       return undefined;
     }
   }
 
-  private async tell(message: string): Promise<void> {
+  /** The values for the inputs of a screen's component. */
+  inputs(name: ScreenName, params?: unknown): Record<string, unknown> {
+    const inputs = { ...(params as object | undefined), ...this.screens[name].preset };
+    this.names.set(inputs, name);
+    return inputs;
+  }
+
+  private async open<T>(
+    name: ScreenName,
+    params: unknown,
+    show: (component: Type<unknown>, inputs: Record<string, unknown>) => Promise<T>,
+  ): Promise<T | undefined> {
+    if (this.opening.has(name)) return undefined;
+    this.opening.add(name);
+    try {
+      const component = await this.loadIfAllowed(name);
+      return component && (await show(component, this.inputs(name, params)));
+    } finally {
+      this.opening.delete(name);
+    }
+  }
+
+  private async loadIfAllowed(name: ScreenName): Promise<Type<unknown> | undefined> {
+    if (this.mayShow(name)) return this.load(name);
+    await this.popToRoot({ keepHomeTab: false });
+    return undefined;
+  }
+
+  private mayShow(name: ScreenName): boolean {
+    return (this.screens[name].needs ?? []).every((need) => need === 'parameters' || this.needs[need]());
+  }
+
+  private async popToIndex(choose: (names: ScreenName[]) => number, move?: Move): Promise<void> {
+    const transition = this.transition(move);
+    const names = await this.history();
+    const index = choose(names);
+    if (index < 0 || index >= names.length - 1) return;
+    await (await this.stack).popTo(this.mayShow(names[index]) ? index : 0, transition);
+  }
+
+  private transition({ animated = true, keepHomeTab = this.keepHomeTab }: Move = {}): { animated: boolean } {
+    this.keepHomeTab = keepHomeTab;
+    return { animated };
+  }
+
+  private async toast(message: string): Promise<void> {
     await attempt(() => this.dialogs.toast({ message, duration: 3000, position: 'bottom' }));
   }
 
@@ -159,19 +212,13 @@ export class Navigation {
   }
 }
 
-/** The framework tells the new screen before the old one; held back until the old one has been told. */
-function deliverAfterLeave(event: Event): void {
+/** Ionic fires the new screen's `ionViewDidEnter` before the old one's `ionViewDidLeave`; this swaps them. */
+function dispatchAfterLeave(event: Event): void {
   const { target } = event;
-  if (!target || delivered.has(event)) return;
+  if (!target || postponed.has(event)) return;
   event.stopImmediatePropagation();
   const again = new CustomEvent(event.type, { bubbles: false });
-  delivered.add(again);
+  postponed.add(again);
   queueMicrotask(() => target.dispatchEvent(again));
 }
-const delivered = new WeakSet<Event>();
-
-/** Callers hand every screen the same few parameters; a screen gets those it has inputs for. */
-function accepted(screen: Type<unknown>, params: Params): Params {
-  const inputs = new Set(reflectComponentType(screen)?.inputs.map((input) => input.templateName));
-  return Object.fromEntries(Object.entries(params).filter(([name]) => inputs.has(name)));
-}
+const postponed = new WeakSet<Event>();

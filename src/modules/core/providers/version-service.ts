@@ -5,6 +5,12 @@ import { RESTConfig } from '@/config/rest-config';
 import { RESTClient } from '@/util/rest-client';
 import { StringUtils } from '@/util/string-utils';
 
+declare module '@/modules/session/model/session-keys' {
+  interface SessionAttributes {
+    isUpdateAvailable: boolean;
+  }
+}
+
 @Injectable({ providedIn: 'root' })
 export class VersionService {
   private readonly rest = inject(RESTClient);

@@ -4,6 +4,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
+import { setUpApp } from '@/testing/app';
 import { Events } from '@/util/events';
 import { ViewUtils } from './view-utils';
 
@@ -26,12 +27,10 @@ describe('ViewUtils', () => {
     vi.useFakeTimers();
     shown = [];
     const show = vi.fn(async () => shown[shown.push(dialog()) - 1]);
-    TestBed.configureTestingModule({
-      providers: [
-        { provide: Dialogs, useValue: { alert: show, loading: show } },
-        { provide: Navigation, useValue: {} },
-      ],
-    });
+    setUpApp(
+      { provide: Dialogs, useValue: { alert: show, loading: show } },
+      { provide: Navigation, useValue: {} },
+    );
     view = TestBed.inject(ViewUtils);
   });
 

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { AlertButton, AlertOptions } from '@ionic/angular';
+import { TranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Dialogs } from '@/platform/dialogs';
@@ -11,6 +12,10 @@ const CONFIRM = '¿Confirma que desea realizar la acción?';
 const LOADING = 'Por favor espere...';
 const TOAST_MS = 5000;
 
+/** A key of the `messages` group of the texts. */
+export type SignInReason =
+  'registerToAddToCart' | 'registerToSavedProducts' | 'registerToWishList' | 'wishCreateAccount';
+
 /**
  * How the app talks to the customer and moves between screens. A question delivers its answer; closed by a
  * tap outside or by the back button, it counts as answered with "Cancelar" or "No".
@@ -21,6 +26,7 @@ export class ViewUtils {
   private readonly navigation = inject(Navigation);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly events = inject(Events);
+  private readonly texts = inject(TranslateService);
 
   /** The one loading indicator that the whole app shares. */
   private loader?: Promise<HTMLIonLoadingElement>;
@@ -128,21 +134,29 @@ export class ViewUtils {
    * "Root" leads back to the home, which then returns to its first tab. Any other screen is opened directly
    * above the home. Settles when the screen shows.
    */
-  async handleNavigation(name: string): Promise<void> {
-    const toRoot = name === 'Root';
-    this.sessionManager.set(AppConfig.session.LOBBY_FORCE_AUTOCHANGE_TO_DEFAULT_TAB, toRoot);
-    await this.navigation.popToRoot();
-    if (!toRoot) await this.navigation.push(name, {}, { animated: false });
+  async handleNavigation(
+    name: 'Root' | 'CartPage' | 'LiveSearchPage' | 'SearchCategoriesPage',
+  ): Promise<void> {
+    await this.navigation.popToRoot(name === 'Root' ? { keepHomeTab: false } : {});
+    if (name !== 'Root') await this.navigation.push(name, {}, { animated: false });
   }
 
-  async goToRegistration(): Promise<void> {
+  /**
+   * Resolves to whether a customer is signed in. A guest is asked to sign in, with the text of `reason`;
+   * `comeBack` runs once they have.
+   */
+  async requireSignIn(reason: SignInReason, comeBack?: () => void): Promise<boolean> {
+    if (this.sessionManager.isAuthenticated()) return true;
+    const message = this.texts.instant(`messages.${reason}`);
+    const wanted = reason === 'wishCreateAccount' ? this.showConfirm(message) : this.showAuthDialog(message);
+    if (await wanted) await this.goToRegistration(comeBack);
+    return false;
+  }
+
+  /** Leads to the sign-up screen; `comeBack` runs once the customer has signed in there. */
+  async goToRegistration(comeBack?: () => void): Promise<void> {
+    this.sessionManager.setRedirectCallback(comeBack ?? null);
     await this.navigation.push('SignupFrontPage', { flags: 'hideRegisration' });
-  }
-
-  /** Leads to the sign-up screen; the callback runs once the customer has signed in there. */
-  loginAndRedirect(callback: () => void): Promise<void> {
-    this.sessionManager.setRedirectCallback(callback);
-    return this.goToRegistration();
   }
 
   private async ask(

@@ -2,13 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, Observable, of, switchMap, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { DataSet } from '@/modules/datasets/data-set';
-import { CarruselImage } from '@/modules/products/model/carrusel-image';
-import { Product, ProductRequest } from '@/modules/products/model/product';
-import { ProductService } from '@/modules/products/providers/product-service';
-import { SectionService } from '@/modules/products/providers/section-service';
+import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
+import { Product, ProductRequest } from '@/modules/catalogue/model/product';
+import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { SectionService } from '@/modules/catalogue/providers/section-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
-import { HomeSectionService } from './home-section-service';
+import { HomeSectionService } from '@/modules/catalogue/providers/home-section-service';
 
 const {
   defaultPage,

@@ -1,7 +1,7 @@
-import { Offer, unwrapJson } from '@/modules/products/model/offer';
-import { Product } from '@/modules/products/model/product';
+import { Offer, unwrapJson } from '@/modules/catalogue/model/offer';
+import { Product } from '@/modules/catalogue/model/product';
 import { SessionModel } from '@/modules/session/model/session-model';
-import { fromRows, fromWire, toQuery, WireTable } from '@/util/wire';
+import { asTime, fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
 
 declare module '@/util/events' {
   interface EventPayloads {
@@ -14,17 +14,17 @@ declare module '@/util/events' {
 export interface Notification {
   type?: string | null;
   /** Of a deal, the offer's. */
-  uniqueId: number | string | null;
+  uniqueId: string | null;
   /** "S" or "N". */
   read: string | null;
-  date?: unknown;
+  date?: number | null;
   /** HTML, as a rule. */
-  message: unknown;
+  message: string | null;
   /** HTML, as a rule. */
-  titulo: unknown;
+  titulo: string | null;
   image: string | null;
-  multimedia?: unknown;
-  estate?: unknown;
+  multimedia?: string | null;
+  estate?: string | null;
   /** Of a deal, the offer's products. */
   details?: Product[];
 }
@@ -48,11 +48,11 @@ const request: WireTable<NotificationRequest> = {
   read: 'leida',
 };
 
-const reply: WireTable<Notification> = {
+const reply: ReplyTable<Notification> = {
   type: 'tipo',
   uniqueId: 'id_notificacion',
   read: 'leida',
-  date: 'fecha',
+  date: asTime('fecha'),
   message: 'mensaje',
   titulo: 'titulo',
   image: 'imagen',

@@ -1,4 +1,4 @@
-import { Offer } from '@/modules/products/model/offer';
+import { Offer } from '@/modules/catalogue/model/offer';
 import { toQuery, WireTable } from '@/util/wire';
 
 /** Asks for the products of an offer, one page of them or all. */

@@ -15,6 +15,15 @@ const { app, event } = AppConfig;
 const GENERAL_NOTIFICATIONS = 'quobi-generalNotifications';
 const ORDERS_NOTIFICATIONS = 'quobi-ordersNotifications';
 const DEALS_NOTIFICATIONS = 'quobi-dealsNotifications';
+const LISTS = [GENERAL_NOTIFICATIONS, ORDERS_NOTIFICATIONS, DEALS_NOTIFICATIONS] as const;
+
+declare module '@/modules/session/model/session-keys' {
+  interface SessionAttributes {
+    [GENERAL_NOTIFICATIONS]: Notification[];
+    [ORDERS_NOTIFICATIONS]: Notification[];
+    [DEALS_NOTIFICATIONS]: Notification[];
+  }
+}
 
 /** The shop's notices to the signed-in customer. They are fetched once a session and kept in memory. */
 @Injectable({ providedIn: 'root' })
@@ -47,15 +56,16 @@ export class NotificationService {
   }
 
   updateUnreadCounter(): void {
-    const unread = [GENERAL_NOTIFICATIONS, ORDERS_NOTIFICATIONS, DEALS_NOTIFICATIONS]
-      .flatMap((key) => this.sessionManager.get<Notification[]>(key) ?? [])
-      .filter(({ read }) => read === app.defaultNO);
+    const unread = LISTS.flatMap((key) => this.sessionManager.get(key) ?? []).filter(
+      ({ read }) => read === app.defaultNO,
+    );
     this.events.publish(event.NOTIFICATIONS_PROCESSED, unread.length);
   }
 
   /** One list after the other: what the customer is looking at comes first. */
   private download(): Observable<unknown> {
-    const store = (key: string) => tap((notices: Notification[]) => this.sessionManager.set(key, notices));
+    const store = (key: (typeof LISTS)[number]) =>
+      tap((notices: Notification[]) => this.sessionManager.set(key, notices));
     return concat(
       this.getNotifications(RESTConfig.WS_CHECK_NOTIFICATION).pipe(store(GENERAL_NOTIFICATIONS)),
       this.getNotifications(RESTConfig.WS_CONSULT_NOTIFICATION_ORDERS).pipe(store(ORDERS_NOTIFICATIONS)),

@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
 import { OfferProducts, OfferProductsMapper } from '@/modules/notifications/model/offer-products';
-import { Offer, OfferMapper } from '@/modules/products/model/offer';
-import { Product, ProductMapper } from '@/modules/products/model/product';
+import { Offer, OfferMapper } from '@/modules/catalogue/model/offer';
+import { Product, ProductMapper } from '@/modules/catalogue/model/product';
 import { RESTClient } from '@/util/rest-client';
 
 /** What the shop offers a customer just now. */

@@ -1,4 +1,4 @@
-import { fromRows, fromWire, toQuery, WireTable } from '@/util/wire';
+import { asNumber, asTime, fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
 
 interface Detail {
   userId: number;
@@ -24,7 +24,7 @@ interface Detail {
   availableInDays: number;
   availableUnits: number;
   /** The result of an operation on the line: 0 is accepted, above 0 refused. */
-  status: string | number;
+  status: number;
   message: string;
   totalLineCoupon: number;
   taxCoupon: number;
@@ -51,27 +51,27 @@ const request: WireTable<PurchaseOrderDetail> = {
   totalLine: 'totallinea',
 };
 
-const reply: WireTable<PurchaseOrderDetail> = {
+const reply: ReplyTable<PurchaseOrderDetail> = {
   productCode: 'articulo',
-  sequence: 'secuencia',
-  quantity: 'cantidad',
-  price: 'precio',
-  tax: 'impuesto',
-  discount: 'descuento',
-  totalLine: 'totallinea',
+  sequence: asNumber('secuencia'),
+  quantity: asNumber('cantidad'),
+  price: asNumber('precio'),
+  tax: asNumber('impuesto'),
+  discount: asNumber('descuento'),
+  totalLine: asNumber('totallinea'),
   description: 'descripcion',
   image: 'imagen',
   imageType: 'multimedio',
   isPromo: 'espromo',
-  promoExpiration: 'finalizapromo',
-  availableInDays: 'diasdisponible',
-  availableUnits: 'udsdisponibles',
-  status: 'estado',
+  promoExpiration: asTime('finalizapromo'),
+  availableInDays: asNumber('diasdisponible'),
+  availableUnits: asNumber('udsdisponibles'),
+  status: asNumber('estado'),
   message: 'mensaje',
-  totalLineCoupon: 'totallinea_cupon',
-  taxCoupon: 'impuesto_cupon',
-  priceCoupon: 'precio_cupon',
-  returnedQty: 'cant_devuelta',
+  totalLineCoupon: asNumber('totallinea_cupon'),
+  taxCoupon: asNumber('impuesto_cupon'),
+  priceCoupon: asNumber('precio_cupon'),
+  returnedQty: asNumber('cant_devuelta'),
   sku: 'sku',
   installment: 'tasacero',
 };

@@ -1,4 +1,4 @@
-import { fromRows, fromWire, toQuery, WireTable } from '@/util/wire';
+import { asNumber, asTime, fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
 import { PurchaseOrderDetail } from './purchase-order-detail';
 
 interface Order {
@@ -48,7 +48,7 @@ interface Order {
   Fondo_IA: string;
 
   /** The result of a write; the shop sends it in place of the order's state. */
-  status: string | number;
+  status: number;
   onTime: string;
   message: string;
   description: string;
@@ -65,36 +65,36 @@ interface Order {
 /** An order; the customer's one in state "REC" is the cart. */
 export type PurchaseOrder = { [F in keyof Order]?: Order[F] | null };
 
-const head: WireTable<PurchaseOrder> = {
-  creationDate: 'fechacreacion',
-  confirmationDate: 'fechaconfirmacion',
-  earlyPurchaseDiscount: 'descuentocompratemprana',
+const head: ReplyTable<PurchaseOrder> = {
+  creationDate: asTime('fechacreacion'),
+  confirmationDate: asTime('fechaconfirmacion'),
+  earlyPurchaseDiscount: asNumber('descuentocompratemprana'),
   currency: 'moneda',
-  subtotal: 'subtotal',
-  tax: 'impuesto',
-  taxPercentage: 'porcimpuesto',
-  discount: 'descuento',
-  discountPercentage: 'porcdescuento',
-  deliveryCost: 'costoentrega',
-  total: 'total',
-  addressId: 'id_direccion',
+  subtotal: asNumber('subtotal'),
+  tax: asNumber('impuesto'),
+  taxPercentage: asNumber('porcimpuesto'),
+  discount: asNumber('descuento'),
+  discountPercentage: asNumber('porcdescuento'),
+  deliveryCost: asNumber('costoentrega'),
+  total: asNumber('total'),
+  addressId: asNumber('id_direccion'),
   paymentMethod: 'metodopago',
-  cardId: 'id_tarjeta',
+  cardId: asNumber('id_tarjeta'),
   coupon: 'cupon',
-  productQuantity: 'cantarticulos',
-  deliveryDate: 'fechaentrega',
-  orderId: 'id_ordencompra',
+  productQuantity: asNumber('cantarticulos'),
+  deliveryDate: asTime('fechaentrega'),
+  orderId: asNumber('id_ordencompra'),
   deliveryCompany: 'envia',
   paymentDone: 'pagada',
   paymentAuthorization: 'numero_pago',
-  freightId: 'id_flete',
+  freightId: asNumber('id_flete'),
   addressDescription: 'detalle_direccion',
   creditCardAlias: 'alias_tc',
   creditCardBrand: 'marca_tc',
   ccrTrackingCode: 'rastreoCCR',
 };
 
-const tail: WireTable<PurchaseOrder> = {
+const tail: ReplyTable<PurchaseOrder> = {
   expired: 'TiempoVencido',
   KountSession: 'KountSession',
   IA_Activo: 'IA_Activo',
@@ -118,23 +118,23 @@ const request: WireTable<PurchaseOrder & { shipment: string | null }> = {
   ...tail,
 };
 
-const reply: WireTable<PurchaseOrder> = {
+const reply: ReplyTable<PurchaseOrder> = {
   ...head,
   ccrProvince: 'provinciaCCR',
   ccrCanton: 'cantonCCR',
   ccrSubsidiaryName: 'sucursalCCR',
-  ccrSubsidiaryCode: 'codigoCCR',
+  ccrSubsidiaryCode: asNumber('codigoCCR'),
   ...tail,
   orderStatus: 'estado',
-  status: 'estado',
+  status: asNumber('estado'),
   onTime: 'entiempo',
   message: 'mensaje',
   description: 'descripcion',
-  amountToCharge: 'montocobro',
-  subtotalCoupon: 'subtotal_cupon',
-  taxCoupon: 'impuesto_cupon',
-  deliveryCostCoupon: 'costoentrega_cupon',
-  totalCoupon: 'total_cupon',
+  amountToCharge: asNumber('montocobro'),
+  subtotalCoupon: asNumber('subtotal_cupon'),
+  taxCoupon: asNumber('impuesto_cupon'),
+  deliveryCostCoupon: asNumber('costoentrega_cupon'),
+  totalCoupon: asNumber('total_cupon'),
   orderStatusDescripcion: 'etiqueta_estado',
 };
 

@@ -26,7 +26,7 @@ export class PurchaseOrderService {
   addPurchaseOrder(order: PurchaseOrder): Observable<PurchaseOrder> {
     return this.rest
       .get(RESTConfig.WS_ADD_PURCHASE_ORDER, PurchaseOrderMapper.convertModelToRequest(order))
-      .pipe(map(required(PurchaseOrderMapper.convertResponseToModel, new Error('Respuesta no es valida'))));
+      .pipe(map(required(PurchaseOrderMapper.convertResponseToModel, 'Respuesta no es valida')));
   }
 
   getPurchaseOrderDetail(order: PurchaseOrder): Observable<PurchaseOrderDetail[]> {

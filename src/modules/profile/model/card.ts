@@ -1,6 +1,6 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { StringUtils } from '@/util/string-utils';
-import { fromRows, fromWire, toWire, WireTable } from '@/util/wire';
+import { asBoolean, asNumber, fromRows, fromWire, toWire, ReplyTable, WireTable } from '@/util/wire';
 
 interface PaymentOption {
   cardId: number;
@@ -29,7 +29,7 @@ interface PaymentOption {
 export type Card = { [F in keyof PaymentOption]?: PaymentOption[F] | null };
 
 const entry = {
-  cardId: 'id_tarjeta',
+  cardId: asNumber('id_tarjeta'),
   cardNumber: 'numerotarjeta',
   expirationDate: 'fechaexpira',
   cardName: 'nombretarjeta',
@@ -41,12 +41,12 @@ const entry = {
 /** The shop reads the token under another name than it writes it. */
 const request: WireTable<Card> = { ...entry, cardToken: 'tokenTarjeta', bin: 'BIN' };
 
-const reply: WireTable<Card> = {
+const reply: ReplyTable<Card> = {
   ...entry,
   cardToken: 'tokentarjeta',
   status: 'estado',
   message: 'mensaje',
-  saveFlag: 'saveFlag',
+  saveFlag: asBoolean('saveFlag'),
 };
 
 const WITHOUT_CARD = ['cash', 'sinpe', 'installment'];

@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { fromRows, fromWire, toQuery, WireTable } from '@/util/wire';
+import { asNumber, fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
 import { AddressZone } from './geozones';
 
 interface Address extends SessionModel {
@@ -43,8 +43,8 @@ const request: WireTable<ShippingAddress> = {
   ...place,
 };
 
-const reply: WireTable<ShippingAddress> = {
-  directionId: 'id_direccion',
+const reply: ReplyTable<ShippingAddress> = {
+  directionId: asNumber('id_direccion'),
   ...place,
   state: 'estado',
   message: 'mensaje',

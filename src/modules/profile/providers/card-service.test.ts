@@ -54,11 +54,11 @@ describe('CardService', () => {
   });
 
   it('takes a reply without a body for a failure', async () => {
-    const added = expect(cards.addCard2(session, {})).rejects.toBe('Respuesta vacía');
+    const added = expect(cards.addCard2(session, {})).rejects.toThrow('Respuesta vacía');
     http.expectOne(() => true).flush(null);
     await added;
 
-    const changed = expect(cards.changeCardDefault2(7, 5)).rejects.toBe('Respuesta vacía del servidor');
+    const changed = expect(cards.changeCardDefault2(7, 5)).rejects.toThrow('Respuesta vacía del servidor');
     http
       .expectOne(`${RESTConfig.VELMORA_ENDPOINT}/cambiaPagoPredet_quobi?id_usuario=7&id_tarjeta=5`)
       .flush(null);

@@ -7,7 +7,7 @@ import {
   ValidateAccountMapper,
 } from './account-mappers';
 import { AuthMapper, CloseSessionMapper } from './session-mappers';
-import { User } from './user';
+import { User } from '@/modules/session/model/user';
 
 const user: User = {
   userId: 5,

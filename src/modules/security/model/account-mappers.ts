@@ -1,7 +1,7 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { fromWire, Row, toQuery, toWire, WireTable } from '@/util/wire';
+import { asNumber, asTime, fromWire, Row, toQuery, toWire, ReplyTable, WireTable } from '@/util/wire';
 import { Outcome, outcome } from './session-mappers';
-import { User } from './user';
+import { User } from '@/modules/session/model/user';
 
 const registration: WireTable<User> = {
   email: 'correo',
@@ -32,22 +32,22 @@ const registration: WireTable<User> = {
 export const RegistrationMapper = {
   convertModelToRequest: (user: User) => toQuery(user, registration),
   convertResponseToModel: (row: unknown): User =>
-    fromWire<User>(row, { userId: 'id_usuario', status: 'estado', message: 'mensaje' }),
+    fromWire<User>(row, { userId: asNumber('id_usuario'), status: 'estado', message: 'mensaje' }),
 };
 
 /** Master data as it is read, saved and answered alike; `profile` holds the rest. */
-const person: WireTable<User> = {
+const person: ReplyTable<User> = {
   email: 'correo',
   name: 'nombre',
   firstSurname: 'primerapellido',
   secondSurname: 'segundoapellido',
   gender: 'genero',
-  birthDate: 'fechanac',
+  birthDate: asTime('fechanac'),
   phone: 'telefono',
   pictureType: 'tipoimagen',
 };
 
-const profile: WireTable<User> = {
+const profile: ReplyTable<User> = {
   fingerPrintValidation: 'huella',
   pushNotifications: 'envianotificaciones',
   paymentMethod: 'metodopago',
@@ -62,7 +62,7 @@ const profile: WireTable<User> = {
   feEmail: 'correo_factura',
 };
 
-const masterData: WireTable<User> = {
+const masterData: ReplyTable<User> = {
   ...person,
   accessMethod: 'metodoacceso',
   socialNetworkUserId: 'usuario_rs',
@@ -102,8 +102,8 @@ export const ValidateAccountMapper = {
     const { email, ...account } = fromWire<User>(row, {
       email: 'correo',
       accessMethod: 'login_RS',
-      userId: 'id_usuario',
-      token: 'token',
+      userId: asNumber('id_usuario'),
+      token: asNumber('token'),
       mustChangePassword: 'cambiapassword',
     });
     return {

@@ -1,10 +1,10 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { fromWire, toQuery, WireTable } from '@/util/wire';
-import { User } from './user';
+import { fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
+import { User } from '@/modules/session/model/user';
 
 /** What the shop says about an operation. */
 export type Outcome = Pick<User, 'status' | 'message'>;
-export const outcome: WireTable<Outcome> = { status: 'estado', message: 'mensaje' };
+export const outcome: ReplyTable<Outcome> = { status: 'estado', message: 'mensaje' };
 
 const signIn: WireTable<User> = {
   accessMethod: 'metodoacceso',
@@ -18,7 +18,7 @@ const signIn: WireTable<User> = {
   uuid: 'uuid',
 };
 
-const signedIn: WireTable<User> = {
+const signedIn: ReplyTable<User> = {
   ...credentials,
   ...outcome,
   name: 'nombre',

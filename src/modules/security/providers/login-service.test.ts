@@ -5,10 +5,10 @@ import { defer, firstValueFrom, Observable, Subject } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { User } from '@/modules/security/model/user';
+import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { SessionService } from '@/modules/session/providers/session-service';
-import { AppEvents } from '@/platform/app-events';
+import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Device } from '@/platform/device';
 import { NetworkName, SocialSignIn } from '@/platform/social-sign-in';
 import { Store } from '@/platform/store';
@@ -71,7 +71,7 @@ beforeEach(async () => {
       { provide: ViewUtils, useValue: { whileLoading: (work: () => unknown) => work() } },
       { provide: Device, useValue: { info: async () => ({ model: 'Pixel', platform: 'android' }) } },
       { provide: SocialSignIn, useValue: networks },
-      { provide: AppEvents, useValue: { log } },
+      { provide: FacebookAnalytics, useValue: { log } },
     ],
   });
   store = TestBed.inject(Store);
@@ -135,10 +135,10 @@ describe('a sign-in by e-mail', () => {
     const clearDataSet = vi.fn();
     manager.registerDataSet({ getId: () => 'addresses', getDataSet: vi.fn(), clearDataSet });
     session.setPrincipal({ userId: 4, token: 1 });
-    manager.set('cart-selected-card', 'theirs');
+    manager.set('userInfoUpdated', true);
     await firstValueFrom(login.loginWithEmail('ana@correo.test', 'd1'));
     expect(clearDataSet).toHaveBeenCalledOnce();
-    expect(manager.get('cart-selected-card')).toBeNull();
+    expect(manager.get('userInfoUpdated')).toBeNull();
     expect(announced.map(({ name }) => name)).toEqual([event.AUTH_SESSSION_STARTED]);
   });
 

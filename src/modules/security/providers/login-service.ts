@@ -3,10 +3,10 @@ import { catchError, defer, firstValueFrom, map, Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SocialAuthData } from '@/modules/security/model/social-auth-data';
-import { User } from '@/modules/security/model/user';
+import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { SessionService } from '@/modules/session/providers/session-service';
-import { AppEvents } from '@/platform/app-events';
+import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Device } from '@/platform/device';
 import { ErrorService } from '@/util/error-service';
 import { Events } from '@/util/events';
@@ -23,7 +23,7 @@ export class LoginService {
   private readonly sessionManager = inject(SessionManagerService);
   private readonly networks = inject(SocialNetworks);
   private readonly device = inject(Device);
-  private readonly appEvents = inject(AppEvents);
+  private readonly facebook = inject(FacebookAnalytics);
   private readonly events = inject(Events);
   private readonly errors = inject(ErrorService);
   private readonly viewUtils = inject(ViewUtils);
@@ -150,7 +150,7 @@ export class LoginService {
     await this.startSession(user, method);
     if (!existent) {
       const registered = { fb_registration_method: name };
-      setTimeout(() => this.appEvents.log('fb_mobile_complete_registration', registered), 1000);
+      setTimeout(() => this.facebook.log('fb_mobile_complete_registration', registered), 1000);
     }
     return user;
   }

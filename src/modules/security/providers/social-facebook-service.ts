@@ -3,7 +3,7 @@ import { defer, map, Observable, of, switchMap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
 import { SocialAuthData } from '@/modules/security/model/social-auth-data';
-import { User } from '@/modules/security/model/user';
+import { User } from '@/modules/session/model/user';
 import { SocialSignIn } from '@/platform/social-sign-in';
 
 const { defaultCountry, defaultCurrency, defaultNO, loginMethodFacebook } = AppConfig.app;

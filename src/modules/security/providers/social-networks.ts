@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { SocialAuthData } from '@/modules/security/model/social-auth-data';
-import { User } from '@/modules/security/model/user';
+import { User } from '@/modules/session/model/user';
 import { SocialAppleService } from './social-apple-service';
 import { SocialFacebookService } from './social-facebook-service';
 import { SocialGoogleService } from './social-google-service';

@@ -1,9 +1,17 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, Observable, of } from 'rxjs';
+import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { RESTClient } from '@/util/rest-client';
 import { toQuery, WireTable } from '@/util/wire';
+
+declare module '@/modules/session/model/session-keys' {
+  interface SessionAttributes {
+    [AppConfig.session.DEVICE_UNIQUE_ID]: string;
+    [AppConfig.session.DEVICE_UNIQUE_ID_TYPE]: string;
+  }
+}
 
 interface DeviceId extends SessionModel {
   imei: string;

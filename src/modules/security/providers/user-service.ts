@@ -15,7 +15,7 @@ import {
   SessionStatusMapper,
   UserinactivationMapper,
 } from '@/modules/security/model/session-mappers';
-import { User } from '@/modules/security/model/user';
+import { User } from '@/modules/session/model/user';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { NativeRESTClient } from '@/util/native-rest-client';
 import { RESTClient } from '@/util/rest-client';
@@ -56,7 +56,7 @@ export class UserService {
   changeUserPassword(user: User): Observable<Outcome> {
     return this.rest
       .getFirst(RESTConfig.WS_SECURITY_CHANGE_USER_PASSWORD, PassChangeMapper.convertModelToRequest(user))
-      .pipe(map(required(PassChangeMapper.convertResponseToModel, new Error(FAILED))));
+      .pipe(map(required(PassChangeMapper.convertResponseToModel, FAILED)));
   }
 
   sendPasswordEmail(user: Partial<SessionModel>): Observable<void> {
@@ -94,7 +94,7 @@ export class UserService {
   modifyUser(user: User): Observable<User> {
     return this.nativeRest
       .post(RESTConfig.WS_SECURITY_MODIFY_USER, UserModifyMapper.convertModelToRequest(user))
-      .pipe(map(required(UserModifyMapper.convertResponseToModel, new Error(FAILED))));
+      .pipe(map(required(UserModifyMapper.convertResponseToModel, FAILED)));
   }
 
   /** Delivers whether the picture was saved. */
@@ -111,7 +111,7 @@ export class UserService {
         RESTConfig.WS_SECURITY_USER_INACTIVATION,
         UserinactivationMapper.convertModelToRequest(session),
       )
-      .pipe(map(required(UserinactivationMapper.convertResponseToModel, new Error(FAILED))));
+      .pipe(map(required(UserinactivationMapper.convertResponseToModel, FAILED)));
   }
 
   closeUserSession(session: Partial<SessionModel>): Observable<Outcome> {
@@ -119,7 +119,7 @@ export class UserService {
       .get(RESTConfig.WS_CLOSE_SESSION_USER, CloseSessionMapper.convertModelToRequest(session))
       .pipe(
         map((rows) => (Array.isArray(rows) ? rows[0] : null)),
-        map(required(CloseSessionMapper.convertResponseToModel, new Error(FAILED))),
+        map(required(CloseSessionMapper.convertResponseToModel, FAILED)),
       );
   }
 

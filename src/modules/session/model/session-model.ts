@@ -1,4 +1,4 @@
-import { WireTable } from '@/util/wire';
+import { asNumber, ReplyTable } from '@/util/wire';
 
 /** The credentials that nearly every request to the shop carries; both null for a guest. */
 export interface SessionModel {
@@ -6,7 +6,10 @@ export interface SessionModel {
   token: number | null;
 }
 
-export const credentials: WireTable<SessionModel> = { userId: 'id_usuario', token: 'token' };
+export const credentials: ReplyTable<SessionModel> = {
+  userId: asNumber('id_usuario'),
+  token: asNumber('token'),
+};
 
 declare module '@/util/events' {
   interface EventPayloads {

@@ -1,4 +1,4 @@
-import { User } from '@/modules/security/model/user';
+import { User } from './user';
 
 declare module '@/util/events' {
   interface EventPayloads {

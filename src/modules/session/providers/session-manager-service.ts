@@ -1,8 +1,9 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { merge, Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { User } from '@/modules/security/model/user';
+import { User } from '@/modules/session/model/user';
 import { SessionDataSet } from '@/modules/session/model/session-data-set';
+import { SessionAttributes, SessionLists } from '@/modules/session/model/session-keys';
 import { Events } from '@/util/events';
 import { SessionService } from './session-service';
 
@@ -16,7 +17,7 @@ const currencySymbols = new Map<string, string>([
 @Injectable({ providedIn: 'root' })
 export class SessionManagerService {
   private readonly session = inject(SessionService);
-  private readonly attributes = new Map<string, unknown>();
+  private readonly attributes = signal<Partial<SessionAttributes>>({});
   private readonly providers = new Map<string, SessionDataSet>();
   private checkoutProcessStarted = false;
   private redirectCallback: (() => void) | null = null;
@@ -48,21 +49,22 @@ export class SessionManagerService {
     return this.session.getToken();
   }
 
-  set(key: string, value: unknown): void {
-    this.attributes.set(key, value);
+  set<K extends keyof SessionAttributes>(key: K, value: SessionAttributes[K]): void {
+    this.attributes.update((attributes) => ({ ...attributes, [key]: value }));
   }
 
-  get<T>(key: string): T | null {
-    return (this.attributes.get(key) as T | undefined) ?? null;
+  /** Templates and computed signals that call this follow the value. */
+  get<K extends keyof SessionAttributes>(key: K): SessionAttributes[K] | null {
+    return this.attributes()[key] ?? null;
   }
 
-  clear(key: string): void {
-    this.attributes.set(key, null);
+  clear(key: keyof SessionAttributes): void {
+    this.attributes.update((attributes) => ({ ...attributes, [key]: undefined }));
   }
 
   /** Takes the value away with it. */
-  pull<T>(key: string): T | null {
-    const value = this.get<T>(key);
+  pull<K extends keyof SessionAttributes>(key: K): SessionAttributes[K] | null {
+    const value = this.get(key);
     this.clear(key);
     return value;
   }
@@ -71,13 +73,13 @@ export class SessionManagerService {
     this.providers.set(dataSet.getId(), dataSet);
   }
 
-  getDataSet<T>(id: string, reload = false): Observable<T[]> {
-    const dataSet = this.providers.get(id) as SessionDataSet<T> | undefined;
+  getDataSet<Id extends keyof SessionLists>(id: Id, reload = false): Observable<SessionLists[Id][]> {
+    const dataSet = this.providers.get(id) as SessionDataSet<SessionLists[Id]> | undefined;
     return dataSet?.getDataSet(reload) ?? of([]);
   }
 
-  refreshDataSet<T>(id: string): Observable<T[]> {
-    return this.getDataSet<T>(id, true);
+  refreshDataSet<Id extends keyof SessionLists>(id: Id): Observable<SessionLists[Id][]> {
+    return this.getDataSet(id, true);
   }
 
   getCurrencySymbol(): string {
@@ -123,7 +125,7 @@ export class SessionManagerService {
   }
 
   private resetAll(): void {
-    this.attributes.clear();
+    this.attributes.set({});
     this.providers.forEach((dataSet) => dataSet.clearDataSet());
   }
 }

@@ -67,10 +67,10 @@ describe('the session', () => {
   it('ends what screens handed to one another, and the lists, before the store is asked', () => {
     const clearDataSet = vi.fn();
     manager.registerDataSet({ getId: () => 'list', getDataSet: vi.fn(), clearDataSet });
-    manager.set('tab', 'x');
+    manager.set('userInfoUpdated', true);
     manager.setCheckoutProcessStarted(true);
-    expect(manager.pull('tab')).toBe('x');
-    expect(manager.pull('tab')).toBeNull();
+    expect(manager.pull('userInfoUpdated')).toBe(true);
+    expect(manager.pull('userInfoUpdated')).toBeNull();
 
     const endings = [
       () => session.reset().subscribe(),
@@ -79,9 +79,9 @@ describe('the session', () => {
         TestBed.inject(Events).publish(AppConfig.event.AUTH_SESSSION_FINISHED, { principal: null, time: 0 }),
     ];
     endings.forEach((end, index) => {
-      manager.set('tab', 'x');
+      manager.set('userInfoUpdated', true);
       end();
-      expect(manager.get('tab')).toBeNull();
+      expect(manager.get('userInfoUpdated')).toBeNull();
       expect(clearDataSet).toHaveBeenCalledTimes(index + 1);
     });
     expect(manager.isCheckoutProcessStarted()).toBe(true);

@@ -1,7 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { catchError, defer, from, map, Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { User } from '@/modules/security/model/user';
+import { User } from '@/modules/session/model/user';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { Store } from '@/platform/store';
 import { Events } from '@/util/events';

@@ -1,10 +1,11 @@
+import { ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { HomeFavsDataSet } from '@/modules/home/providers/home-data-sets';
-import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { LoginService } from '@/modules/security/providers/login-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -23,7 +24,8 @@ beforeEach(() => {
   vi.resetAllMocks();
   TestBed.configureTestingModule({
     providers: [
-      { provide: CartManagerService, useValue: { getStoredItemsQuantity: () => 0 } },
+      { provide: ElementRef, useValue: new ElementRef(document.createElement('div')) },
+      { provide: CartManagerService, useValue: {} },
       { provide: HomeFavsDataSet, useValue: {} },
       { provide: LoginService, useValue: { logout } },
       { provide: Navigation, useValue: { has: () => true, setRoot } },

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, effect, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, merge, take, timer } from 'rxjs';
@@ -8,17 +8,15 @@ import { ListState } from '@/components/list-state/list-state';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { HomeSection } from '@/modules/home/model/home-section';
 import { TabEvent } from '@/modules/home/model/tab-settings';
 import { HomeFavsDataSet } from '@/modules/home/providers/home-data-sets';
 import { NotificationService } from '@/modules/notifications/providers/notification-service';
-import { CartManagerService } from '@/modules/orders/providers/cart-manager-service';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { LoginService } from '@/modules/security/providers/login-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Analytics } from '@/platform/analytics';
-import { AppEvents } from '@/platform/app-events';
 import { Navigation } from '@/platform/navigation/navigation';
-import { StatusBar } from '@/platform/status-bar';
+import { useScreen } from '@/platform/navigation/use-screen';
 import { Events } from '@/util/events';
 import { HomeTab, tabsOf } from './home-tabs';
 import { PhoneRegistration } from './phone-registration';
@@ -33,10 +31,10 @@ const { app, event, session } = AppConfig;
   templateUrl: './home-flex.html',
   styleUrl: './home-flex.scss',
   host: { class: 'ion-page', '[style.--header-background]': 'tabColor()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HomeFlexPage {
   private readonly analytics = inject(Analytics);
-  private readonly appEvents = inject(AppEvents);
   private readonly cart = inject(CartManagerService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly events = inject(Events);
@@ -46,7 +44,6 @@ export class HomeFlexPage {
   private readonly notifications = inject(NotificationService);
   private readonly phone = inject(PhoneRegistration);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly statusBar = inject(StatusBar);
   private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
 
@@ -57,9 +54,6 @@ export class HomeFlexPage {
   private readonly activeSection = computed(() => this.tabs().at(this.activeIndex()));
   protected readonly tabColor = computed(() => this.activeSection()?.color ?? app.defaultTabColor);
 
-  protected readonly cartStoredItems = toSignal(this.events.on(event.SHOPPING_CART_REFRESHED), {
-    initialValue: this.cart.getStoredItemsQuantity(),
-  });
   protected readonly totalNotificationsUnread = toSignal(this.events.on(event.NOTIFICATIONS_PROCESSED), {
     initialValue: 0,
   });
@@ -69,7 +63,7 @@ export class HomeFlexPage {
   private readonly untold = new Set<TabEvent>();
 
   constructor() {
-    effect(() => void this.statusBar.setColor(this.tabColor()));
+    useScreen({ statusBar: this.tabColor });
     this.loadSections();
 
     this.events
@@ -93,11 +87,8 @@ export class HomeFlexPage {
     void this.phone.storeUniqueDeviceID();
     this.sessionManager.setCheckoutProcessStarted(false);
     this.cart.clearTimer();
-    void this.statusBar.setColor(this.tabColor());
 
-    const forced = this.sessionManager.pull(session.LOBBY_FORCE_AUTOCHANGE_TO_DEFAULT_TAB);
-    const keepsTab = this.sessionManager.pull(session.LOBBY_AUTOCHANGE_TO_DEFAULT_TAB_DISABLED);
-    if (keepsTab && !forced) return;
+    if (this.navigation.takeKeepHomeTab()) return;
     this.returnToFirstTab();
     this.announce(event.FLEX_HOME_CURRENT_TAB_REFRESH_ON_FOCUS);
   }
@@ -112,14 +103,13 @@ export class HomeFlexPage {
   }
 
   ionViewWillLeave(): void {
-    void this.statusBar.setColor('customBlue');
     this.announce(event.FLEX_HOME_CURRENT_TAB_LOST_FOCUS);
   }
 
   protected loadSections(reload = false): void {
     this.sections.set('loading');
     this.sessionManager
-      .getDataSet<HomeSection>(session.HOME_SECTIONS, reload)
+      .getDataSet(session.HOME_SECTIONS, reload)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: (sections) => {
@@ -158,13 +148,12 @@ export class HomeFlexPage {
   }
 
   protected async openSearchLive(): Promise<void> {
-    if (await this.leaveFor('LiveSearchPage')) {
-      this.events.publish(event.GLOBAL_MENU_SEARCH_OPTION_REQUESTED);
-    }
+    if (await this.navigation.push('LiveSearchPage'))
+      this.publishCovered(event.GLOBAL_MENU_SEARCH_OPTION_REQUESTED);
   }
 
-  protected async openCart(): Promise<void> {
-    if (await this.leaveFor('CartPage')) this.events.publish(event.GLOBAL_MENU_CART_OPTION_REQUESTED);
+  protected onCartOpened(): void {
+    this.publishCovered(event.GLOBAL_MENU_CART_OPTION_REQUESTED);
   }
 
   protected openNotificationsPage(): void {
@@ -172,10 +161,9 @@ export class HomeFlexPage {
   }
 
   /** The tabs are told once they are covered: they empty their lists, and load anew when they show again. */
-  private async leaveFor(screen: string): Promise<boolean> {
-    const opened = await this.navigation.push(screen);
-    if (opened) this.events.publish(event.SIDEBAR_MENU_OPTION_REQUESTED);
-    return opened;
+  private publishCovered(by: 'sidebar-changed-search' | 'sidebar-changed-cart'): void {
+    this.events.publish(event.SIDEBAR_MENU_OPTION_REQUESTED);
+    this.events.publish(by);
   }
 
   private returnToFirstTab(): void {
@@ -190,10 +178,7 @@ export class HomeFlexPage {
 
   private reportView(): void {
     const name = this.activeSection()?.sectionName;
-    if (!name) return;
-    this.analytics.trackView(`Lobby de ${name}`);
-    this.analytics.ga4CrearEvento(`Lobby de ${name}`);
-    this.appEvents.log('fb_mobile_content_view', { fb_content_id: name, fb_content_type: 'Lobby' });
+    if (name) this.analytics.reportView({ name: `Lobby de ${name}`, facebook: { id: name, type: 'Lobby' } });
   }
 
   /** The shop can end a customer's session; they are told, and sign in again. */

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { HomeSection } from '@/modules/home/model/home-section';
+import { HomeSection } from '@/modules/catalogue/model/home-section';
 import { tabsOf } from './home-tabs';
 
 const section = (changes: Partial<HomeSection>): HomeSection => ({

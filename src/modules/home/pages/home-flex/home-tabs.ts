@@ -1,10 +1,11 @@
 import { AppConfig } from '@/config/config';
-import { HomeSection } from '@/modules/home/model/home-section';
+import { HomeSection } from '@/modules/catalogue/model/home-section';
+import { ScreenName } from '@/platform/navigation/screens';
 
 const { app, lobby, templates } = AppConfig;
 
 /** The screen that shows a section, by the section's kind. */
-const screens: Partial<Record<string, string>> = {
+const screens: Partial<Record<string, ScreenName>> = {
   [lobby.SUGGESTED_TYPE]: 'HomeSuggestedPage',
   [lobby.FAVS_TYPE]: 'HomeFavsPage',
   [lobby.PROMOS_TYPE]: 'HomePromosPage',
@@ -16,7 +17,7 @@ const screens: Partial<Record<string, string>> = {
 };
 
 /** Where a section that is drawn from a template differs. */
-const templateScreens: Partial<Record<string, string>> = {
+const templateScreens: Partial<Record<string, ScreenName>> = {
   ...screens,
   [templates.PROMOS_TYPE]: 'HomePromosTemplatePage',
   [templates.CATEGORIES_TYPE]: 'HomeCategoriesTemplatePage',
@@ -24,18 +25,23 @@ const templateScreens: Partial<Record<string, string>> = {
 };
 
 /** A section that has a place among the tabs: its screen is known and its colour can be shown. */
-export type HomeTab = HomeSection & { pageName: string; color: string };
+export type HomeTab = HomeSection & { pageName: ScreenName; color: string };
 
 /** The tabs in the shop's order; without those that are hidden or whose screen the app does not have. */
-export function tabsOf(sections: readonly HomeSection[], hasScreen: (name: string) => boolean): HomeTab[] {
+export function tabsOf(
+  sections: readonly HomeSection[],
+  hasScreen: (name: ScreenName) => boolean,
+): HomeTab[] {
   return sections
     .filter(({ visible }) => visible === app.defaultYES)
-    .map((section) => ({ ...section, color: colorOf(section), pageName: screenOf(section) ?? '' }))
-    .filter(({ pageName }) => pageName && hasScreen(pageName))
+    .flatMap((section) => {
+      const pageName = screenOf(section);
+      return pageName && hasScreen(pageName) ? [{ ...section, color: colorOf(section), pageName }] : [];
+    })
     .sort((a, b) => (a.order ?? 0) - (b.order ?? 0));
 }
 
-function screenOf({ type, template, templateType }: HomeSection): string | undefined {
+function screenOf({ type, template, templateType }: HomeSection): ScreenName | undefined {
   // A section without a kind of its own gets no tab, whatever its template says.
   if (!type?.trim()) return undefined;
   return template === app.defaultYES ? templateScreens[templateType ?? ''] : screens[type];

@@ -11,6 +11,12 @@ import { clean } from '@/util/clean';
 const { DEVICE_UNIQUE_ID, DEVICE_UNIQUE_ID_REGISTERED, DEVICE_UNIQUE_ID_TYPE, DEVICE_UNIQUE_ID_TYPE_UUID } =
   AppConfig.session;
 
+declare module '@/modules/session/model/session-keys' {
+  interface SessionAttributes {
+    [AppConfig.session.DEVICE_UNIQUE_ID_REGISTERED]: boolean;
+  }
+}
+
 /** Tells the shop which phone the customer uses: for its purchase lock, and for its notifications. */
 @Injectable({ providedIn: 'root' })
 export class PhoneRegistration {

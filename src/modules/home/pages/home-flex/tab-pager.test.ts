@@ -1,4 +1,4 @@
-import { Component, Type } from '@angular/core';
+import { ChangeDetectionStrategy, Component, Type } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -17,21 +17,33 @@ class Screen {
   ionViewDidLeave = () => told.push(`${this.name} did leave`);
 }
 
-@Component({ selector: 'page-a', template: '' })
+@Component({
+  selector: 'page-a',
+  template: '',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
 class A extends Screen {
   constructor() {
     super('A');
   }
 }
 
-@Component({ selector: 'page-b', template: '' })
+@Component({
+  selector: 'page-b',
+  template: '',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
 class B extends Screen {
   constructor() {
     super('B');
   }
 }
 
-@Component({ selector: 'page-c', template: '' })
+@Component({
+  selector: 'page-c',
+  template: '',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
 class C extends Screen {
   constructor() {
     super('C');

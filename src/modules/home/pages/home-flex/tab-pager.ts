@@ -1,5 +1,6 @@
 import {
   afterRenderEffect,
+  ChangeDetectionStrategy,
   Component,
   computed,
   DestroyRef,
@@ -35,6 +36,7 @@ const NEARLY_THERE = 0.1;
   imports: [ListState, Skeleton],
   templateUrl: './tab-pager.html',
   styleUrl: './tab-pager.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TabPager {
   private readonly navigation = inject(Navigation);

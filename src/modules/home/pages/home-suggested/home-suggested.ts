@@ -1,4 +1,4 @@
-import { Component, computed, ElementRef, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { filter, merge } from 'rxjs';
@@ -11,10 +11,10 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { ShownList } from '@/modules/datasets/shown-list';
 import { TabSettings } from '@/modules/home/model/tab-settings';
 import { HomeSuggestedDataSet } from '@/modules/home/providers/home-data-sets';
-import { TapActions } from '@/modules/home/providers/tap-actions';
-import { Carousel } from '@/modules/home/tab-screen/carousel';
-import { TabBanner } from '@/modules/home/tab-screen/tab-banner';
-import { TabScreen } from '@/modules/home/tab-screen/tab-screen';
+import { Navigation } from '@/platform/navigation/navigation';
+import { Carousel } from '@/modules/home/pages/tab-screen/carousel';
+import { TabBanner } from '@/modules/home/pages/tab-screen/tab-banner';
+import { TabScreen } from '@/modules/home/pages/tab-screen/tab-screen';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 
 const { event, lobby } = AppConfig;
@@ -29,9 +29,10 @@ const IN_FEATURED = 12;
   templateUrl: './home-suggested.html',
   styleUrl: './home-suggested.scss',
   host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HomeSuggestedPage extends TabScreen {
-  private readonly actions = inject(TapActions);
+  private readonly navigation = inject(Navigation);
   private readonly dataSet = inject(HomeSuggestedDataSet);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly viewUtils = inject(ViewUtils);
@@ -104,11 +105,11 @@ export class HomeSuggestedPage extends TabScreen {
 
   /** The home returns to its first tab, where the new interests show. */
   protected openCategories(): void {
-    this.actions.open('ProductCategorySetupPage', {}, false);
+    void this.navigation.push('ProductCategorySetupPage', {}, { keepHomeTab: false });
   }
 
   protected signUp(): void {
-    this.actions.open('SignupFrontPage', { flags: 'hideRegisration' });
+    void this.navigation.push('SignupFrontPage', { flags: 'hideRegisration' }, { keepHomeTab: true });
   }
 
   private restart(): void {

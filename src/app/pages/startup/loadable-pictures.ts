@@ -1,0 +1,29 @@
+import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
+
+/** A picture that has not come by then counts as failed. */
+const LATEST = 40_000;
+
+/**
+ * Loads the pictures in advance. Settles as soon as the last one of the list is there, without those that have
+ * failed by then.
+ */
+export async function loadablePictures(images: CarruselImage[]): Promise<CarruselImage[]> {
+  // A carousel that runs in a circle lists its pictures several times.
+  await [...new Set(images)].map(load).at(-1);
+  return images.filter(({ verified }) => verified);
+}
+
+function load(image: CarruselImage): Promise<void> {
+  return new Promise((resolve) => {
+    const picture = new Image();
+    const report = (verified: boolean) => {
+      clearTimeout(patience);
+      image.verified = verified;
+      resolve();
+    };
+    const patience = setTimeout(() => report(false), LATEST);
+    picture.onload = () => report(true);
+    picture.onerror = () => report(false);
+    picture.src = image.image ?? '';
+  });
+}

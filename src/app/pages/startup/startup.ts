@@ -1,0 +1,119 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import {
+  catchError,
+  filter,
+  forkJoin,
+  map,
+  merge,
+  Observable,
+  of,
+  switchMap,
+  take,
+  tap,
+  throwError,
+} from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { HomeSuggestedDataSet } from '@/modules/home/providers/home-data-sets';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { StartupSession } from '@/modules/session/model/startup-session';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { Events } from '@/util/events';
+import { loadablePictures } from './loadable-pictures';
+
+const { event, session } = AppConfig;
+
+/** Why the home cannot open. The customer can tell it to the shop. */
+const BACK_END_DOWN = 'E-D1';
+const NO_SECTIONS = 'C01';
+const FAILED_REQUEST = 'C02';
+
+/** Shown while the home's data loads. Leads to the home, or to the offline screen with the cause. */
+@Component({
+  selector: 'page-startup',
+  template: `
+    <img class="ground" src="assets/images/general/splash.png" alt="" fetchpriority="high" />
+    <img class="box" src="assets/images/general/box-clear.png" alt="Quobi" width="120" height="120" />
+  `,
+  styleUrl: './startup.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class StartupPage {
+  private readonly cart = inject(CartManagerService);
+  private readonly events = inject(Events);
+  private readonly navigation = inject(Navigation);
+  private readonly products = inject(ProductService);
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly suggestions = inject(HomeSuggestedDataSet);
+
+  constructor() {
+    merge(this.findBackEndDown(), this.prepareHome())
+      .pipe(take(1), takeUntilDestroyed())
+      .subscribe((cause) =>
+        cause ? this.navigation.setRoot('OfflinePage', { cause }) : this.navigation.setRoot('HomeFlexPage'),
+      );
+  }
+
+  /** Delivers only when the shop says so itself; a check that fails says nothing. */
+  private findBackEndDown(): Observable<string> {
+    return this.products.getdbStatus().pipe(
+      filter((health) => !!health && health.status !== 'up'),
+      map(() => BACK_END_DOWN),
+      catchError(() => of()),
+    );
+  }
+
+  /** Delivers null once the home can open, else the cause that keeps it closed. */
+  private prepareHome(): Observable<string | null> {
+    return this.events.on(event.BOOTSTRAP_SERVICES_READY).pipe(
+      switchMap((startup) => {
+        this.loadCarrusel();
+        // The home's first tab finds its products there, or under way.
+        this.suggestions.clearAndPreset();
+        return this.loadData(startup).pipe(
+          tap(() => this.announceNotification(startup)),
+          map(() => null),
+          catchError((cause: unknown) => of(cause === NO_SECTIONS ? NO_SECTIONS : FAILED_REQUEST)),
+        );
+      }),
+    );
+  }
+
+  private loadData({ authenticated }: StartupSession): Observable<unknown> {
+    const sections = this.sessionManager.refreshDataSet(session.HOME_SECTIONS).pipe(
+      switchMap(({ length }) => (length > 0 ? of(length) : throwError(() => NO_SECTIONS))),
+      tap(() => this.sessionManager.set(session.FLEX_HOME_ACTIVE, true)),
+    );
+    return forkJoin([
+      sections,
+      this.sessionManager.refreshDataSet(session.PRODUCT_CATEGORY),
+      this.sessionManager.refreshDataSet(session.PRODUCT_ATTRIBUTES),
+      authenticated ? this.cart.performInit() : of(null),
+    ]);
+  }
+
+  /** The home's first tab loads afresh when a notification has opened the app. */
+  private announceNotification({ pushNotificationTrigger }: StartupSession): void {
+    if (pushNotificationTrigger) {
+      setTimeout(() => this.events.publish(event.PUSH_NOTIFICATION_READY), 1000);
+    }
+  }
+
+  /** The pictures at the top of the home's tabs, which keep a place for them: the home opens without waiting. */
+  private loadCarrusel(): void {
+    this.sessionManager.set(session.GLOBAL_CARRUSEL_LOADED, false);
+    this.products
+      .getGlobalCarrusel()
+      .pipe(
+        switchMap(loadablePictures),
+        catchError(() => of([])),
+      )
+      .subscribe((images) => {
+        this.sessionManager.set(session.GLOBAL_CARRUSEL, images);
+        this.sessionManager.set(session.GLOBAL_CARRUSEL_LOADED, true);
+        this.events.publish(event.GLOBAL_CARRUSEL_CHANGED);
+      });
+  }
+}

@@ -1,0 +1,35 @@
+import { Screen } from '@/platform/navigation/screens';
+
+const planned = <Result = never>(): Screen<Record<string, unknown>, Result> => ({ load: null });
+
+/** Screens that others open but that are not built yet. Opening one shows a toast that says so. */
+export const plannedScreens = {
+  CartPage: planned(),
+  ContactPage: planned(),
+  EditWishListPage: planned<{ wishListId: number | null }>(),
+  FAQsPage: planned(),
+  GiftCardPage: planned(),
+  HomeCategoriesPage: planned(),
+  HomeCategoriesTemplatePage: planned(),
+  HomeFavsPage: planned(),
+  HomeMiSuperPage: planned(),
+  HomePromosPage: planned(),
+  HomePromosTemplatePage: planned(),
+  HomeSeasonalPage: planned(),
+  HomeSectionPage: planned(),
+  LiveSearchPage: planned(),
+  LoginInAppPage: planned(),
+  LoginPage: planned(),
+  NotificationCenterPage: planned(),
+  OrdersPage: planned(),
+  ProductCategorySetupPage: planned(),
+  ProfilePage: planned(),
+  RefFriendPage: planned(),
+  RefundPage: planned(),
+  ReviewOrderPage: planned(),
+  SearchCategoriesPage: planned(),
+  SearchFilterPage: planned(),
+  SettingsPage: planned(),
+  SignupFrontPage: planned(),
+  WishlistPage: planned(),
+};

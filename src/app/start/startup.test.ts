@@ -1,0 +1,125 @@
+import 'fake-indexeddb/auto';
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService, TranslateService } from '@ngx-translate/core';
+import { firstValueFrom, of, Subject, throwError } from 'rxjs';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { WishListService } from '@/modules/wish-lists/providers/wish-list-service';
+import { AddressService } from '@/modules/profile/providers/address-service';
+import { CardService } from '@/modules/profile/providers/card-service';
+import { Store } from '@/platform/store';
+import {
+  DeliveryAddressSessionDataSetService,
+  PaymentOptionSessionDataSetService,
+} from '@/modules/profile/providers/session-data-sets';
+import { WishlistSessionDataSetService } from '@/modules/wish-lists/providers/session-data-sets';
+import { SessionService } from '@/modules/session/providers/session-service';
+
+describe('session data sets', () => {
+  const getShippingAddress = vi.fn();
+  const getCards = vi.fn();
+  const getWhishList = vi.fn();
+  const home = { directionId: 1, direction: 'Casa' };
+  const work = { directionId: 2, direction: 'Trabajo' };
+
+  beforeEach(async () => {
+    [getShippingAddress, getCards, getWhishList].forEach((source) => source.mockReset());
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: AddressService, useValue: { getShippingAddress } },
+        { provide: CardService, useValue: { getCards } },
+        { provide: WishListService, useValue: { getWhishList } },
+      ],
+    });
+    const store = TestBed.inject(Store);
+    for (const key of await store.keys()) await store.remove(key);
+    TestBed.inject(SessionService).setPrincipal({ userId: 5, token: 77 });
+  });
+
+  it('ask the shop once, and again only when told to', async () => {
+    const addresses = TestBed.inject(DeliveryAddressSessionDataSetService);
+    getShippingAddress.mockReturnValue(of([home, { directionId: null, direction: ' ' }]));
+    expect(await firstValueFrom(addresses.getDataSet(false))).toEqual([home]);
+    expect(getShippingAddress).toHaveBeenCalledWith({ userId: 5, token: 77 });
+
+    getShippingAddress.mockReturnValue(throwError(() => 'down'));
+    await expect(firstValueFrom(addresses.getDataSet(true))).rejects.toBe('down');
+    expect(await firstValueFrom(addresses.getDataSet(false))).toEqual([home]);
+    expect(getShippingAddress).toHaveBeenCalledTimes(2);
+
+    getShippingAddress.mockReturnValue(of([]));
+    expect(await firstValueFrom(addresses.getDataSet(true))).toEqual([]);
+    await firstValueFrom(addresses.getDataSet(false));
+    expect(getShippingAddress).toHaveBeenCalledTimes(4);
+  });
+
+  it('do not keep for the next customer what was asked for by the last', async () => {
+    const addresses = TestBed.inject(DeliveryAddressSessionDataSetService);
+    const answer = new Subject<object[]>();
+    getShippingAddress.mockReturnValueOnce(answer).mockReturnValueOnce(of([work]));
+
+    const late = firstValueFrom(addresses.getDataSet(true));
+    await vi.waitFor(() => expect(getShippingAddress).toHaveBeenCalled());
+    addresses.clearDataSet();
+    answer.next([home]);
+
+    expect(await late).toEqual([home]);
+    expect(await firstValueFrom(addresses.getDataSet(false))).toEqual([work]);
+  });
+
+  it('keep the newer of two lists, whichever comes last', async () => {
+    const addresses = TestBed.inject(DeliveryAddressSessionDataSetService);
+    const [first, second] = [new Subject<object[]>(), new Subject<object[]>()];
+    getShippingAddress.mockReturnValueOnce(first).mockReturnValueOnce(second);
+
+    const answers = [true, true].map((reload) => firstValueFrom(addresses.getDataSet(reload)));
+    await vi.waitFor(() => expect(getShippingAddress).toHaveBeenCalledTimes(2));
+    second.next([work]);
+    first.next([home, work]);
+
+    expect(await Promise.all(answers)).toEqual([[home, work], [work]]);
+    expect(await firstValueFrom(addresses.getDataSet(false))).toEqual([work]);
+  });
+
+  it('dress payment options for display', async () => {
+    const texts = TestBed.inject(TranslateService);
+    texts.setTranslation('es', {
+      paymentMethod: {
+        cash: 'Efectivo',
+        cashLabel: 'Pago contra Entrega',
+        sinpe: 'Sinpe Móvil',
+        sinpeLabel: 'Pago antes de enviar el pedido',
+        creditCard: 'Tarjeta de Crédito o Débito',
+      },
+    });
+    texts.use('es');
+    const card = { cardNumberMask: 'XXXX-XXXX-XXXX-1234', description: 'Tarjeta de Crédito o Débito' };
+    const dressed = [
+      ['cash', { cardNumberMask: 'Efectivo', description: 'Pago contra Entrega' }],
+      ['installment', { cardNumberMask: 'Doce cuotas' }],
+      ['sinpe', { cardNumberMask: 'Sinpe Móvil', description: 'Pago antes de enviar el pedido' }],
+      ['VISA', { ...card, logo: 'assets/images/payment/visa-logo.png' }],
+      ['MasterCard', { ...card, logo: 'assets/images/payment/mastercard-logo.png' }],
+      ['AMEX', card],
+      [null, card],
+    ] as const;
+    const rows = dressed.map(([issuer]) => ({ issuer, cardName: 'Doce cuotas', cardNumber: '1234' }));
+    getCards.mockReturnValue(of(rows));
+
+    const options = await firstValueFrom(
+      TestBed.inject(PaymentOptionSessionDataSetService).getDataSet(false),
+    );
+    expect(options).toEqual(dressed.map(([, face], index) => ({ ...rows[index], ...face })));
+  });
+
+  it('ask for wish lists only with a customer', async () => {
+    const wishLists = TestBed.inject(WishlistSessionDataSetService);
+    getWhishList.mockReturnValue(of([]));
+    await firstValueFrom(wishLists.getDataSet(false));
+    expect(getWhishList).toHaveBeenCalledWith({ userId: 5, token: 77, pageId: 1, pageRows: 100 });
+
+    TestBed.inject(SessionService).setPrincipal(null);
+    await expect(firstValueFrom(wishLists.getDataSet(true))).rejects.toThrow();
+    expect(getWhishList).toHaveBeenCalledOnce();
+  });
+});

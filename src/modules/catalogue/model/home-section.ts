@@ -1,0 +1,59 @@
+import { SessionModel } from '@/modules/session/model/session-model';
+import { asNumber, fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
+
+/** One tab of the home, as the shop defines it. */
+export interface HomeSection {
+  sectionId: number;
+  sectionName: string;
+  order: number;
+  /** Hexadecimal digits without "#"; empty for the app's own colour. */
+  color: string | null;
+  /** "S" shows the tab. */
+  visible: string;
+  /** One of `AppConfig.lobby`. */
+  type: string;
+  /** "S" when the tab is drawn from a template, whose kind is `templateType`. */
+  template: string | null;
+  /** One of `AppConfig.templates`. */
+  templateType: string | null;
+  /** The screen that shows the tab, once the home has chosen it. */
+  pageName?: string;
+}
+
+const request: WireTable<SessionModel> = { token: 'token' };
+
+const reply: ReplyTable<HomeSection> = {
+  sectionId: asNumber('id_seccion'),
+  sectionName: 'seccion',
+  order: asNumber('orden_mostrar'),
+  color: 'color',
+  visible: 'visible',
+  type: 'tipo',
+  template: 'plantilla',
+  templateType: 'tipo_plantilla',
+};
+
+export const HomeSectionMapper = {
+  convertModelToRequest: (session: Partial<SessionModel>) => toQuery(session, request),
+  convertResponseToModel: (row: unknown) => fromWire(row, reply),
+  convertResponseListToModelList: (rows: unknown) => fromRows(rows, HomeSectionMapper.convertResponseToModel),
+};
+
+/** Asks for one page of a section's products. */
+export interface HomeSectionProducts extends SessionModel {
+  sectionId: number | null;
+  page: number;
+  records: number;
+}
+
+const productsRequest: WireTable<HomeSectionProducts> = {
+  userId: 'id_usuario',
+  token: 'token',
+  sectionId: 'id_seccion',
+  page: 'pagina',
+  records: 'registros',
+};
+
+export const HomeSectionProductsMapper = {
+  convertModelToRequest: (products: Partial<HomeSectionProducts>) => toQuery(products, productsRequest),
+};

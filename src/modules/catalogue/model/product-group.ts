@@ -1,0 +1,26 @@
+import { fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
+import { Product } from './product';
+
+/** The variants of a product that differ in one attribute. */
+export interface ProductGroup {
+  attributeId: string | null;
+  /** "|code|label|picture|code|label|picture..." */
+  productList: string | null;
+  /** What the shown product has for the attribute. */
+  groupLabel: string | null;
+}
+
+const request: WireTable<Product> = { productCode: 'articulo' };
+
+const reply: ReplyTable<ProductGroup> = {
+  attributeId: 'criteriogrupo',
+  productList: 'itemsagrupados',
+  groupLabel: 'valoragrupa',
+};
+
+export const ProductGroupMapper = {
+  convertModelToRequest: (product: Partial<Product>) => toQuery(product, request),
+  convertResponseToModel: (row: unknown) => fromWire(row, reply),
+  convertResponseListToModelList: (rows: unknown) =>
+    fromRows(rows, ProductGroupMapper.convertResponseToModel),
+};

@@ -1,0 +1,91 @@
+import { SessionModel } from '@/modules/session/model/session-model';
+import { asNumber, toQuery, ReplyTable, WireTable } from '@/util/wire';
+
+export interface ProductSearch extends SessionModel {
+  /** The search text. */
+  criterion: string | null;
+  attributeId: string | null;
+  value: string | null;
+  pageId: number | null;
+  pageRows: number | null;
+  /** One of `AppConfig.sorting`. */
+  sortBy: string | null;
+  /** The shop's number of the search, once its first page has told it. */
+  searchPaginationId: number | null;
+  lowerPrice: number | null;
+  upperPrice: number | null;
+  /** One attribute's id, or the chosen values, each as id, "$", text and "$". */
+  filterAttr: string | null;
+}
+
+/** An attribute by which the results of a search can be narrowed. */
+export interface SearchAttribute {
+  attributeId: string | null;
+  atributte: string | null;
+  order: number | null;
+}
+
+export interface SearchAttributeValue {
+  atributteDetail: string | null;
+}
+
+const searchRequest: WireTable<ProductSearch> = {
+  userId: 'id_usuario',
+  token: 'token',
+  criterion: 'criterio',
+  attributeId: 'id_atributo',
+  value: 'valor',
+  pageId: 'pagina',
+  pageRows: 'registros',
+  sortBy: 'ordenar',
+  searchPaginationId: 'id_busqueda',
+  lowerPrice: 'precio_ini',
+  upperPrice: 'precio_fin',
+};
+
+const filterRequest: WireTable<ProductSearch> = {
+  userId: 'id_usuario',
+  token: 'token',
+  searchPaginationId: 'id_busqueda',
+  filterAttr: 'id_atributo',
+  pageId: 'pagina',
+  criterion: 'resultado',
+  sortBy: 'ordenar',
+};
+
+export const searchAttributeReply: ReplyTable<SearchAttribute> = {
+  attributeId: 'id_atributo',
+  atributte: 'atributo',
+  order: asNumber('orden'),
+};
+
+export const searchValueReply: ReplyTable<SearchAttributeValue> = { atributteDetail: 'detalle' };
+
+export const ProductSearchMapper = {
+  convertModelToRequest: (search: Partial<ProductSearch>) => toQuery(search, searchRequest),
+  convertModelToFilterRequest: (search: Partial<ProductSearch>) => toQuery(search, filterRequest),
+};
+
+/** One page of a category, family and subfamily. */
+export interface ProductSearchFamily extends SessionModel {
+  categoryCode: string | null;
+  /** One family, or several section codes, each followed by ",". */
+  familyCode: string | null;
+  subfamilyCode: string | null;
+  page: number | null;
+  records: number | null;
+}
+
+const familyRequest: WireTable<ProductSearchFamily> = {
+  userId: 'id_usuario',
+  token: 'token',
+  categoryCode: 'categoria',
+  familyCode: 'familia',
+  subfamilyCode: 'subfamilia',
+  page: 'pagina',
+  records: 'registros',
+};
+
+export const ProductFamilyCategorySearchMapper = {
+  convertModelToRequest: (search: Partial<ProductSearchFamily>) => toQuery(search, familyRequest),
+};

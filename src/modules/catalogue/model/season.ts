@@ -1,0 +1,46 @@
+import { SessionModel } from '@/modules/session/model/session-model';
+import { asNumber, fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
+
+/** A seasonal campaign of the shop. */
+export interface Season {
+  seasonId: number | null;
+  name: string | null;
+  description: string | null;
+  image: string | null;
+  imageType: string | null;
+}
+
+const request: WireTable<SessionModel> = { token: 'token' };
+
+const reply: ReplyTable<Season> = {
+  seasonId: asNumber('id_temporada'),
+  name: 'nombre',
+  description: 'descripcion',
+  image: 'imagen',
+  imageType: 'multimedio',
+};
+
+export const SeasonMapper = {
+  convertModelToRequest: (session: Partial<SessionModel>) => toQuery(session, request),
+  convertResponseToModel: (row: unknown) => fromWire(row, reply),
+  convertResponseListToModelList: (rows: unknown) => fromRows(rows, SeasonMapper.convertResponseToModel),
+};
+
+/** Asks for one page of a season's products. */
+export interface SeasonDetail extends SessionModel {
+  seasonId: number | null;
+  pageId: number | null;
+  pageRows: number | null;
+}
+
+const productsRequest: WireTable<SeasonDetail> = {
+  userId: 'id_usuario',
+  token: 'token',
+  seasonId: 'temporada',
+  pageId: 'pagina',
+  pageRows: 'registros',
+};
+
+export const SeasonProductMapper = {
+  convertModelToRequest: (season: Partial<SeasonDetail>) => toQuery(season, productsRequest),
+};

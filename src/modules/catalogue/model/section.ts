@@ -1,0 +1,152 @@
+import { SessionModel } from '@/modules/session/model/session-model';
+import { asNumber, fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
+import { Product, ProductMapper } from './product';
+
+/** What the shop is asked about a section of the home; each call sends the part that it needs. */
+export interface SectionRequest extends SessionModel {
+  sectionId: number | string;
+  sectionType: number | string;
+  hallwayId: number | string;
+  /** The code of one tab, or those of several, each followed by ",". */
+  tabId: number | string;
+  pageId: number;
+  pageRows: number;
+}
+
+/** A titled block of products: 1 featured, 2 of the day, 3 all others. */
+export interface SectionType {
+  sectionType: number;
+  description: string;
+}
+
+const typeRequest: WireTable<SectionRequest> = {
+  token: 'token',
+  sectionId: 'id_seccion',
+  userId: 'id_usuario',
+};
+const typeReply: ReplyTable<SectionType> = {
+  sectionType: asNumber('tipo_seccion'),
+  description: 'descripcion',
+};
+
+export const SectionTypeMapper = {
+  convertModelToRequest: (section: Partial<SectionRequest>) => toQuery(section, typeRequest),
+  convertResponseToModel: (row: unknown) => fromWire(row, typeReply),
+  convertResponseListToModelList: (rows: unknown) => fromRows(rows, SectionTypeMapper.convertResponseToModel),
+};
+
+const typeProductsRequest: WireTable<SectionRequest> = {
+  ...typeRequest,
+  sectionType: 'tipo_seccion',
+  pageId: 'pagina',
+  pageRows: 'registros',
+};
+
+export const ProductSectionTypeMapper = {
+  convertModelToRequest: (section: Partial<SectionRequest>) => toQuery(section, typeProductsRequest),
+};
+
+/** An aisle of a section. Aisle 0 stands for all of the section's promotions. */
+export interface HallwayBySection {
+  hallwayId: number;
+  description: string;
+  /** The picture to show while there are no `images`. */
+  image: string | null;
+  images: ImageHallway[];
+}
+
+const hallwayRequest: WireTable<SectionRequest> = {
+  userId: 'id_usuario',
+  token: 'token',
+  sectionId: 'id_seccion',
+};
+const hallwayReply: ReplyTable<HallwayBySection> = {
+  hallwayId: asNumber('id_pasillo'),
+  description: 'descripcion',
+  image: 'imagen',
+};
+
+export const HallwayBySectionMapper = {
+  convertModelToRequest: (section: Partial<SectionRequest>) => toQuery(section, hallwayRequest),
+  convertResponseToModel: (row: unknown): HallwayBySection => ({
+    ...fromWire(row, hallwayReply),
+    images: [],
+  }),
+  convertResponseListToModelList: (rows: unknown) =>
+    fromRows(rows, HallwayBySectionMapper.convertResponseToModel),
+};
+
+export interface ImageHallway {
+  imageId: number;
+  url: string;
+}
+
+const imageRequest: WireTable<SectionRequest> = { ...hallwayRequest, hallwayId: 'id_pasillo' };
+const imageReply: ReplyTable<ImageHallway> = { imageId: asNumber('id_imagen'), url: 'url' };
+
+export const ImageHallwayMapper = {
+  convertModelToRequest: (section: Partial<SectionRequest>) => toQuery(section, imageRequest),
+  convertResponseToModel: (row: unknown) => fromWire(row, imageReply),
+  convertResponseListToModelList: (rows: unknown) =>
+    fromRows(rows, ImageHallwayMapper.convertResponseToModel),
+};
+
+/** A tab of an aisle. */
+export interface SectionByHallway {
+  sectionId: number;
+  hallwayId: number;
+  tabId: number;
+  description: string;
+  image: string | null;
+}
+
+/** The shop wants the section twice, under two names. */
+const tabRequest: WireTable<SectionRequest & { section: SectionRequest['sectionId'] }> = {
+  ...hallwayRequest,
+  section: 'seccion',
+  hallwayId: 'id_pasillo',
+};
+const tabReply: ReplyTable<SectionByHallway> = {
+  sectionId: asNumber('id_seccion'),
+  hallwayId: asNumber('id_pasillo'),
+  tabId: asNumber('id_pestana'),
+  description: 'descripcion',
+  image: 'imagen',
+};
+
+export const SectionByHallwayMapper = {
+  convertModelToRequest: (section: Partial<SectionRequest>) =>
+    toQuery({ ...section, section: section.sectionId }, tabRequest),
+  convertResponseToModel: (row: unknown) => fromWire(row, tabReply),
+  convertResponseListToModelList: (rows: unknown) =>
+    fromRows(rows, SectionByHallwayMapper.convertResponseToModel),
+};
+
+const hallwayProductsRequest: WireTable<SectionRequest> = {
+  ...imageRequest,
+  tabId: 'id_pestana',
+  pageId: 'pagina',
+  pageRows: 'registros',
+};
+
+/** What the rows of an aisle's products name otherwise than all other product rows. */
+const hallwayProductReply: ReplyTable<Product> = {
+  groupCriteria: 'id_pasillo',
+  groupValue: 'etiquetagrupo',
+  groupedItems: 'grupo',
+  searchQuantity: asNumber('cantidad_disponible'),
+  tabGroup: 'id_pasillo',
+  tabSection: 'id_pestana',
+  tabSectionName: 'id_pestana',
+};
+
+export const HomeProductsByHallwayAndSectionMapper = {
+  convertModelToRequest: (section: Partial<SectionRequest>) => toQuery(section, hallwayProductsRequest),
+  convertResponseToModel: (row: unknown): Product => ({
+    ...ProductMapper.convertResponseToModel(row),
+    ...fromWire(row, hallwayProductReply),
+    details: '',
+  }),
+  convertResponseListToModelList: (rows: unknown) =>
+    fromRows(rows, HomeProductsByHallwayAndSectionMapper.convertResponseToModel),
+};

@@ -1,0 +1,89 @@
+import { HttpClient } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { Observable } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { settings } from '@/config/settings';
+import { Product, ProductMapper } from '@/modules/catalogue/model/product';
+import {
+  SearchEvent,
+  SearchHit,
+  SearchRecommendationRequest,
+  SearchRecommendationResponse,
+  SearchRequest,
+  SearchResponse,
+} from '@/modules/catalogue/model/search-proxy';
+
+const SEARCH = `${settings.shopWebBase}/api/search/v1`;
+const RESTORE_STOCK = `${settings.corporateServicesBase}/pirel/order/v1/updateStockAlgProductsByIdOrder`;
+
+/** Discounts of up to so many per cent get the animated badge. */
+const BADGE_MAX_DISCOUNT = 30;
+
+const priceToPay = (hit: SearchHit): number => Number(hit.discountPrice || hit.price || 0);
+
+/** The shop's search engine. */
+@Injectable({ providedIn: 'root' })
+export class ProductSearchProvider {
+  private readonly http = inject(HttpClient);
+
+  search(params: SearchRequest): Observable<SearchResponse> {
+    return this.http.post<SearchResponse>(`${SEARCH}/search`, params);
+  }
+
+  recommendationsPromise(params: SearchRecommendationRequest): Observable<SearchRecommendationResponse> {
+    return this.http.post<SearchRecommendationResponse>(`${SEARCH}/recommendations`, params);
+  }
+
+  view(params: SearchEvent): Observable<unknown> {
+    return this.http.post(`${SEARCH}/view`, params);
+  }
+
+  click(params: SearchEvent): Observable<unknown> {
+    return this.http.post(`${SEARCH}/click`, params);
+  }
+
+  conversion(params: SearchEvent): Observable<unknown> {
+    return this.http.post(`${SEARCH}/conversion`, params);
+  }
+
+  /** Gives the search back the stock of an order whose lines were released. */
+  increaseStockItemPirelService(params: { id_ordencompra: number }): Observable<unknown> {
+    return this.http.post(RESTORE_STOCK, params);
+  }
+
+  formatSearchResult(hit: SearchHit): Product {
+    const { defaultYES: yes, defaultNO: no } = AppConfig.app;
+    const discount = Math.round(hit.discountPercentage || 0);
+    const badge = discount > 0 && discount <= BADGE_MAX_DISCOUNT;
+    return {
+      ...ProductMapper.convertResponseToModel({}),
+      productCode: hit.objectID,
+      description: hit.name,
+      image: hit.gallery?.[0] ?? '',
+      imageType: 'imagen',
+      price: priceToPay(hit),
+      realPrice: hit.price ?? 0,
+      discountPercentage: discount,
+      isPromo: (hit.discountPercentage || 0) > 0 ? yes : no,
+      promoExpiration: 0,
+      isGroup: hit.isGrouped || no,
+      groupLabel: hit.groupAttribute || '',
+      availableUnits: hit.stock ?? null,
+      isAvailable: (hit.stock || 0) > 0 ? yes : no,
+      searchQuantity: 0,
+      searchPaginationId: 0,
+      showDropboxGif: badge,
+      icon: badge ? settings.promotionBadge : null,
+      allowFiltering: no,
+      lastSearch: 20,
+      imageShow: true,
+    };
+  }
+
+  /** The lowest and the highest price to pay; 0 and 0 without hits, or when one has a price that is no number. */
+  getMinMaxPrice(hits: SearchHit[]): { min: number; max: number } {
+    const prices = hits.map(priceToPay);
+    const [min, max] = [Math.min(...prices), Math.max(...prices)];
+    return Number.isFinite(min + max) ? { min, max } : { min: 0, max: 0 };
+  }
+}

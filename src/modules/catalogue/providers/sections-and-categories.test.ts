@@ -1,0 +1,166 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { Observable } from 'rxjs';
+import { beforeEach, expect, it } from 'vitest';
+import { RESTConfig } from '@/config/rest-config';
+import { HomeSectionService } from './home-section-service';
+import { ProductCategoryService } from './product-category-service';
+import { SectionService } from './section-service';
+
+const customer = { userId: 12, token: 345 };
+const guest = { userId: null, token: null };
+/** As the interests screen hands it over, with a session of its own. */
+const interest = { code: '4', userId: 99, token: 99 };
+
+let categories: ProductCategoryService;
+let sections: SectionService;
+let home: HomeSectionService;
+
+beforeEach(() => {
+  TestBed.configureTestingModule({
+    providers: [provideHttpClient(), provideHttpClientTesting(), provideTranslateService()],
+  });
+  categories = TestBed.inject(ProductCategoryService);
+  sections = TestBed.inject(SectionService);
+  home = TestBed.inject(HomeSectionService);
+});
+
+/** What the stream delivers once the shop has answered exactly this request. */
+function answer(stream: Observable<unknown>, request: string, body: object | null): unknown {
+  let delivered: unknown = 'nothing';
+  stream.subscribe((value) => (delivered = value));
+  TestBed.inject(HttpTestingController).expectOne(`${RESTConfig.ENDPOINT}/${request}`).flush(body);
+  return delivered;
+}
+
+it.each<[string, () => Observable<unknown>, object, object]>([
+  [
+    'Categorias?token=',
+    () => categories.getCategories(guest),
+    [{ id_categoria: '4', descripcion: 'Hogar', imagen: 'h.png' }],
+    [{ code: '4', description: 'Hogar', image: 'h.png' }],
+  ],
+  [
+    'CategoriasPreferidas?id_usuario=12&token=345&id_categoria=',
+    () => categories.getUserCategories(customer),
+    [{ id_categoria: '4', descripcion: 'Hogar' }],
+    [{ code: '4', description: 'Hogar' }],
+  ],
+  [
+    'AgregarCategoria?id_usuario=12&token=345&id_categoria=4',
+    () => categories.addUserCategory(customer, interest),
+    [],
+    { code: null, description: null },
+  ],
+  [
+    'Familias?token=345&id_categoria=Ni%C3%B1os%201',
+    () => categories.getFamilies(customer, 'Niños 1'),
+    [
+      { id_familia: '7', descripcion: 'Ropa', nombre: '', orden_pasillo: 0, pasillo_visible: 'S' },
+      { id_familia: '8', descripcion: 'Oculta', pasillo_visible: 's' },
+      { id_familia: '9', descripcion: 'J', nombre: 'Juguetes', orden_pasillo: '3', pasillo_visible: 'S' },
+      { id_familia: '' },
+    ],
+    [
+      expect.objectContaining({ reference: 'Niños 1', code: '7', familyCode: '7', name: 'Ropa', order: 1 }),
+      expect.objectContaining({ reference: 'Niños 1', code: '9', name: 'Juguetes', order: 3 }),
+    ],
+  ],
+  [
+    'SubFamilias?token=345&id_categoria=4&id_familia=7',
+    () => categories.getSubFamilies(customer, '4', '7'),
+    [{ id_subfamilia: '1', descripcion: 'Zapatos' }],
+    [{ subFamilyCode: '1', description: 'Zapatos' }],
+  ],
+  [
+    'ConsultaTipoSeccion?token=345&id_seccion=5&id_usuario=12',
+    () => sections.getSectionTypes(customer, 5),
+    [{ tipo_seccion: 9, descripcion: 'Otro' }],
+    [{ sectionType: 9, description: 'Otro' }],
+  ],
+  [
+    'ConsultaArtsSecTipo?token=345&id_seccion=5&id_usuario=12&tipo_seccion=1&pagina=1&registros=2',
+    () => sections.getProductsBySectionTypeResume(customer, 5, '1', 1, 2),
+    [{ articulo: ' ' }],
+    [],
+  ],
+  [
+    'ConsultaPasillosSeccion?id_usuario=&token=&id_seccion=5',
+    () => sections.getGroups(guest, '5'),
+    [{ id_pasillo: 0, descripcion: 'Todo', imagen: 'p.png', images: [1] }],
+    [{ hallwayId: 0, description: 'Todo', image: 'p.png', images: [] }],
+  ],
+  [
+    'ConsultaImagXPasilloSeccion?id_usuario=12&token=345&id_seccion=5&id_pasillo=2',
+    () => sections.getImagesByGroup(customer, 5, 2),
+    [{ id_imagen: 1, url: 'u' }],
+    [{ imageId: 1, url: 'u' }],
+  ],
+  [
+    'ConsultaSeccionPasillo?id_usuario=12&token=345&id_seccion=5&seccion=5&id_pasillo=2',
+    () => sections.getSectionsByHallway(customer, 5, 2),
+    [{ id_seccion: 5, id_pasillo: 2, id_pestana: 3, descripcion: 'Café', imagen: null }],
+    [{ sectionId: 5, hallwayId: 2, tabId: 3, description: 'Café', image: null }],
+  ],
+  [
+    'ConsultaArtsXPasSeccion?id_usuario=12&token=345&id_seccion=5&id_pasillo=2&id_pestana=3%2C4%2C&pagina=1&registros=50',
+    () => sections.getProductsByHallwaySection(customer, 5, 2, '3,4,', 1, 50),
+    [
+      {
+        articulo: '77',
+        precio: 1234.5,
+        preciosd: 2000,
+        detalle: 'x',
+        id_pasillo: 2,
+        id_pestana: 3,
+        grupo: 'S',
+      },
+    ],
+    [
+      expect.objectContaining({
+        ...{
+          productCode: '77',
+          price: 1234.5,
+          realPrice: 2000,
+          details: '',
+          isPromo: 'N',
+          groupedItems: 'S',
+        },
+        ...{ tabGroup: '2', tabSection: '3', tabSectionName: '3' },
+      }),
+    ],
+  ],
+  [
+    'ConsultaSecciones?token=',
+    () => home.getSections(guest),
+    [{ id_seccion: 5, seccion: 'Ofertas', orden_mostrar: 2, visible: 'N', tipo: 'OTROS' }, { id_seccion: 4 }],
+    [
+      expect.objectContaining({
+        sectionId: 5,
+        sectionName: 'Ofertas',
+        order: 2,
+        visible: 'N',
+        templateType: null,
+      }),
+      expect.objectContaining({ sectionId: 4 }),
+    ],
+  ],
+  [
+    'ConsultaArtsXSec?id_usuario=&token=&id_seccion=5&pagina=1&registros=50',
+    () => home.getSectionsProducts({ ...guest, sectionId: 5, page: 1, records: 50 }),
+    [{ articulo: ' ' }],
+    [expect.objectContaining({ productCode: ' ' })],
+  ],
+])('%s', (request, ask, rows, records) => {
+  expect(answer(ask(), request, rows)).toEqual(records);
+});
+
+it('takes an answer without a body for an empty list, and for the end of a change', () => {
+  expect(answer(categories.getFamilies(guest, '4'), 'Familias?token=&id_categoria=4', null)).toEqual([]);
+  expect(answer(home.getSections(guest), 'ConsultaSecciones?token=', null)).toEqual([]);
+  expect(
+    answer(categories.removeUserCategory(guest), 'EliminarCategoria?id_usuario=&token=&id_categoria=', null),
+  ).not.toBe('nothing');
+});

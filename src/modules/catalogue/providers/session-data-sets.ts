@@ -1,0 +1,36 @@
+import { AppConfig } from '@/config/config';
+import { ProductAttribute } from '@/modules/catalogue/model/product-attribute';
+import { ProductCategory, ProductCategoryUser } from '@/modules/catalogue/model/product-category';
+import { sessionDataSet } from '@/modules/session/providers/stored-data-set';
+import { StringUtils } from '@/util/string-utils';
+import { ProductCategoryService } from './product-category-service';
+import { ProductService } from './product-service';
+
+declare module '@/modules/session/model/session-keys' {
+  interface SessionLists {
+    [AppConfig.session.PRODUCT_CATEGORY]: ProductCategory;
+    [AppConfig.session.USER_PRODUCT_CATEGORY]: ProductCategoryUser;
+    [AppConfig.session.PRODUCT_ATTRIBUTES]: ProductAttribute;
+  }
+}
+
+export const ProductCategorySessionDataSetService = sessionDataSet(AppConfig.session.PRODUCT_CATEGORY, {
+  service: () => ProductCategoryService,
+  load: (service, session) => service.getCategories(session.toModel()),
+  isFilled: (category) => StringUtils.isNotEmpty(category.code),
+});
+
+export const ProductUserCategorySessionDataSetService = sessionDataSet(
+  AppConfig.session.USER_PRODUCT_CATEGORY,
+  {
+    service: () => ProductCategoryService,
+    load: (service, session) => service.getUserCategories(session.toModel()),
+    isFilled: (category) => StringUtils.isNotEmpty(category.code),
+  },
+);
+
+export const ProductAttributeSessionDataSetService = sessionDataSet(AppConfig.session.PRODUCT_ATTRIBUTES, {
+  service: () => ProductService,
+  load: (service, session) => service.getAttributes(session.toModel()),
+  isFilled: (attribute) => StringUtils.isNotEmpty(attribute.attributeId),
+});

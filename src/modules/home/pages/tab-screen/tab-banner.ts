@@ -1,0 +1,14 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { BannerPictures } from './banner-pictures';
+import { Carousel } from './carousel';
+
+/** The shop's banner, the same at the top of every tab. */
+@Component({
+  selector: 'app-tab-banner',
+  imports: [Carousel],
+  template: `<app-carousel [pictures]="pictures()" [interval]="5000" />`,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TabBanner {
+  protected readonly pictures = inject(BannerPictures).pictures;
+}

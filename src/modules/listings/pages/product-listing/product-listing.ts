@@ -1,0 +1,201 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { TranslateService } from '@ngx-translate/core';
+import { colorPalette, close, flag, pricetag, star, starOutline } from 'ionicons/icons';
+import { firstValueFrom } from 'rxjs';
+import { Header } from '@/components/header/header';
+import { Icon } from '@/components/icon/icon';
+import { ListState } from '@/components/list-state/list-state';
+import { Near } from '@/components/near/near';
+import { QuickAccess } from '@/components/quick-access/quick-access';
+import { Skeleton } from '@/components/skeleton/skeleton';
+import { TileGrid } from '@/components/tile-grid/tile-grid';
+import { AppConfig } from '@/config/config';
+import { NO_CONNECTION } from '@/config/messages';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { DataSet } from '@/modules/datasets/data-set';
+import { ShownList } from '@/modules/datasets/shown-list';
+import { FilterCriteria } from '@/modules/listings/model/filter-criteria';
+import { ProductSearch } from '@/modules/catalogue/model/product-search';
+import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { Dialogs } from '@/platform/dialogs';
+import { Navigation } from '@/platform/navigation/navigation';
+import { Phone } from '@/platform/phone';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { countdown } from '@/util/countdown';
+import { PressGuard } from '@/util/press-guard';
+import { ScrollTopHandler } from '@/util/scroll-top-handler';
+import { gatherFilters } from './filter-gathering';
+
+const { sorting } = AppConfig;
+
+/** The orders that the ordering sheet offers; the label under which a list then stands ends in "Label". */
+const orders = [
+  { code: sorting.COLOR, text: 'search.sortByColor', icon: colorPalette },
+  { code: sorting.RATING_5_0, text: 'search.sortByRatingDesc', icon: star },
+  { code: sorting.RATING_0_5, text: 'search.sortByRatingAsc', icon: starOutline },
+  { code: sorting.PRICE, text: 'search.sortByPrice', icon: pricetag },
+  { code: sorting.BRAND, text: 'search.sortByBrand', icon: flag },
+];
+
+/** With so few products the related ones show at once. */
+const FEW = 6;
+
+/** The products of any data set, followed by those of a second one. */
+@Component({
+  selector: 'page-product-listing',
+  imports: [Header, Icon, IonContent, ListState, Near, NgTemplateOutlet, QuickAccess, Skeleton, TileGrid],
+  templateUrl: './product-listing.html',
+  styleUrl: './product-listing.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ProductListingPage {
+  readonly dataSet = input.required<DataSet>();
+  readonly dataSetSimilar = input<DataSet>();
+  readonly title = input<string | null>();
+  readonly subtitle = input<string | null>();
+  readonly activateTimers = input(false);
+  readonly activateOrdering = input(false);
+  readonly showQuickAccessButton = input(false);
+  readonly allowFiltering = input(false);
+  readonly showSearchFilters = input(false);
+  /** The search whose attributes the filters offer. */
+  readonly searchFilter = input<Partial<ProductSearch>>();
+  /** For a list that is narrowed already: the way back to the filters, and how many are chosen. */
+  readonly showBackFiltersButton = input(false);
+  readonly showBackFiltersButtonQty = input<number>();
+
+  private readonly dialogs = inject(Dialogs);
+  private readonly navigation = inject(Navigation);
+  private readonly phone = inject(Phone);
+  private readonly productService = inject(ProductService);
+  private readonly texts = inject(TranslateService);
+  protected readonly viewUtils = inject(ViewUtils);
+
+  protected readonly main = new ShownList(this.dataSet);
+  protected readonly similar = new ShownList(this.dataSetSimilar);
+
+  /** The list that grows at the end of the screen. */
+  protected readonly paged = computed(() => {
+    const { main } = this;
+    const isDone =
+      main.hasEnded() || (!main.isLoading() && !main.hasFailed() && main.products().length <= FEW);
+    return isDone && this.dataSetSimilar() ? this.similar : main;
+  });
+  protected readonly isEmpty = computed(
+    () => this.main.products().length === 0 && !this.main.isLoading() && !this.main.hasFailed(),
+  );
+
+  private readonly order = signal<string | undefined>(undefined);
+  protected readonly heading = computed(() => {
+    const order = this.order();
+    return order ? this.texts.instant(`${order}Label`) : this.subtitle();
+  });
+
+  private readonly now = signal(Date.now());
+  protected readonly countdowns = computed(() => {
+    if (!this.activateTimers()) return undefined;
+    const now = this.now();
+    return Object.fromEntries(
+      this.main
+        .products()
+        .map(({ productCode, promoExpiration }) => [productCode, countdown(promoExpiration, now)]),
+    );
+  });
+
+  private readonly content = viewChild.required(IonContent);
+  private scroller?: ScrollTopHandler;
+  private timer?: ReturnType<typeof setInterval>;
+  private readonly presses = new PressGuard();
+  private filters: FilterCriteria[] = [];
+
+  constructor() {
+    useScreen({ back: () => (this.showBackFiltersButton() ? this.leaveSearch() : this.navigation.pop()) });
+  }
+
+  ionViewWillEnter(): void {
+    this.now.set(Date.now());
+    if (this.activateTimers()) this.timer = setInterval(() => this.now.set(Date.now()), 1000);
+
+    this.main.enter();
+    this.similar.enter();
+    this.main.begin();
+    // Related products are at hand when the list ends.
+    if (!this.main.isLoading()) this.similar.begin();
+  }
+
+  ionViewWillLeave(): void {
+    clearInterval(this.timer);
+    this.main.leave();
+    this.similar.leave();
+  }
+
+  protected handleFiltersBack(): void {
+    void this.navigation.pop({ animated: false });
+  }
+
+  protected triggerScrollTop(): void {
+    void (this.scroller ??= new ScrollTopHandler(this.content(), this.phone)).scrollTop();
+  }
+
+  protected fireOrdering(): Promise<void> {
+    return this.presses.run(async () => {
+      const icon = (drawing: string) => (this.phone.isIOS ? undefined : drawing);
+      const sheet = await this.dialogs.actionSheet({
+        header: this.texts.instant('search.sortBy'),
+        buttons: [
+          ...orders.map((order) => ({
+            text: this.texts.instant(order.text),
+            icon: icon(order.icon),
+            data: order,
+          })),
+          { text: 'Cancelar', icon: icon(close), role: 'cancel' },
+        ],
+      });
+      const { data: order } = await sheet.onDidDismiss<(typeof orders)[number]>();
+      if (!order) return;
+      this.order.set(order.text);
+      this.main.sortBy(order.code);
+      await this.content().scrollToTop(0);
+    });
+  }
+
+  /** The filters are gathered once, so that what is chosen there is still chosen the next time. */
+  protected selectFilters(): Promise<void> {
+    return this.presses.run(async () => {
+      const [{ searchPaginationId }] = this.main.products();
+      const filter = { ...this.searchFilter(), searchPaginationId };
+      try {
+        if (this.filters.length === 0) {
+          const gathering = gatherFilters(this.productService, filter);
+          this.filters = await this.viewUtils.whileLoading(() => firstValueFrom(gathering), '');
+        }
+      } catch {
+        void this.viewUtils.presentToast(NO_CONNECTION);
+        return;
+      }
+      await this.navigation.push(
+        'SearchFilterPage',
+        { filter, filterCriterias: this.filters },
+        { animated: false },
+      );
+    });
+  }
+
+  /** From the filtered list past the filters and the list before them. */
+  private leaveSearch(): Promise<void> {
+    return this.presses.run(async () => {
+      for (let screens = 3; screens > 0; screens--) await this.navigation.pop({ animated: false });
+    });
+  }
+}

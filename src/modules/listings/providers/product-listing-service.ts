@@ -1,0 +1,200 @@
+import { inject } from '@angular/core';
+import { catchError, defer, finalize, map, Observable, of, share, throwError } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { HomeSectionService } from '@/modules/catalogue/providers/home-section-service';
+import { Product } from '@/modules/catalogue/model/product';
+import { SessionModel } from '@/modules/session/model/session-model';
+import { SessionService } from '@/modules/session/providers/session-service';
+import { Events } from '@/util/events';
+import { StringUtils } from '@/util/string-utils';
+import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { WishListService } from '@/modules/wish-lists/providers/wish-list-service';
+
+const { defaultPage, defaultPageSize } = AppConfig.app;
+
+/** What a listing is about; each source reads its own part. */
+export interface ListingFilter {
+  categoryCode?: string;
+  familyCode?: string;
+  subfamilyCode?: string;
+  sectionId?: number;
+  seasonId?: number;
+  wishListId?: number;
+  /** The product whose like is looked for. */
+  article?: string;
+  /** The search text. */
+  criterion?: string;
+  sortBy?: string;
+}
+
+interface ListingRequest extends SessionModel, ListingFilter {
+  pageId: number;
+  pageRows: number;
+  searchPaginationId: number | null;
+}
+
+interface Shop {
+  products: ProductService;
+  sections: HomeSectionService;
+  wishLists: WishListService;
+}
+
+export interface ListingSource {
+  fetch: (shop: Shop, request: ListingRequest) => Observable<Product[]>;
+  pageRows?: number;
+  /** The rows of a page until the listing is first cleared. */
+  firstRows?: number;
+  /** The next page after a reset takes the list's place; until then the old products stay, or none do. */
+  afterReset?: 'keep' | 'empty';
+  /** Every fetch asks for the whole list anew, and fails when the shop does. */
+  whole?: true;
+  /** The shop numbers the search and counts its results. */
+  search?: true;
+}
+
+/**
+ * A list of products that grows page by page. It has no end mark: an empty or a failed page leaves it as it is,
+ * and the next fetch asks for that page again.
+ */
+export class ProductListingService {
+  private readonly session = inject(SessionService);
+  private readonly shop: Shop = {
+    products: inject(ProductService),
+    sections: inject(HomeSectionService),
+    wishLists: inject(WishListService),
+  };
+
+  private list: Product[] = [];
+  private filter: ListingFilter = {};
+  private pageId: number = defaultPage;
+  private pageRows: number;
+  private replaceNext = false;
+  private searchPaginationId: number | null = null;
+  private searchResultsQuantity: number | null = 0;
+  /** The page under way. Whatever changes what the listing asks for gives it up. */
+  private awaited: Observable<Product[]> | null = null;
+
+  constructor(private readonly source: ListingSource) {
+    this.pageRows = source.firstRows ?? source.pageRows ?? defaultPageSize;
+    inject(Events)
+      .on(AppConfig.event.SESSSION_RESET)
+      .subscribe(() => this.clear());
+  }
+
+  /** Delivers the list itself, not a copy. */
+  fetchData(clearOnFetch = false): Observable<Product[]> {
+    if (this.source.whole) this.list = [];
+    return defer(() => (this.awaited ??= this.nextPage(clearOnFetch)));
+  }
+
+  fetchNext(callback?: () => void): void {
+    this.fetchData().subscribe(() => callback?.());
+  }
+
+  /** The products of one category, beside the list. A failure delivers an empty record. */
+  statelessFetchCategoryProducts(categoryCode: string, index: number) {
+    return this.ask({ categoryCode }).pipe(
+      map((products) => ({ code: categoryCode, products, index })),
+      catchError(() => of({})),
+    );
+  }
+
+  /** The products of one season, beside the list. A failure delivers an empty record. */
+  statelessFetchSeasonProducts(seasonId: number, index: number) {
+    return this.ask({ seasonId }).pipe(
+      map((products) => ({ seasonId, products, index })),
+      catchError(() => of({})),
+    );
+  }
+
+  /** The products of one wish list, beside the list. */
+  fetchWishListProducts(wishListId: number, index: number) {
+    return this.ask({ wishListId }).pipe(map((products) => ({ wishListId, products, index })));
+  }
+
+  clear(): void {
+    this.resetPage();
+    this.searchPaginationId = null;
+    this.list = [];
+  }
+
+  resetPage(): void {
+    this.setPage(defaultPage);
+    this.pageRows = this.source.pageRows ?? defaultPageSize;
+    this.replaceNext = !!this.source.afterReset;
+    if (this.source.afterReset === 'empty') this.list = [];
+  }
+
+  getData(): Product[] {
+    return this.list;
+  }
+
+  setData(products: Product[]): void {
+    this.clear();
+    this.list = [...products];
+  }
+
+  isEmpty(): boolean {
+    return this.list.length === 0;
+  }
+
+  setPage(pageId: number): void {
+    this.awaited = null;
+    this.pageId = pageId;
+  }
+
+  /** Keeps the list and its page: for another list altogether, `clear` comes first. */
+  setFilterData(filter: ListingFilter): void {
+    this.awaited = null;
+    this.filter = { ...this.filter, ...filter };
+  }
+
+  setSortBy(sortBy: string): void {
+    if (!this.source.search) return;
+    this.setFilterData({ sortBy });
+    this.setPage(defaultPage);
+  }
+
+  getListStatus(): string {
+    if (!this.source.search) return `${this.list.length} items`;
+    const count = this.searchResultsQuantity;
+    return `${count ? `${count} resultados` : 'Resultados'} con '${this.filter.criterion ?? ''}'`;
+  }
+
+  private nextPage(clearOnFetch: boolean): Observable<Product[]> {
+    const answer: Observable<Product[]> = this.ask(this.filter).pipe(
+      catchError((failure: unknown) => (this.source.whole ? throwError(() => failure) : of([]))),
+      map((page) => {
+        if (this.awaited === answer) this.take(page, clearOnFetch);
+        return this.list;
+      }),
+      finalize(() => {
+        if (this.awaited === answer) this.awaited = null;
+      }),
+      share(),
+    );
+    return answer;
+  }
+
+  private take(page: Product[], clearOnFetch: boolean): void {
+    this.awaited = null;
+    if (page.length === 0) return;
+    const { whole, search } = this.source;
+    if (whole || clearOnFetch || this.replaceNext) this.list = page;
+    else this.list.push(...page);
+    this.replaceNext = false;
+    if (!whole) this.pageId++;
+    if (search) {
+      this.searchResultsQuantity = page[0].searchQuantity;
+      this.searchPaginationId = page[0].searchPaginationId;
+    }
+  }
+
+  private ask(filter: ListingFilter): Observable<Product[]> {
+    return defer(() => {
+      const { pageId, pageRows, searchPaginationId } = this;
+      const session = this.session.toModel();
+      return this.source.fetch(this.shop, { ...session, ...filter, pageId, pageRows, searchPaginationId });
+    }).pipe(map((page) => page.filter(({ productCode }) => StringUtils.isNotEmpty(productCode))));
+  }
+}

@@ -1,0 +1,68 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, resource } from '@angular/core';
+import { DomSanitizer } from '@angular/platform-browser';
+import { ListState } from '@/components/list-state/list-state';
+import { Sheet } from '@/components/sheet/sheet';
+import { settings } from '@/config/settings';
+import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service';
+import { StatusBar } from '@/platform/status-bar';
+import { clean } from '@/util/clean';
+
+/**
+ * A page of the maker's about the product. It runs its own scripts, and so stands in a document of its own
+ * from which nothing of the app can be reached.
+ */
+@Component({
+  selector: 'page-product-detail-story',
+  imports: [ListState, Sheet],
+  template: `
+    <app-sheet heading="Más Detalles del Producto">
+      @if (page.error()) {
+        <app-list-state icon="sync" retry (retried)="page.reload()" />
+      } @else if (frame(); as frame) {
+        <iframe
+          sandbox="allow-scripts"
+          title="Más Detalles del Producto"
+          [srcdoc]="frame"
+          (load)="statusBar.standAbovePage()"
+        ></iframe>
+      } @else if (page.isLoading()) {
+        <i class="to-come"></i>
+      }
+    </app-sheet>
+  `,
+  styleUrl: './product-detail-story.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ProductDetailStoryPage {
+  private readonly content = inject(IntcomexService);
+  private readonly sanitizer = inject(DomSanitizer);
+  protected readonly statusBar = inject(StatusBar);
+
+  readonly story = input<readonly { URL: string }[]>();
+
+  protected readonly page = resource({
+    params: () => this.story()?.[0]?.URL,
+    loader: async ({ params: address }) => {
+      try {
+        const { body } = await this.content.getProductStoryFromHtml(address);
+        if (typeof body !== 'string') throw new Error('There is no page');
+        return presented(body, address);
+      } catch (failure) {
+        console.error('Product story', clean(failure));
+        throw failure;
+      }
+    },
+  });
+
+  protected readonly frame = computed(
+    () => this.page.hasValue() && this.sanitizer.bypassSecurityTrustHtml(this.page.value()),
+  );
+}
+
+/** The page hides its chapters from readers without the script that presents them. */
+function presented(page: string, address: string): string {
+  return `<!doctype html>
+    <base href="${new URL(address).href}">
+    ${page.replaceAll('pet-hide', '')}
+    <script async src="${settings.storyScript}" onerror="console.error('Failed to load the script.')"></script>`;
+}

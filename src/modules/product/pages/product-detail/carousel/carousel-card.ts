@@ -1,0 +1,35 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { Card } from '@/components/card/card';
+import { ProductTile } from '@/components/product-tile/product-tile';
+import { Skeleton } from '@/components/skeleton/skeleton';
+import { Slide } from '@/components/slider/slide';
+import { Slider } from '@/components/slider/slider';
+import { Product } from '@/modules/catalogue/model/product';
+import { ProductActions } from '../product-actions';
+import { ProductCarousel } from '../record/product-carousel';
+
+/** Products that lead on from the one shown. */
+@Component({
+  selector: 'product-carousel-card',
+  imports: [Card, ProductTile, Skeleton, Slide, Slider],
+  templateUrl: './carousel-card.html',
+  styleUrl: './carousel-card.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CarouselCard {
+  protected readonly actions = inject(ProductActions);
+
+  readonly heading = input.required<string>();
+  readonly carousel = input.required<ProductCarousel>();
+  /** The product on show, to which a guest comes back after signing in. */
+  readonly shownCode = input.required<string>();
+  readonly opened = output<Product>();
+
+  protected readonly products = computed(() => this.carousel().products.value());
+  protected readonly loading = computed(() => this.carousel().products.state() !== 'failed');
+
+  protected open(product: Product, place: number): void {
+    this.carousel().place.set(place);
+    this.opened.emit(product);
+  }
+}

@@ -1,0 +1,66 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { TranslateService } from '@ngx-translate/core';
+import { Picture } from '@/components/picture/picture';
+import { Slide } from '@/components/slider/slide';
+import { Slider } from '@/components/slider/slider';
+import { AppConfig } from '@/config/config';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { Navigation } from '@/platform/navigation/navigation';
+import { ScreenOrientation } from '@/platform/screen-orientation';
+import { MediaItem } from '../record/gallery';
+import { ProductRecord } from '../record/product-record';
+
+/** The product's pictures, to swipe through; a tap shows them on the whole screen. */
+@Component({
+  selector: 'product-gallery',
+  imports: [Picture, Slide, Slider],
+  templateUrl: './product-gallery.html',
+  styleUrl: './product-gallery.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ProductGallery {
+  private readonly navigation = inject(Navigation);
+  private readonly texts = inject(TranslateService);
+  private readonly viewUtils = inject(ViewUtils);
+  private readonly orientation = inject(ScreenOrientation);
+
+  readonly record = input.required<ProductRecord>();
+
+  /** Without pictures, the one of the list from which the product was opened. */
+  protected readonly pictures = computed<MediaItem[]>(() => {
+    const pictures = this.record().gallery.value()?.pictures ?? [];
+    return pictures.length ? pictures : [{ type: 'image', url: this.record().product().image ?? '' }];
+  });
+
+  private readonly turned = toSignal(this.orientation.changes, { initialValue: this.orientation.type });
+  protected readonly perView = computed(() => (this.turned().startsWith('landscape') ? 2 : 1));
+  /** Turning the phone leads back to the first picture. */
+  protected readonly index = linkedSignal({ source: this.perView, computation: () => 0 });
+
+  protected readonly seen = signal(false);
+  protected readonly fallback = AppConfig.app.imageLoaderFallbackUrl;
+
+  protected readonly unavailable = computed(() => {
+    const { availableUnits, availableInDays: days } = this.record().product();
+    if (availableUnits !== 0) return '';
+    const text = 'Este producto no está disponible';
+    return days ? `${text}, volverá en ${days} ${days === 1 ? 'día' : 'días'}.` : `${text}.`;
+  });
+
+  protected open(selectedImage: MediaItem): void {
+    if (this.seen()) {
+      void this.navigation.openModal('ProductViewerPage', { selectedImage, collection: this.pictures() });
+    } else {
+      void this.viewUtils.presentToast(this.texts.instant('messages.downloadingImgs'), 1000);
+    }
+  }
+}

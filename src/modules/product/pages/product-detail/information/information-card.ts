@@ -1,0 +1,29 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, model } from '@angular/core';
+import { Card } from '@/components/card/card';
+import { Icon } from '@/components/icon/icon';
+import { Navigation } from '@/platform/navigation/navigation';
+import { ProductRecord } from '../record/product-record';
+
+/** The product's data: what its maker tells, or else what the shop knows. */
+@Component({
+  selector: 'product-information-card',
+  imports: [Card, Icon],
+  templateUrl: './information-card.html',
+  styleUrl: './information-card.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class InformationCard {
+  protected readonly navigation = inject(Navigation);
+
+  readonly record = input.required<ProductRecord>();
+  readonly folded = model(false);
+
+  private readonly external = computed(() => this.record().product().external === 'S');
+  protected readonly content = computed(() => this.external() && this.record().makerContent.value());
+  protected readonly attributes = computed(() => this.record().attributes.value());
+  protected readonly loading = computed(() => {
+    const { attributes, makerContent } = this.record();
+    const section = this.external() && !makerContent.value() ? [makerContent, attributes] : [attributes];
+    return section.some(({ state }) => ['waiting', 'loading'].includes(state()));
+  });
+}

@@ -1,0 +1,121 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { NO_CONNECTION } from '@/config/messages';
+import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service';
+import { SignInReason, ViewUtils } from '@/modules/core/providers/view-utils';
+import { CartDetailResult, CartLines } from '@/modules/cart/providers/cart-lines';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { Product } from '@/modules/catalogue/model/product';
+import { ProductHelperService } from '@/modules/product/providers/product-helper-service';
+import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
+import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { Navigation } from '@/platform/navigation/navigation';
+import { PressGuard } from '@/util/press-guard';
+import { mayBuy } from '@/util/purchase-limit';
+import { ProductRecord } from './record/product-record';
+
+const { app, cart } = AppConfig;
+
+/** What a customer does with a product. A guest is asked to sign in, and comes back to the product. */
+@Injectable({ providedIn: 'root' })
+export class ProductActions {
+  private readonly facebook = inject(FacebookAnalytics);
+  private readonly cart: CartManagerService & Partial<CartLines> = inject(CartManagerService);
+  private readonly distributors = inject(IntcomexService);
+  private readonly navigation = inject(Navigation);
+  private readonly productHelper = inject(ProductHelperService);
+  private readonly texts = inject(TranslateService);
+  private readonly viewUtils = inject(ViewUtils);
+  private readonly wishLists = inject(WishListHelperService);
+
+  private readonly presses = new PressGuard();
+
+  /** The heart of the product shown, or of one that stands beside it. */
+  toggleWish(product: Product, shownCode: string): Promise<void> {
+    return this.asCustomer('registerToWishList', shownCode, () =>
+      this.wishLists.performWishListAction(product),
+    );
+  }
+
+  saveForLater({ productCode }: Product): Promise<void> {
+    return this.asCustomer('registerToSavedProducts', productCode, () =>
+      this.viewUtils.whileLoading(() => this.productHelper.saveForLater(productCode), ''),
+    );
+  }
+
+  addToCart(record: ProductRecord, quantity: number): Promise<void> {
+    return this.asCustomer('registerToAddToCart', record.code, () => this.add(record, quantity));
+  }
+
+  sayLimitReached(): void {
+    this.say('maxQuantityEmptyLimitError');
+  }
+
+  private asCustomer(reason: SignInReason, productCode: string, step: () => Promise<void>): Promise<void> {
+    return this.presses.run(async () => {
+      const comeBack = () => void this.navigation.push('ProductDetailPage', { productCode });
+      if (await this.viewUtils.requireSignIn(reason, comeBack)) await step();
+    });
+  }
+
+  private async add(record: ProductRecord, quantity: number): Promise<void> {
+    const product = record.current.value();
+    if (!product) return;
+    if (quantity < 1) return this.say('enterValidQty');
+
+    if (product.external === app.defaultYES) {
+      const units = await this.unitsAtDistributor(product);
+      if (units === null) void this.viewUtils.presentToast(NO_CONNECTION);
+      else if (units < quantity) this.sayAvailable(units);
+      else await this.putIntoCart(record, { ...product, availableUnits: units }, quantity);
+    } else if (mayBuy(record.unitsInCart() + quantity, product.maxQuantityToSell)) {
+      await this.putIntoCart(record, product, quantity);
+    } else {
+      this.sayLimitReached();
+    }
+  }
+
+  private async putIntoCart(record: ProductRecord, product: Product, quantity: number): Promise<void> {
+    if (!this.cart.addOrUpdateDetail) {
+      await this.navigation.push('CartPage');
+      return;
+    }
+    const adding = firstValueFrom(this.cart.addOrUpdateDetail(product, quantity));
+    const outcome = await this.viewUtils.whileLoading(() => adding, '');
+    this.tell(outcome);
+    if (outcome.result !== cart.RESULT_ALL_ADDED) return;
+    record.unitsInCart.set(outcome.itemAlreadyInCar ?? quantity);
+    this.facebook.logProduct('fb_mobile_add_to_cart', product);
+  }
+
+  private tell({ result, action, unitsAdded, unitsAvailable }: CartDetailResult): void {
+    switch (result) {
+      case cart.RESULT_ALL_ADDED:
+        return this.say(action === cart.ITEM_INSERTED ? 'itemAddedToCart' : 'itemUpdatedToCart');
+      case cart.RESULT_ADDED_WITH_PENDING:
+        return this.say('itemAddedToCartWithPending', unitsAdded);
+      case cart.RESULT_NOT_AVAILABLE:
+        return this.sayAvailable(unitsAvailable);
+      default:
+        return this.say('errorItemAddedToCart');
+    }
+  }
+
+  /** Null when the distributor does not answer. */
+  private async unitsAtDistributor({ sku, provider }: Product): Promise<number | null> {
+    const stock = this.distributors.getProductDataIntComex(sku ?? '', provider ?? '', null, null, 0);
+    const { inv, failed } = await firstValueFrom(stock);
+    return failed ? null : inv;
+  }
+
+  private sayAvailable(units: number): void {
+    if (units > 0) this.say('fewQuantityAvailable', units);
+    else this.say('notQuantityAvailable');
+  }
+
+  private say(message: string, quantity?: number): void {
+    void this.viewUtils.presentToast(this.texts.instant(`messages.${message}`, { quantity }));
+  }
+}

@@ -1,0 +1,127 @@
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  inject,
+  Injector,
+  input,
+  OnInit,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { TranslateService } from '@ngx-translate/core';
+import { Icon } from '@/components/icon/icon';
+import { ListState } from '@/components/list-state/list-state';
+import { QuickAccess } from '@/components/quick-access/quick-access';
+import { ShopHtml } from '@/components/shop-html/shop-html';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { Product } from '@/modules/catalogue/model/product';
+import { Navigation } from '@/platform/navigation/navigation';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { CarouselCard } from './carousel/carousel-card';
+import { ProductGallery } from './gallery/product-gallery';
+import { InformationCard } from './information/information-card';
+import { PurchaseCard } from './purchase/purchase-card';
+import { ReasonsCard } from './reasons/reasons-card';
+import { ProductHistory } from './record/product-history';
+import { ProductSource } from './record/product-source';
+import { VariantOption } from './record/variants';
+import { ReviewsCard } from './reviews/reviews-card';
+import { SearchEvents } from './search-events';
+import { ProductSummary } from './summary/product-summary';
+import { VariantsCard } from './variants/variants-card';
+import { VideosCard } from './videos/videos-card';
+
+/** A product, and inside it those that the customer goes on to. */
+@Component({
+  selector: 'page-product-detail',
+  imports: [
+    CarouselCard,
+    Icon,
+    InformationCard,
+    IonContent,
+    ListState,
+    ProductGallery,
+    ProductSummary,
+    PurchaseCard,
+    QuickAccess,
+    ReasonsCard,
+    ReviewsCard,
+    ShopHtml,
+    VariantsCard,
+    VideosCard,
+  ],
+  providers: [ProductHistory, ProductSource],
+  templateUrl: './product-detail.html',
+  styleUrl: './product-detail.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ProductDetailPage implements OnInit {
+  private readonly injector = inject(Injector);
+  private readonly navigation = inject(Navigation);
+  private readonly searchEvents = inject(SearchEvents);
+  private readonly texts = inject(TranslateService);
+  protected readonly history = inject(ProductHistory);
+  protected readonly viewUtils = inject(ViewUtils);
+
+  /** The product as the opener knows it, or its code alone. */
+  readonly product = input<Product>();
+  readonly productCode = input<string>();
+
+  protected readonly reasonsFolded = signal(false);
+  protected readonly informationFolded = signal(false);
+
+  private readonly content = viewChild.required(IonContent);
+
+  constructor() {
+    useScreen({ back: () => this.goBack(), analytics: { name: 'Pantalla de Detalle de Producto' } });
+  }
+
+  ngOnInit(): void {
+    const product = this.product();
+    if (product) this.history.open(product.productCode, product);
+    else {
+      const description = this.texts.instant('productDetail.defaultDescription');
+      this.history.open(this.productCode() ?? '', { description });
+    }
+    this.tellSearch('view');
+  }
+
+  /** The search knows the product that this screen was opened with, whatever has been opened inside it since. */
+  protected tellSearch(event: 'view' | 'click'): void {
+    const product = this.product();
+    if (product) this.searchEvents.tell(event, product.productCode);
+  }
+
+  protected async open(product: Product): Promise<void> {
+    await this.keepPlace();
+    this.history.open(product.productCode, product);
+    await this.scrollTo(0);
+  }
+
+  protected async choose(option: VariantOption): Promise<void> {
+    this.history.choose(option);
+    await this.scrollTo(0);
+  }
+
+  protected goBack(): void {
+    if (this.history.back()) {
+      const place = this.history.shown()?.scrollTop ?? 0;
+      afterNextRender(() => void this.scrollTo(place), { injector: this.injector });
+    } else {
+      void this.navigation.pop({ keepHomeTab: true });
+    }
+  }
+
+  private async keepPlace(): Promise<void> {
+    const { scrollTop } = await this.content().getScrollElement();
+    const shown = this.history.shown();
+    if (shown) shown.scrollTop = scrollTop;
+  }
+
+  private async scrollTo(place: number): Promise<void> {
+    (await this.content().getScrollElement()).scrollTop = place;
+  }
+}

@@ -1,0 +1,49 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
+import { Card } from '@/components/card/card';
+import { Quantity } from '@/components/quantity/quantity';
+import { ShopHtml } from '@/components/shop-html/shop-html';
+import { ProductActions } from '../product-actions';
+import { ProductRecord } from '../record/product-record';
+
+@Component({
+  selector: 'product-purchase-card',
+  imports: [Card, Quantity, ShopHtml],
+  template: `
+    <app-card heading="AGREGAR AL CARRITO">
+      <div [class.to-come]="!record().current.value()">
+        <app-quantity
+          editable
+          [value]="quantity()"
+          [limit]="limit()"
+          (changed)="quantity.set($event)"
+          (refused)="actions.sayLimitReached()"
+        />
+        <button class="button" type="button" (click)="add()">Agregar al carrito</button>
+      </div>
+      @if (record().product().quantityText; as text) {
+        <app-shop-html [html]="text" />
+      }
+    </app-card>
+  `,
+  styleUrl: './purchase-card.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PurchaseCard {
+  protected readonly actions = inject(ProductActions);
+
+  readonly record = input.required<ProductRecord>();
+  readonly pressed = output();
+
+  protected readonly quantity = signal(1);
+
+  /** What the customer may still buy; below 0 any number. */
+  protected readonly limit = computed(() => {
+    const limit = this.record().product().maxQuantityToSell ?? -1;
+    return limit > 0 ? Math.max(0, limit - this.record().unitsInCart()) : limit;
+  });
+
+  protected add(): void {
+    this.pressed.emit();
+    void this.actions.addToCart(this.record(), this.quantity());
+  }
+}

@@ -1,0 +1,77 @@
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, model } from '@angular/core';
+import { Card } from '@/components/card/card';
+import { Icon } from '@/components/icon/icon';
+import { Picture } from '@/components/picture/picture';
+import { NO_CONNECTION } from '@/config/messages';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { DetArtBanner } from '@/modules/catalogue/model/det-art-banner';
+import { Navigation } from '@/platform/navigation/navigation';
+import { ProductRecord } from '../record/product-record';
+
+/** The attribute under which the shop informs about what a tile names. */
+const informationIds = new Map([
+  ['envio', 161],
+  ['pago', 162],
+  ['garantia', 163],
+  ['satisfaccion', 164],
+]);
+
+const satisfaction = {
+  attributeId: 164,
+  attribute: 'Satisfacción Garantizada',
+  details: [
+    {
+      characteristicDescription:
+        '<ul><li>Nuestro interés es que usted esté satisfecho con su compra, si al llegar el producto el mismo ' +
+        'no cumple con sus expectativas puede devolver el artículo según nuestras políticas de devolución y/o ' +
+        'reembolso.</li></ul>',
+    },
+  ],
+};
+
+/** Why to buy here; each tile tells more about delivery, payment, warranty or return. */
+@Component({
+  selector: 'product-reasons-card',
+  imports: [Card, Icon, Picture],
+  template: `
+    @if (record().reasons.value(); as tiles) {
+      @if (tiles.length) {
+        <app-card heading="¿PORQUE COMPRAR EN QUOBI?" [(folded)]="folded">
+          <div>
+            @for (tile of tiles; track $index) {
+              <button type="button" (click)="open(tile)">
+                <img class="banner" alt="" [appPicture]="tile.Imagen" />
+                <span>Más información <app-icon name="forward" /></span>
+              </button>
+            }
+          </div>
+        </app-card>
+      }
+    }
+  `,
+  styleUrl: './reasons-card.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ReasonsCard {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly navigation = inject(Navigation);
+  private readonly viewUtils = inject(ViewUtils);
+
+  readonly record = input.required<ProductRecord>();
+  readonly folded = model(false);
+
+  protected async open({ Descripcion }: DetArtBanner): Promise<void> {
+    const id = informationIds.get(Descripcion ?? '');
+    if (!id) return;
+    const { information } = this.record();
+    if (!information.value()) await information.load();
+    if (this.destroyRef.destroyed) return;
+    const groups = [...(information.value() ?? []), satisfaction];
+    const bannerData = groups.find(({ attributeId }) => attributeId === id);
+    if (bannerData || information.value()) {
+      await this.navigation.openModal('ProductDetailBannerModalPage', { bannerData });
+    } else {
+      await this.viewUtils.presentToast(NO_CONNECTION);
+    }
+  }
+}

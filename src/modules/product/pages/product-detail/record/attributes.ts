@@ -1,0 +1,38 @@
+import { ProductAttributeDetail } from '@/modules/catalogue/model/product-attribute';
+
+/** What a product has under one heading. */
+export interface AttributeGroup {
+  attributeId: number;
+  attribute: string;
+  details: ProductAttributeDetail[];
+}
+
+export function attributeGroups(
+  rows: readonly ProductAttributeDetail[],
+  keyOf = (row: ProductAttributeDetail) => `${row.attributeId} ${row.attributeDescription}`,
+): AttributeGroup[] {
+  const groups = new Map<string, AttributeGroup>();
+  for (const row of rows) {
+    const { attributeId, attributeDescription } = row;
+    if (!attributeId) continue;
+    const group = groups.get(keyOf(row));
+    if (group) group.details.push(row);
+    else {
+      const attribute = attributeDescription ?? '';
+      groups.set(keyOf(row), { attributeId: Number(attributeId), attribute, details: [row] });
+    }
+  }
+  return [...groups.values()];
+}
+
+/** The shop's information on a product, each text a sentence in HTML; several of them are a list. */
+export function informationGroups(rows: readonly ProductAttributeDetail[]): AttributeGroup[] {
+  return attributeGroups(rows, ({ attributeId }) => `${attributeId}`).map((group) => ({
+    ...group,
+    details: group.details.map((detail) => {
+      const text = (detail.characteristicDescription ?? '').replace(/\.?$/, '.');
+      const several = group.details.length > 1;
+      return { ...detail, characteristicDescription: several ? `<ul><li>${text}</li></ul>` : text };
+    }),
+  }));
+}

@@ -1,0 +1,62 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { AppConfig } from '@/config/config';
+import { Product } from '@/modules/catalogue/model/product';
+import { Analytics } from '@/platform/analytics';
+import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { Events } from '@/util/events';
+import { ProductRecord } from './product-record';
+import { ProductSource } from './product-source';
+import { VariantOption } from './variants';
+
+/** The products that the customer has opened one inside the other; the last one is on show. */
+@Injectable()
+export class ProductHistory {
+  private readonly source = inject(ProductSource);
+  private readonly analytics = inject(Analytics);
+  private readonly facebook = inject(FacebookAnalytics);
+
+  private readonly opened = signal<readonly ProductRecord[]>([]);
+  readonly shown = computed(() => this.opened().at(-1));
+
+  constructor() {
+    inject(Events)
+      .on(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST)
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ product }) => new Set(this.opened()).forEach((record) => record.markWish(product)));
+  }
+
+  /** A product that was opened here before is shown as it was left. */
+  open(code: string, face: Partial<Product>): void {
+    if (code === this.shown()?.code) return;
+    const record =
+      this.opened().find((earlier) => earlier.code === code) ?? new ProductRecord(this.source, code, face);
+    this.opened.update((records) => [...records, record]);
+    void this.load(record);
+  }
+
+  /** A variant takes the place of the product on show. */
+  choose(option: VariantOption): void {
+    const variant = this.shown()?.variant(option);
+    if (!variant) return;
+    this.opened.update((records) => [...records.slice(0, -1), variant]);
+    void this.load(variant);
+  }
+
+  /** Shows the product from which this one was opened; false when there is none. */
+  back(): boolean {
+    if (this.opened().length < 2) return false;
+    this.opened.update((records) => records.slice(0, -1));
+    return true;
+  }
+
+  private async load(record: ProductRecord): Promise<void> {
+    const isNew = record.gallery.state() === 'waiting';
+    await record.load();
+    const product = record.current.value();
+    if (!isNew || !product || product.external === AppConfig.app.defaultYES) return;
+    const name = `${product.productCode} - ${product.description}`;
+    this.analytics.trackEvent('Producto', `Ver: ${name}`, name, 0);
+    this.facebook.logProduct('fb_mobile_content_view', product);
+  }
+}

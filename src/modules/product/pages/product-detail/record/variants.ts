@@ -1,0 +1,42 @@
+import { ProductAttribute } from '@/modules/catalogue/model/product-attribute';
+import { ProductGroup } from '@/modules/catalogue/model/product-group';
+import { StringUtils } from '@/util/string-utils';
+
+export interface VariantOption {
+  productCode: string;
+  label: string;
+  image: string;
+  /** It is the product shown. */
+  active: boolean;
+}
+
+/** The variants of a product that differ in one attribute, such as its colour. */
+export interface VariantGroup {
+  attribute: string;
+  options: VariantOption[];
+}
+
+/** Groups whose attribute has no name are left out. */
+export function variantGroups(
+  groups: readonly ProductGroup[],
+  attributes: readonly ProductAttribute[],
+  shownCode: string,
+): VariantGroup[] {
+  return groups.flatMap((group) => {
+    const named = attributes.find(({ attributeId }) => String(attributeId) === String(group.attributeId));
+    return named ? [{ attribute: named.attribute ?? '', options: optionsOf(group, shownCode) }] : [];
+  });
+}
+
+/** Of several products with the same label one stays: the product shown, or else the first. */
+function optionsOf({ productList, groupLabel }: ProductGroup, shownCode: string): VariantOption[] {
+  const options = new Map<string, VariantOption>();
+  const pieces = (productList ?? '').replace('|', '').split('|');
+  for (let at = 0; at + 2 < pieces.length; at += 3) {
+    const [productCode, label, image] = pieces.slice(at, at + 3);
+    const active = productCode === shownCode;
+    if (options.has(label) && !active) continue;
+    options.set(label, { productCode, label: (active && groupLabel) || label, image: image.trim(), active });
+  }
+  return [...options.values()].filter(({ productCode }) => StringUtils.isNotEmpty(productCode));
+}

@@ -1,0 +1,38 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Card } from '@/components/card/card';
+import { Review } from '@/components/review/review';
+import { Navigation } from '@/platform/navigation/navigation';
+import { ProductRecord } from '../record/product-record';
+
+/** The first reviews of the product, and the way to the others. */
+@Component({
+  selector: 'product-reviews-card',
+  imports: [Card, Review],
+  template: `
+    @if (reviews().length) {
+      <app-card [heading]="'RECOMENDACIONES (' + reviews().length + ')'">
+        @for (review of reviews().slice(0, 4); track $index) {
+          <app-review [review]="review" />
+        }
+        @if (reviews().length > 4) {
+          <button class="button quiet" type="button" (click)="openAll()">Ver más</button>
+        }
+      </app-card>
+    }
+  `,
+  styles: '.button { width: 100% }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ReviewsCard {
+  private readonly navigation = inject(Navigation);
+
+  readonly record = input.required<ProductRecord>();
+  protected readonly reviews = computed(() => this.record().reviews.value() ?? []);
+
+  protected openAll(): void {
+    void this.navigation.push('ProductReviewsPage', {
+      product: { productCode: this.record().code },
+      reviews: this.reviews(),
+    });
+  }
+}

@@ -1,0 +1,32 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Icon } from '@/components/icon/icon';
+import { Price } from '@/components/price/price';
+import { InstallmentsBlock } from '../installments/installments-block';
+import { ProductActions } from '../product-actions';
+import { ProductRecord } from '../record/product-record';
+
+/** What the product is, what it costs, and what can be done with it besides buying it. */
+@Component({
+  selector: 'product-summary',
+  imports: [Icon, InstallmentsBlock, Price],
+  templateUrl: './product-summary.html',
+  styleUrl: './product-summary.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ProductSummary {
+  private readonly actions = inject(ProductActions);
+
+  readonly record = input.required<ProductRecord>();
+  protected readonly product = computed(() => this.record().product());
+  protected readonly current = computed(() => this.record().current.value());
+
+  protected toggleWish(): void {
+    const product = this.current();
+    if (product) void this.actions.toggleWish(product, product.productCode);
+  }
+
+  protected saveForLater(): void {
+    const product = this.current();
+    if (product) void this.actions.saveForLater(product);
+  }
+}

@@ -1,0 +1,32 @@
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import { Card } from '@/components/card/card';
+import { Picture } from '@/components/picture/picture';
+import { VariantGroup, VariantOption } from '../record/variants';
+
+/** The product's other colours, sizes and the like. */
+@Component({
+  selector: 'product-variants-card',
+  imports: [Card, Picture],
+  template: `
+    <app-card [heading]="group().attribute.toUpperCase()">
+      <div [class.pictured]="pictured()">
+        @for (option of group().options; track option.productCode) {
+          <button type="button" [attr.aria-pressed]="option.active" (click)="chosen.emit(option)">
+            @if (pictured()) {
+              <img alt="" [appPicture]="option.image" />
+            }
+            {{ option.label }}
+          </button>
+        }
+      </div>
+    </app-card>
+  `,
+  styleUrl: './variants-card.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VariantsCard {
+  readonly group = input.required<VariantGroup>();
+  readonly chosen = output<VariantOption>();
+
+  protected readonly pictured = computed(() => this.group().options.some(({ image }) => image));
+}

@@ -1,0 +1,31 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Card } from '@/components/card/card';
+import { Picture } from '@/components/picture/picture';
+import { SystemBrowser } from '@/platform/system-browser';
+import { ProductRecord } from '../record/product-record';
+
+@Component({
+  selector: 'product-videos-card',
+  imports: [Card, Picture],
+  template: `
+    @if (videos()?.length) {
+      <app-card heading="VIDEOS DEL PRODUCTO">
+        <div>
+          @for (video of videos(); track $index) {
+            <button type="button" aria-label="Ver el video" (click)="browser.open(video.url)">
+              <img alt="" [appPicture]="video.thumbnail" />
+            </button>
+          }
+        </div>
+      </app-card>
+    }
+  `,
+  styleUrl: './videos-card.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VideosCard {
+  protected readonly browser = inject(SystemBrowser);
+
+  readonly record = input.required<ProductRecord>();
+  protected readonly videos = computed(() => this.record().gallery.value()?.videos);
+}

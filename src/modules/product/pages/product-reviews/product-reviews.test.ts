@@ -1,0 +1,29 @@
+import { expect, it } from 'vitest';
+import { RESTConfig } from '@/config/rest-config';
+import { RecommendationMapper } from '@/modules/catalogue/model/product-recommendation';
+import { openScreen, setUpApp } from '@/testing/app';
+import { ProductReviewsPage } from './product-reviews';
+
+const product = { productCode: '77' };
+
+it('shows what it was given and asks for nothing', async () => {
+  const { shop } = setUpApp();
+  const reviews = RecommendationMapper.convertResponseListToModelList([
+    { articulo: '77', nombre: 'Ana', estrellas: 3, detalle: '<b>Bueno</b>' },
+    { articulo: '77', nombre: 'Luis' },
+  ]);
+  const screen = await openScreen(ProductReviewsPage, { product, reviews });
+  expect(screen.texts('app-review strong')).toEqual(['Ana', 'Luis']);
+  expect(screen.texts('app-review p')).toEqual(['<b>Bueno</b>', '']);
+  expect(screen.texts('.full')).toHaveLength(3);
+  expect(shop.requests).toEqual([]);
+});
+
+it('tells a failure from a product without reviews', async () => {
+  setUpApp().shop.on(RESTConfig.WS_CONSULT_RECOMMENDATION, new Error('failed'), [{ articulo: '' }]);
+  const screen = await openScreen(ProductReviewsPage, { product });
+  expect(screen.texts('app-list-state')[0]).toContain('¿Tienes conexión de internet?');
+
+  await screen.press('Presiona para reintentar.');
+  expect(screen.texts('app-list-state')).toEqual(['Este producto aún no tiene recomendaciones.']);
+});

@@ -1,0 +1,45 @@
+import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { map, of } from 'rxjs';
+import { Header } from '@/components/header/header';
+import { ListState } from '@/components/list-state/list-state';
+import { Review } from '@/components/review/review';
+import { Product } from '@/modules/catalogue/model/product';
+import { ProductRecommendation } from '@/modules/catalogue/model/product-recommendation';
+import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+
+/** Everything that customers say about a product. */
+@Component({
+  selector: 'page-product-reviews',
+  imports: [Header, IonContent, ListState, Review],
+  templateUrl: './product-reviews.html',
+  styleUrl: './product-reviews.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ProductReviewsPage {
+  private readonly products = inject(ProductService);
+  private readonly sessionManager = inject(SessionManagerService);
+
+  readonly product = input.required<Pick<Product, 'productCode'>>();
+  /** What the opener has loaded already. */
+  readonly reviews = input<ProductRecommendation[]>();
+
+  private readonly visits = signal(0);
+
+  protected readonly list = rxResource({
+    params: () =>
+      this.visits() ? { loaded: this.reviews(), article: this.product().productCode } : undefined,
+    stream: ({ params: { loaded, article } }) =>
+      (loaded?.length
+        ? of(loaded)
+        : this.products.getProductRecommendations({ token: this.sessionManager.getToken(), article })
+      ).pipe(map((reviews) => reviews.filter((review) => review.article))),
+  });
+
+  ionViewWillEnter(): void {
+    this.visits.update((visits) => visits + 1);
+  }
+}

@@ -1,0 +1,74 @@
+import { inject, Injectable } from '@angular/core';
+import type { ActionSheetButton } from '@ionic/angular';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { NO_CONNECTION } from '@/config/messages';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { CartLines } from '@/modules/cart/providers/cart-lines';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { Product } from '@/modules/catalogue/model/product';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Dialogs } from '@/platform/dialogs';
+import { Navigation } from '@/platform/navigation/navigation';
+import { Events } from '@/util/events';
+import { ProductSimilarDataSet } from '@/modules/listings/providers/product-data-sets';
+import { ProductService } from '@/modules/catalogue/providers/product-service';
+
+const SIMILAR = 'Productos similares';
+
+/** What the options button of a product tile offers; the product's own screen offers some of it too. */
+@Injectable({ providedIn: 'root' })
+export class ProductHelperService {
+  private readonly cart: CartManagerService & Partial<CartLines> = inject(CartManagerService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly events = inject(Events);
+  private readonly navigation = inject(Navigation);
+  private readonly products = inject(ProductService);
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly similar = inject(ProductSimilarDataSet);
+  private readonly texts = inject(TranslateService);
+  private readonly viewUtils = inject(ViewUtils);
+
+  async showProductMenu(product: Product, { withoutSimilar = false } = {}): Promise<void> {
+    const buttons: ActionSheetButton[] = [
+      { text: 'Guardar para luego', handler: () => void this.addItemToSavedList(product) },
+    ];
+    if (!withoutSimilar) buttons.push({ text: SIMILAR, handler: () => void this.openSimilar(product) });
+    await this.dialogs.actionSheet({ buttons });
+  }
+
+  async addItemToSavedList(product: Product): Promise<void> {
+    if (await this.viewUtils.requireSignIn('wishCreateAccount')) await this.saveForLater(product.productCode);
+  }
+
+  /** What is kept for later is no longer in the cart. */
+  async saveForLater(productCode: string): Promise<void> {
+    const request = { ...this.sessionManager.getSession().toModel(), article: productCode };
+    const saved = await firstValueFrom(this.products.addSavedProducts(request)).catch(() => null);
+    if (saved) {
+      this.events.publish(AppConfig.event.ITEM_CHANGED_IN_SAVED_LIST);
+      await this.takeOutOfCart(productCode);
+    }
+    void this.viewUtils.presentToast(saved ? this.texts.instant('messages.itemSaved') : NO_CONNECTION);
+  }
+
+  private async takeOutOfCart(productCode: string): Promise<void> {
+    const { details, orderId } = this.cart.currentOrder;
+    const line = details?.find((detail) => detail.productCode === productCode);
+    if (!line || !this.cart.removeOrderDetail) return;
+    const session = this.sessionManager.getSession().toModel();
+    await firstValueFrom(this.cart.removeOrderDetail({ ...line, ...session, orderId })).catch(() => false);
+  }
+
+  private async openSimilar(product: Product): Promise<void> {
+    this.similar.clear();
+    this.similar.setProduct(product);
+    this.similar.setPreLoadMode(false);
+    await this.navigation.push(
+      'ProductListingPage',
+      { dataSet: this.similar, title: SIMILAR },
+      { keepHomeTab: true },
+    );
+  }
+}

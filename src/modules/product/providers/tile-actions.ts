@@ -1,0 +1,35 @@
+import { inject, Injectable } from '@angular/core';
+import { Product } from '@/modules/catalogue/model/product';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { PressGuard } from '@/util/press-guard';
+import { ProductHelperService } from './product-helper-service';
+
+/** What a tap on a product tile does. One thing at a time; the home's carousels rest meanwhile. */
+@Injectable({ providedIn: 'root' })
+export class TileActions {
+  private readonly navigation = inject(Navigation);
+  private readonly productHelper = inject(ProductHelperService);
+  private readonly viewUtils = inject(ViewUtils);
+  private readonly wishLists = inject(WishListHelperService);
+
+  readonly presses = new PressGuard();
+
+  openProduct(product: Product): void {
+    void this.presses.run(() =>
+      this.navigation.push('ProductDetailPage', { product }, { keepHomeTab: true }),
+    );
+  }
+
+  changeHeart(product: Product): void {
+    void this.presses.run(async () => {
+      if (await this.viewUtils.requireSignIn('registerToWishList'))
+        await this.wishLists.performWishListAction(product);
+    });
+  }
+
+  openMenu(product: Product): void {
+    void this.presses.run(() => this.productHelper.showProductMenu(product));
+  }
+}

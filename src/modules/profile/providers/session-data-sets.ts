@@ -1,0 +1,49 @@
+import { TranslateService } from '@ngx-translate/core';
+import { AppConfig } from '@/config/config';
+import { Card } from '@/modules/profile/model/card';
+import { ShippingAddress } from '@/modules/profile/model/shipping-address';
+import { sessionDataSet } from '@/modules/session/providers/stored-data-set';
+import { StringUtils } from '@/util/string-utils';
+
+declare module '@/modules/session/model/session-keys' {
+  interface SessionLists {
+    [AppConfig.session.DELIVERY_ADDRESS]: ShippingAddress;
+    [AppConfig.session.PAYMENT_OPTION]: Card;
+  }
+}
+
+export const DeliveryAddressSessionDataSetService = sessionDataSet(AppConfig.session.DELIVERY_ADDRESS, {
+  service: () => import('./address-service').then((m) => m.AddressService),
+  load: (service, session) => service.getShippingAddress(session.toModel()),
+  isFilled: ({ directionId, direction }) => [directionId, direction].some(StringUtils.isNotEmpty),
+});
+
+export const PaymentOptionSessionDataSetService = sessionDataSet(AppConfig.session.PAYMENT_OPTION, {
+  service: () => import('./card-service').then((m) => m.CardService),
+  load: (service, session) => service.getCards(session.toModel()),
+  isFilled: ({ cardId, cardNumber, issuer }) => [cardId, cardNumber, issuer].some(StringUtils.isNotEmpty),
+  decorate: (card, injector) => ({
+    ...card,
+    ...face(card, (name) => injector.get(TranslateService).instant(`paymentMethod.${name}`)),
+  }),
+});
+
+/** How a payment option shows in a list. */
+function face(card: Card, text: (name: string) => string): Partial<Card> {
+  switch (card.issuer) {
+    case 'cash':
+      return { cardNumberMask: text('cash'), description: text('cashLabel') };
+    case 'installment':
+      return { cardNumberMask: card.cardName };
+    case 'sinpe':
+      return { cardNumberMask: text('sinpe'), description: text('sinpeLabel') };
+    default: {
+      const brand = ['visa', 'master'].find((name) => card.issuer?.toLowerCase().includes(name));
+      return {
+        cardNumberMask: `XXXX-XXXX-XXXX-${card.cardNumber}`,
+        description: text('creditCard'),
+        ...(brand && { logo: `assets/images/payment/${brand === 'visa' ? 'visa' : 'mastercard'}-logo.png` }),
+      };
+    }
+  }
+}

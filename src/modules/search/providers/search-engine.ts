@@ -1,0 +1,59 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, defer, Observable, of } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { Product } from '@/modules/catalogue/model/product';
+import { ProductSearch } from '@/modules/catalogue/model/product-search';
+import { SessionService } from '@/modules/session/providers/session-service';
+import { ProductService } from '@/modules/catalogue/providers/product-service';
+
+interface PriceFilter {
+  priceRange: { lower: number; upper: number };
+}
+
+/** A page of products, or why there is none: a search screen tells the two apart by their kind. */
+type SearchResult = Observable<Product[] | Error>;
+
+/** Single pages of the keyword search, for screens that count the pages themselves. */
+@Injectable({ providedIn: 'root' })
+export class SearchEngine {
+  private readonly products = inject(ProductService);
+  private readonly session = inject(SessionService);
+
+  /** Every product carries the tag, so that the caller can drop the answers to texts since replaced. */
+  search(
+    criteria: string,
+    page: number,
+    searchId: number | null,
+    lastSearch: Product['lastSearch'],
+    { priceRange }: PriceFilter,
+  ): SearchResult {
+    return this.ask(criteria, page, searchId, (search) =>
+      this.products.searchNew(
+        { ...search, lowerPrice: priceRange.lower, upperPrice: priceRange.upper },
+        lastSearch,
+      ),
+    );
+  }
+
+  searchSimilar(criteria: string, page: number, searchId: number | null): SearchResult {
+    return this.ask(criteria, page, searchId, (search) => this.products.searchSimilar(search));
+  }
+
+  private ask(
+    criterion: string,
+    pageId: number,
+    searchPaginationId: number | null,
+    send: (search: Partial<ProductSearch>) => Observable<Product[]>,
+  ): SearchResult {
+    return defer(() =>
+      send({
+        criterion,
+        pageId,
+        pageRows: AppConfig.app.defaultPageSize,
+        sortBy: AppConfig.sorting.BRAND,
+        searchPaginationId,
+        userId: this.session.toModel().userId,
+      }),
+    ).pipe(catchError((failure: Error) => of(failure)));
+  }
+}

@@ -1,0 +1,77 @@
+import { inject, InjectionToken, Injector, Type } from '@angular/core';
+import { defer, from, map, Observable, of, switchMap } from 'rxjs';
+import { SessionDataSet } from '@/modules/session/model/session-data-set';
+import { SessionLists } from '@/modules/session/model/session-keys';
+import { SessionService } from './session-service';
+
+/** One list of the session. It lives on the phone only, under the data set's id. */
+class StoredDataSet<T> implements SessionDataSet<T> {
+  private asked = 0;
+  /** Reloads up to this number are no longer stored: a newer list has come, or the session has ended. */
+  private outdated = 0;
+
+  constructor(
+    private readonly session: SessionService,
+    private readonly id: string,
+    private readonly load: () => Observable<T[]>,
+  ) {}
+
+  getId(): string {
+    return this.id;
+  }
+
+  getDataSet(reload: boolean): Observable<T[]> {
+    if (reload) return this.reload();
+    return this.session
+      .getItem<T[]>(this.id)
+      .pipe(switchMap((list) => (Array.isArray(list) && list.length > 0 ? of(list) : this.reload())));
+  }
+
+  clearDataSet(): void {
+    this.outdated = this.asked;
+    this.session.removeItem(this.id).subscribe({ error: () => undefined });
+  }
+
+  private reload(): Observable<T[]> {
+    return defer(() => {
+      const turn = ++this.asked;
+      return this.load().pipe(
+        switchMap((list) => {
+          if (turn <= this.outdated) return of(list);
+          this.outdated = turn;
+          return this.session.storeItem(this.id, list).pipe(map(() => list));
+        }),
+      );
+    });
+  }
+}
+
+interface Source<Service, T> {
+  /** Imported with the first load, so that no start waits for the code of addresses and cards. */
+  service: () => Type<Service> | Promise<Type<Service>>;
+  load: (service: Service, session: SessionService) => Observable<T[]>;
+  /** Whether a row holds anything: the shop may say "nothing" with a blank one. */
+  isFilled: (row: T) => boolean;
+  /** Adds to a row what lists show of it, before it is stored. */
+  decorate?: (row: T, injector: Injector) => T;
+}
+
+/** Declares a list of the session. `Startup` registers it with the session manager. */
+export function sessionDataSet<Id extends keyof SessionLists, Service>(
+  id: Id,
+  { service, load, isFilled, decorate = (row) => row }: Source<Service, SessionLists[Id]>,
+): InjectionToken<SessionDataSet<SessionLists[Id]>> {
+  return new InjectionToken(id, {
+    providedIn: 'root',
+    factory: () => {
+      const injector = inject(Injector);
+      const session = inject(SessionService);
+      return new StoredDataSet(session, id, () =>
+        from(Promise.resolve(service())).pipe(
+          switchMap((type) => load(injector.get(type), session)),
+          map((rows) => rows.filter(isFilled).map((row) => decorate(row, injector))),
+        ),
+      );
+    },
+  });
+}

@@ -1,0 +1,58 @@
+import { SessionModel } from '@/modules/session/model/session-model';
+import { ArrayUtils } from '@/util/array-utils';
+import { asNumber, fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
+
+export interface WishList {
+  wishListId: number | null;
+  status: string | null;
+  message: string | null;
+  name: string | null;
+  description: string | null;
+}
+
+export interface WishListRequest extends SessionModel, Pick<WishList, 'name' | 'description' | 'wishListId'> {
+  pageId: number | null;
+  pageRows: number | null;
+}
+
+export interface WishListProductRequest extends SessionModel {
+  productCode: string | null;
+  wishListId: number | null;
+}
+
+const request: WireTable<WishListRequest> = {
+  userId: 'id_usuario',
+  token: 'token',
+  name: 'nombre',
+  description: 'descripcion',
+  wishListId: 'id_listadeseos',
+  pageId: 'pagina',
+  pageRows: 'registros',
+};
+
+const productRequest: WireTable<WishListProductRequest> = {
+  userId: 'id_usuario',
+  token: 'token',
+  productCode: 'articulo',
+  wishListId: 'id_listadeseos',
+};
+
+const reply: ReplyTable<WishList> = {
+  wishListId: asNumber('id_listadeseos'),
+  status: 'estado',
+  message: 'mensaje',
+  name: 'nombre',
+  description: 'descripcion',
+};
+
+export const WishListMapper = {
+  convertModelToRequest: (wishList: Partial<WishListRequest>) => toQuery(wishList, request),
+  convertResponseToModel: (row: unknown) => fromWire(row, reply),
+  /** By name. */
+  convertResponseListToModelList: (rows: unknown) =>
+    fromRows(rows, WishListMapper.convertResponseToModel).sort(ArrayUtils.compareValues('name')),
+};
+
+export const WishListDetailMapper = {
+  convertModelToRequest: (product: Partial<WishListProductRequest>) => toQuery(product, productRequest),
+};

@@ -3,7 +3,7 @@ import type { IncomingMessage } from 'node:http';
 import { extname, join, normalize } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
-import type { Reply } from './server';
+import type { Reply } from './reply';
 
 const BUILT_APP = process.env['SHOP_APP'] ?? fileURLToPath(new URL('../dist/app/browser', import.meta.url));
 const A_YEAR = 365 * 24 * 3600;

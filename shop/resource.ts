@@ -1,8 +1,8 @@
 import type { Account } from './state/accounts';
 import type { World } from './world';
 
-/** Who asks, and in which world. */
-export interface Ask {
+/** Who sent the request, and in which world. */
+export interface RequestContext {
   world: World;
   /** The signed-in customer; a guest sends no token, and a wrong one refuses the request. */
   readonly visitor: Account | undefined;
@@ -17,7 +17,7 @@ export interface Resource {
   method: 'GET' | 'POST';
   /** In wire order; of a body, a key that ends in "?" may be left out. */
   keys: readonly string[];
-  answer(ask: Ask, fields: Fields): unknown;
+  answer(context: RequestContext, fields: Fields): unknown;
 }
 
 /** By name, for the shop's REST API, or by the whole path for every other service. */
@@ -44,12 +44,12 @@ export class Refusal extends Error {
 /** A GET whose query holds exactly these keys, in this order. */
 export function get<Key extends string>(
   keys: readonly Key[],
-  answer: (ask: Ask & { query: Record<Key, string> }) => unknown,
+  answer: (context: RequestContext & { query: Record<Key, string> }) => unknown,
 ): Resource {
   return {
     method: 'GET',
     keys,
-    answer: (ask, fields) => answer(withFields(ask, { query: fields as Record<Key, string> })),
+    answer: (context, fields) => answer(withFields(context, { query: fields as Record<Key, string> })),
   };
 }
 
@@ -60,18 +60,18 @@ type Body<Key extends string> = {
 /** A POST whose JSON body holds these keys and no others. */
 export function post<Key extends string>(
   keys: readonly Key[],
-  answer: (ask: Ask & { body: Body<Key> }) => unknown,
+  answer: (context: RequestContext & { body: Body<Key> }) => unknown,
 ): Resource {
   return {
     method: 'POST',
     keys,
-    answer: (ask, fields) => answer(withFields(ask, { body: fields as Body<Key> })),
+    answer: (context, fields) => answer(withFields(context, { body: fields as Body<Key> })),
   };
 }
 
 // A copy made by spreading would read `customer`, and so refuse every guest.
-function withFields<T extends object>(ask: Ask, fields: T): Ask & T {
-  return Object.assign(Object.create(ask) as Ask, fields);
+function withFields<T extends object>(context: RequestContext, fields: T): RequestContext & T {
+  return Object.assign(Object.create(context) as RequestContext, fields);
 }
 
 /** The pairs of a query as they came, decoded. */

@@ -20,8 +20,8 @@ test.each([
   ['/API/ModificarUsuario', 400],
   ['/API/ConsultaMaestra?id_usuario=1001&token=5', 401],
 ])('refuses %s and remembers why', async (path, status) => {
-  expect((await shop.ask(path)).status).toBe(status);
-  expect(await (await shop.ask('/steer')).json()).toMatchObject({ complaints: [expect.any(String)] });
+  expect((await shop.request(path)).status).toBe(status);
+  expect(await (await shop.request('/steer')).json()).toMatchObject({ complaints: [expect.any(String)] });
 });
 
 test('a session opens with the right password, serves its own customer, and ends', async () => {

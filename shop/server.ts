@@ -4,18 +4,11 @@ import { gzipSync } from 'node:zlib';
 
 import { appFile } from './app-files';
 import { picture } from './pictures';
-import { type Ask, type Fields, Page, Refusal, checkKeys, parseQuery } from './resource';
+import type { Reply } from './reply';
+import { type RequestContext, type Fields, Page, Refusal, checkKeys, parseQuery } from './resource';
 import { resources } from './resources';
 import { type Command, type Rule, blankRow } from './steering';
 import { type World, resetWorld, worldName, worldOf } from './world';
-
-export interface Reply {
-  status?: number;
-  type: string;
-  body: string | Buffer;
-  /** Seconds that the browser may keep it. */
-  keep?: number;
-}
 
 const REST_API = '/API/';
 const SERVICES = /^\/(API|velmora|web|corporate|content|gateway|integration|lender)(\/|$)/;
@@ -66,7 +59,7 @@ async function answerResource(
     keys = resource.method === 'GET' ? sent.map(([key]) => key) : Object.keys(fields);
     checkKeys(resource, keys);
 
-    reply = steered(rule, () => resource.answer(askOf(world, fields), fields));
+    reply = steered(rule, () => resource.answer(contextOf(world, fields), fields));
   } catch (error) {
     const refused = error instanceof Refusal;
     const complaint = `${name}: ${refused ? error.message : String(error)}`;
@@ -78,7 +71,7 @@ async function answerResource(
   return reply;
 }
 
-function askOf(world: World, { id_usuario: id, token = '' }: Fields): Ask {
+function contextOf(world: World, { id_usuario: id, token = '' }: Fields): RequestContext {
   return {
     world,
     get visitor() {

@@ -25,23 +25,24 @@ export function testShop() {
 
   /** Each world is a shop in which nothing has happened yet. */
   return (world: string) => {
-    const ask = (path: string, init: RequestInit = {}) =>
+    const request = (path: string, init: RequestInit = {}) =>
       fetch(address + path, { ...init, headers: { cookie: `shop-world=${world}` } });
 
     /** Sends what is given under the keys of the resource, and the others empty. */
     const get = (resource: string, values: Values = {}) => {
       const keys = resources[resource]?.keys ?? Object.keys(values);
       const query = keys.map((key) => `${key}=${encodeURIComponent(values[key] ?? '')}`).join('&');
-      return ask(`/API/${resource}?${query}`);
+      return request(`/API/${resource}?${query}`);
     };
 
     const rows = async <T = Row>(resource: string, values?: Values): Promise<T[]> =>
       (await (await get(resource, values)).json()) as T[];
 
-    const post = (path: string, body: object) => ask(path, { method: 'POST', body: JSON.stringify(body) });
+    const post = (path: string, body: object) =>
+      request(path, { method: 'POST', body: JSON.stringify(body) });
 
     return {
-      ask,
+      request,
       get,
       rows,
       post,

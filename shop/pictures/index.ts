@@ -1,7 +1,7 @@
 import sharp from 'sharp';
 
 import { type Poster, type Product, productByCode } from '../catalogue';
-import type { Reply } from '../server';
+import type { Reply } from '../reply';
 import { drawBadge } from './badge';
 import { drawPoster } from './poster';
 import { drawProduct } from './product';

@@ -6,22 +6,22 @@ const KEYS = ['token', 'id_usuario', 'pagina', 'registros', 'id_lista', 'marca',
 
 /** The products behind a banner. */
 export const bannerLists: Resources = {
-  ConsultaListaArtsBanner: get(KEYS, (ask) => {
-    const { id_lista: id } = ask.query;
-    return productPage(Object.hasOwn(productLists, id) ? (productLists[id] ?? []) : [], ask);
+  ConsultaListaArtsBanner: get(KEYS, (context) => {
+    const { id_lista: id } = context.query;
+    return productPage(Object.hasOwn(productLists, id) ? (productLists[id] ?? []) : [], context);
   }),
 
-  ConsultaMarcaArtsBanner: get(KEYS, (ask) =>
+  ConsultaMarcaArtsBanner: get(KEYS, (context) =>
     productPage(
-      listed.filter(({ brand }) => brand === ask.query.marca),
-      ask,
+      listed.filter(({ brand }) => brand === context.query.marca),
+      context,
     ),
   ),
 
-  ConsultaProvArtsBanner: get(KEYS, (ask) =>
+  ConsultaProvArtsBanner: get(KEYS, (context) =>
     productPage(
-      listed.filter(({ provider }) => provider === ask.query.id_proveedor),
-      ask,
+      listed.filter(({ provider }) => provider === context.query.id_proveedor),
+      context,
     ),
   ),
 };

@@ -16,14 +16,14 @@ const FAMILY_KEYS = [
   'registros',
 ] as const;
 
-const inCategory = get(PRODUCT_KEYS, (ask) =>
+const inCategory = get(PRODUCT_KEYS, (context) =>
   productPage(
-    listed.filter(({ category }) => category.code === ask.query.categoria),
-    ask,
+    listed.filter(({ category }) => category.code === context.query.categoria),
+    context,
   ),
 );
 
-const inFamily = get(FAMILY_KEYS, (ask) => productPage(productsIn(ask.query), ask));
+const inFamily = get(FAMILY_KEYS, (context) => productPage(productsIn(context.query), context));
 
 export const categories: Resources = {
   Categorias: get(['token'], () =>
@@ -74,8 +74,8 @@ export const categories: Resources = {
   ConsultaArtsXCFS: inFamily,
 
   // Listed by aisle: here the category is the aisle, and its families are the sections.
-  ConsultaArtsXCFPag: get(FAMILY_KEYS, (ask) =>
-    productPage(productsIn(ask.query), ask, ({ category, family }) => ({
+  ConsultaArtsXCFPag: get(FAMILY_KEYS, (context) =>
+    productPage(productsIn(context.query), context, ({ category, family }) => ({
       pasillo: category.code,
       seccion: family.code,
       descripcion_pasillo: family.name,

@@ -17,8 +17,8 @@ const ALL_PROMOTIONS = {
 
 /** What a tab of the home shows of its own section; its aisles are the families of its categories. */
 export const homeSections: Resources = {
-  ConsultaArtsXSec: get(['id_usuario', 'token', 'id_seccion', 'pagina', 'registros'], (ask) =>
-    productPage(productsOf(ask.query.id_seccion), ask),
+  ConsultaArtsXSec: get(['id_usuario', 'token', 'id_seccion', 'pagina', 'registros'], (context) =>
+    productPage(productsOf(context.query.id_seccion), context),
   ),
 
   ConsultaTipoSeccion: get(['token', 'id_seccion', 'id_usuario'], ({ query }) =>
@@ -32,7 +32,8 @@ export const homeSections: Resources = {
 
   ConsultaArtsSecTipo: get(
     ['token', 'id_seccion', 'id_usuario', 'tipo_seccion', 'pagina', 'registros'],
-    (ask) => productPage(onPromotion(productsOf(ask.query.id_seccion), ask.query.tipo_seccion), ask),
+    (context) =>
+      productPage(onPromotion(productsOf(context.query.id_seccion), context.query.tipo_seccion), context),
   ),
 
   ConsultaPasillosSeccion: get(['id_usuario', 'token', 'id_seccion'], ({ query }) => {
@@ -64,13 +65,13 @@ export const homeSections: Resources = {
     return orBlank(tabs, ['id_seccion', 'id_pasillo', 'id_pestana', 'descripcion', 'imagen']);
   }),
 
-  ConsultaArtsXPasSeccion: get([...AISLE_KEYS, 'id_pestana', 'pagina', 'registros'], (ask) => {
-    const { id_seccion: section, id_pasillo: aisle, id_pestana: tabs } = ask.query;
+  ConsultaArtsXPasSeccion: get([...AISLE_KEYS, 'id_pestana', 'pagina', 'registros'], (context) => {
+    const { id_seccion: section, id_pasillo: aisle, id_pestana: tabs } = context.query;
     const [family] = aislesOf(section, aisle);
     const found = listed.filter(
       (product) => product.family === family && tabs.split(',').includes(product.subfamily.code),
     );
-    return productPage(found, ask, ({ family, subfamily }) => ({
+    return productPage(found, context, ({ family, subfamily }) => ({
       id_pasillo: Number(family.code),
       id_pestana: Number(subfamily.code),
     }));

@@ -1,7 +1,7 @@
 import { pricesOf } from '../catalogue';
 import { lenders, plansOf } from '../catalogue/data/lenders';
 import { posterPicture } from '../pictures';
-import { type Ask, type Resources, Refusal, get } from '../resource';
+import { type RequestContext, type Resources, Refusal, get } from '../resource';
 import { accepted, productNamed } from './rows';
 
 const LOG_KEYS = ['proceso_nombre', 'descripcion', 'estado', 'usuario', 'token', 'entidad'] as const;
@@ -44,6 +44,6 @@ export const installments: Resources = {
   }),
 };
 
-function checkOwner({ id }: Ask['customer'], sent: string): void {
+function checkOwner({ id }: RequestContext['customer'], sent: string): void {
   if (id !== Number(sent)) throw new Refusal(401, 'the token is that of another customer');
 }

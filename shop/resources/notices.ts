@@ -1,7 +1,7 @@
 import { notices as news } from '../catalogue/data/notices';
 import { DAY, OPENED } from '../clock';
 import { posterPicture } from '../pictures';
-import { type Ask, type Resources, Refusal, get } from '../resource';
+import { type RequestContext, type Resources, Refusal, get } from '../resource';
 import type { Order } from '../state/orders';
 import { accepted } from './rows';
 
@@ -39,20 +39,20 @@ export const notices: Resources = {
   ConsultaNotificacionesOC: noticesOf('orders'),
   ConsultaNotificacionesPG: noticesOf('points'),
 
-  MarcaLeidaNotif: get(NOTICE_KEYS, (ask) => {
-    const { id_notificacion: id } = ask.query;
-    const notice = noticesFor(ask).find((notice) => notice.id === Number(id));
+  MarcaLeidaNotif: get(NOTICE_KEYS, (context) => {
+    const { id_notificacion: id } = context.query;
+    const notice = noticesFor(context).find((notice) => notice.id === Number(id));
     if (!notice) throw new Refusal(404, `the customer has no notice "${id}"`);
-    ask.customer.read.add(notice.id);
+    context.customer.read.add(notice.id);
     return [accepted];
   }),
 };
 
 /** Those from the span of time that is asked for, the latest first. */
 function noticesOf(kind: Notice['kind']) {
-  return get(NOTICE_KEYS, (ask) => {
-    const [from, to] = [Number(ask.query.fecinicio), Number(ask.query.fecfin) || Infinity];
-    return noticesFor(ask)
+  return get(NOTICE_KEYS, (context) => {
+    const [from, to] = [Number(context.query.fecinicio), Number(context.query.fecfin) || Infinity];
+    return noticesFor(context)
       .filter((notice) => notice.kind === kind && from <= notice.date && notice.date <= to)
       .sort((a, b) => b.date - a.date)
       .map(({ id, date, title, text, image }) => ({
@@ -63,13 +63,13 @@ function noticesOf(kind: Notice['kind']) {
         mensaje: text,
         imagen: image ?? null,
         multimedio: 'imagen',
-        leida: ask.customer.read.has(id) ? 'S' : 'N',
+        leida: context.customer.read.has(id) ? 'S' : 'N',
         estado: null,
       }));
   });
 }
 
-function noticesFor({ customer, world }: Ask): Notice[] {
+function noticesFor({ customer, world }: RequestContext): Notice[] {
   const orders = world.orders.filter(({ owner, status }) => owner === customer.id && status !== 'REC');
   return [
     ...news.map(({ daysAgo, picture, ...notice }) => ({

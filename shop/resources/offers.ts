@@ -21,10 +21,12 @@ export const offers: Resources = {
       })),
   ),
 
-  ArtsXOferta: get(['token', 'id_oferta', 'id_usuario', 'pagina'], (ask) => {
-    const products = productLists[offerNamed(ask.query.id_oferta).list] ?? [];
+  ArtsXOferta: get(['token', 'id_oferta', 'id_usuario', 'pagina'], (context) => {
+    const products = productLists[offerNamed(context.query.id_oferta).list] ?? [];
     // Without a page, the first few that stand under the offer.
-    return ask.query.pagina === '' ? productRows(products.slice(0, 12), ask) : productPage(products, ask);
+    return context.query.pagina === ''
+      ? productRows(products.slice(0, 12), context)
+      : productPage(products, context);
   }),
 
   MarcaLeidaOferta: get(NOTICE_KEYS, ({ customer, query }) => {

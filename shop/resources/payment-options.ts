@@ -20,13 +20,13 @@ const WITHOUT_CARD = ['cash', 'sinpe', 'installment'];
 
 /** Addresses end up in logs: what must not be in one is refused, whatever is asked. */
 const withoutSecrets = (answer: Parameters<typeof get<Key>>[1]): Resource =>
-  get(KEYS, (ask) => {
-    const { numerotarjeta, codigocvv, emisortarjeta } = ask.query;
+  get(KEYS, (context) => {
+    const { numerotarjeta, codigocvv, emisortarjeta } = context.query;
     if (!/^\d{0,4}$/.test(numerotarjeta))
       throw new Refusal(400, 'numerotarjeta is more than the last four digits');
     if (codigocvv !== '' && !WITHOUT_CARD.includes(emisortarjeta))
       throw new Refusal(400, 'the codigocvv of a card is never sent');
-    return answer(ask);
+    return answer(context);
   });
 
 export const paymentOptions: Resources = {

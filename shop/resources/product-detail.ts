@@ -15,10 +15,10 @@ const VIDEOS = ['quobi-vid01', 'quobi-vid02', 'quobi-vid03', 'quobi-vid04'];
 
 /** What the product screen asks about the product that it shows. */
 export const productDetail: Resources = {
-  ConsultaArticuloswebv2: get(PRODUCT_KEYS, (ask) =>
+  ConsultaArticuloswebv2: get(PRODUCT_KEYS, (context) =>
     productRows(
-      products.filter(({ code }) => code === ask.query.articulo),
-      ask,
+      products.filter(({ code }) => code === context.query.articulo),
+      context,
     ),
   ),
 
@@ -81,14 +81,14 @@ export const productDetail: Resources = {
     })),
   ),
 
-  ConsultaRelacionados: get(PAGE_OF_PRODUCT, (ask) => {
-    const { family, subfamily } = productNamed(ask.query.articulo);
+  ConsultaRelacionados: get(PAGE_OF_PRODUCT, (context) => {
+    const { family, subfamily } = productNamed(context.query.articulo);
     const related = listed.filter((other) => other.family === family && other.subfamily !== subfamily);
-    return productPage(related, ask);
+    return productPage(related, context);
   }),
 
-  ConsultaSimilares: get(PAGE_OF_PRODUCT, (ask) => {
-    const product = productNamed(ask.query.articulo);
+  ConsultaSimilares: get(PAGE_OF_PRODUCT, (context) => {
+    const product = productNamed(context.query.articulo);
     const similar = listed.filter(
       (other) =>
         other.subfamily === product.subfamily &&
@@ -96,8 +96,8 @@ export const productDetail: Resources = {
         (!other.variants || other.variants !== product.variants),
     );
     // The listing of similar products asks for all of them at once, and names no page.
-    ask.query.pagina ||= '1';
-    return productPage(similar, ask);
+    context.query.pagina ||= '1';
+    return productPage(similar, context);
   }),
 
   AgregaNoDisponibles: get(
@@ -111,12 +111,14 @@ export const productDetail: Resources = {
   ),
 
   // The offer above the cart: the first good one that is left.
-  '/velmora/API/traecart_banner_quobi': get([], (ask) =>
+  '/velmora/API/traecart_banner_quobi': get([], (context) =>
     listed
-      .filter((product) => product.discount >= 30 && !product.variants && ask.world.unitsLeft(product) > 0)
+      .filter(
+        (product) => product.discount >= 30 && !product.variants && context.world.unitsLeft(product) > 0,
+      )
       .slice(0, 1)
       .map((product) => ({
-        ...productRow(product, ask),
+        ...productRow(product, context),
         imagen: posterPicture({
           headline: `${product.discount} % de descuento`,
           text: product.name,

@@ -11,7 +11,9 @@ export function markViewed(customer: Account, { code }: Product): void {
 }
 
 export const productHistory: Resources = {
-  HistoricoBusqueda: get(PRODUCT_KEYS, (ask) => productPage(ask.customer.viewed.map(productNamed), ask)),
+  HistoricoBusqueda: get(PRODUCT_KEYS, (context) =>
+    productPage(context.customer.viewed.map(productNamed), context),
+  ),
 
   NavegacionUsuario: get(['id_usuario', 'token', 'pagina', 'articulo'], ({ customer, query }) => {
     if (query.articulo !== '') markViewed(customer, productNamed(query.articulo));

@@ -1,12 +1,12 @@
 import { type Product, pricesOf } from '../catalogue';
 import { HOUR, OPENED } from '../clock';
 import { badgePicture, productPicture } from '../pictures';
-import type { Ask } from '../resource';
+import type { RequestContext } from '../resource';
 
 const flag = (yes: unknown): 'S' | 'N' => (yes ? 'S' : 'N');
 
 /** A product as every list and the product screen receive it, for this world and customer. */
-export function productRow(product: Product, { world, visitor }: Pick<Ask, 'world' | 'visitor'>) {
+export function productRow(product: Product, { world, visitor }: Pick<RequestContext, 'world' | 'visitor'>) {
   const { price, net, tax, listPrice } = pricesOf(product);
   const units = world.unitsLeft(product);
   const { variants, badge, category, family, subfamily } = product;

@@ -10,7 +10,9 @@ export const promotionTitles = [
   { type: 3, title: 'Todas las promociones' },
 ];
 
-const promoted = get(PRODUCT_KEYS, (ask) => productPage(onPromotion(listed, ask.query.tipo), ask));
+const promoted = get(PRODUCT_KEYS, (context) =>
+  productPage(onPromotion(listed, context.query.tipo), context),
+);
 
 export const promotions: Resources = {
   ConsultaTipoPromociones: get(['token', 'id_usuario'], () =>

@@ -1,5 +1,5 @@
 import { type Product, productByCode, products } from '../catalogue';
-import { type Ask, Refusal } from '../resource';
+import { type RequestContext, Refusal } from '../resource';
 import { blankRow } from '../steering';
 import { productRow } from './product-row';
 
@@ -26,10 +26,10 @@ export const refused = (mensaje: string) => ({ estado: 1, mensaje });
 export const orBlank = (rows: readonly object[], fields: readonly string[]): readonly object[] =>
   rows.length > 0 ? rows : [Object.fromEntries(fields.map((field) => [field, '']))];
 
-export const productRows = (list: readonly Product[], ask: Ask): readonly object[] =>
+export const productRows = (list: readonly Product[], context: RequestContext): readonly object[] =>
   list.length > 0
-    ? list.map((product) => productRow(product, ask))
-    : blankRow(productRows(products.slice(0, 1), ask));
+    ? list.map((product) => productRow(product, context))
+    : blankRow(productRows(products.slice(0, 1), context));
 
 /** The product that a request names; the app asks only about those that it was shown. */
 export function productNamed(code: unknown): Product {

@@ -4,19 +4,21 @@ import { PRODUCT_KEYS, accepted, productNamed, productRows } from './rows';
 
 /** What customers have put aside for later, the latest first. */
 export const savedProducts: Resources = {
-  ConsultaGuardados: get(PRODUCT_KEYS, (ask) => productRows(ask.customer.saved.map(productNamed), ask)),
+  ConsultaGuardados: get(PRODUCT_KEYS, (context) =>
+    productRows(context.customer.saved.map(productNamed), context),
+  ),
 
-  AgregaGuardados: get(PRODUCT_KEYS, (ask) => {
-    const { customer, query } = ask;
+  AgregaGuardados: get(PRODUCT_KEYS, (context) => {
+    const { customer, query } = context;
     const product = productNamed(query.articulo);
     customer.saved = [product.code, ...customer.saved.filter((code) => code !== product.code)];
-    return [{ ...accepted, ...productRow(product, ask) }];
+    return [{ ...accepted, ...productRow(product, context) }];
   }),
 
-  EliminaGuardados: get(PRODUCT_KEYS, (ask) => {
-    const { customer, query } = ask;
+  EliminaGuardados: get(PRODUCT_KEYS, (context) => {
+    const { customer, query } = context;
     const product = productNamed(query.articulo);
     customer.saved = customer.saved.filter((code) => code !== product.code);
-    return [{ ...accepted, ...productRow(product, ask) }];
+    return [{ ...accepted, ...productRow(product, context) }];
   }),
 };

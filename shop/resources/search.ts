@@ -1,6 +1,6 @@
 import { type Product, pricesOf } from '../catalogue';
 import { onePerGroup, related, search } from '../catalogue/search';
-import { type Ask, type Resources, Refusal, get } from '../resource';
+import { type RequestContext, type Resources, Refusal, get } from '../resource';
 import type { Search } from '../state/searches';
 import type { World } from '../world';
 import { ordered } from './orderings';
@@ -59,8 +59,8 @@ export const searches: Resources = {
     return [...filter.values].sort(inNumericOrder).map((value) => ({ detalle: value }));
   }),
 
-  ConsultaArtsXAtribBusqueda: get(FILTER_KEYS, (ask) => {
-    const { query, world } = ask;
+  ConsultaArtsXAtribBusqueda: get(FILTER_KEYS, (context) => {
+    const { query, world } = context;
     const search = searchNamed(world, query.id_busqueda, query.resultado);
     const chosen = chosenValues(query.id_atributo);
     const kept = search.products.filter(({ attributes }) =>
@@ -68,7 +68,7 @@ export const searches: Resources = {
         attributes.some(({ id, value }) => String(id) === filter && values.includes(value)),
       ),
     );
-    return foundPage(kept, search, ask);
+    return foundPage(kept, search, context);
   }),
 
   NavDescUsuario: get(['id_usuario', 'token', 'descripcion'], ({ customer, query }) => {
@@ -85,8 +85,8 @@ export const searches: Resources = {
 
 /** The first page opens a search and tells its number, which every later page has to name. */
 function searchWith(find: (text: string) => Product[]) {
-  return get(SEARCH_KEYS, (ask) => {
-    const { query, world } = ask;
+  return get(SEARCH_KEYS, (context) => {
+    const { query, world } = context;
     if (query.id_busqueda === '' && query.pagina !== '1')
       throw new Refusal(400, `page ${query.pagina} names no search`);
     const search =
@@ -99,7 +99,7 @@ function searchWith(find: (text: string) => Product[]) {
       const { price } = pricesOf(product);
       return lowest <= price && price <= highest;
     });
-    return foundPage(affordable, search, ask);
+    return foundPage(affordable, search, context);
   });
 }
 
@@ -120,10 +120,10 @@ function searchNamed({ searches }: World, id: string, text: string): Search {
 function foundPage(
   found: readonly Product[],
   search: Search,
-  ask: Ask & { query: { pagina: string; registros?: string; ordenar: string } },
+  context: RequestContext & { query: { pagina: string; registros?: string; ordenar: string } },
 ): readonly object[] {
-  const products = onePerGroup(ordered(found, ask.query.ordenar));
-  return productPage(products, ask, () => ({
+  const products = onePerGroup(ordered(found, context.query.ordenar));
+  return productPage(products, context, () => ({
     cantidadRegistros: products.length,
     id_busqueda: search.id,
     permitefiltrado: filtersOf(search).length > 0 ? 'S' : 'N',

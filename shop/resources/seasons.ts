@@ -14,10 +14,10 @@ export const seasons: Resources = {
     })),
   ),
 
-  ConsultaArtsXTemporada: get(['id_usuario', 'token', 'temporada', 'pagina', 'registros'], (ask) =>
+  ConsultaArtsXTemporada: get(['id_usuario', 'token', 'temporada', 'pagina', 'registros'], (context) =>
     productPage(
-      listed.filter(({ season }) => season?.id === Number(ask.query.temporada)),
-      ask,
+      listed.filter(({ season }) => season?.id === Number(context.query.temporada)),
+      context,
     ),
   ),
 };

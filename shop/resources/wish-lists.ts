@@ -38,15 +38,18 @@ export const wishLists: Resources = {
     return [{ ...accepted, ...listRow(list) }];
   }),
 
-  ConsultaArtsXListaDeseos: get(LIST_KEYS, (ask) =>
-    productPage(listNamed(ask.customer, ask.query.id_listadeseos).products.map(productNamed), ask),
+  ConsultaArtsXListaDeseos: get(LIST_KEYS, (context) =>
+    productPage(
+      listNamed(context.customer, context.query.id_listadeseos).products.map(productNamed),
+      context,
+    ),
   ),
 
-  AgregarArtsListaDeseos: get(PRODUCT_KEYS, (ask) => {
-    const list = listNamed(ask.customer, ask.query.id_listadeseos);
-    const product = productNamed(ask.query.articulo);
+  AgregarArtsListaDeseos: get(PRODUCT_KEYS, (context) => {
+    const list = listNamed(context.customer, context.query.id_listadeseos);
+    const product = productNamed(context.query.articulo);
     if (!list.products.includes(product.code)) list.products.push(product.code);
-    return [{ ...accepted, id_listadeseos: list.id, ...productRow(product, ask) }];
+    return [{ ...accepted, id_listadeseos: list.id, ...productRow(product, context) }];
   }),
 
   // Every list of the customer is asked to let go of a product, whether or not it holds it.

@@ -1,0 +1,8 @@
+/** An HTTP response, before it is sent. */
+export interface Reply {
+  status?: number;
+  type: string;
+  body: string | Buffer;
+  /** Seconds that the browser may keep it. */
+  keep?: number;
+}

@@ -104,6 +104,26 @@ export class TestScreen<C> {
     await settle();
   }
 
+  /** The field or select with this label. */
+  field(label: string): HTMLInputElement {
+    const found = [...this.element.querySelectorAll('label')].find((one) => one.textContent.trim() === label);
+    if (!found?.control) throw new Error(`There is no field "${label}"`);
+    return found.control as HTMLInputElement;
+  }
+
+  /** Types each text into the field with that label; in a select, chooses the option with that text. */
+  async fill(entries: Record<string, string>): Promise<void> {
+    for (const [label, text] of Object.entries(entries)) {
+      const field: HTMLInputElement | HTMLSelectElement = this.field(label);
+      if (field instanceof HTMLSelectElement) {
+        field.selectedIndex = [...field.options].findIndex((option) => option.text === text);
+      } else field.value = text;
+      field.dispatchEvent(new InputEvent('input', { bubbles: true }));
+      field.dispatchEvent(new Event('change', { bubbles: true }));
+      await settle();
+    }
+  }
+
   private async run(...hooks: Hook[]): Promise<void> {
     for (const hook of hooks) {
       this.element.dispatchEvent(new CustomEvent(hook));

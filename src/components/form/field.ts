@@ -1,0 +1,134 @@
+import {
+  afterRenderEffect,
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  input,
+  numberAttribute,
+  output,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { MaskitoDirective } from '@maskito/angular';
+import { MaskitoOptions, maskitoTransform } from '@maskito/core';
+import { Icon } from '@/components/icon/icon';
+import { masks } from '@/util/masks';
+import { controlState } from './control-state';
+
+interface Kind {
+  keyboard: string;
+  autocomplete?: string;
+  mask?: string;
+}
+
+const kinds = {
+  text: { keyboard: 'text' },
+  email: { keyboard: 'email', autocomplete: 'email' },
+  password: { keyboard: 'text' },
+  phone: { keyboard: 'tel', autocomplete: 'tel-national', mask: masks.phone },
+  digits: { keyboard: 'numeric' },
+} satisfies Record<string, Kind>;
+
+const upperCase: MaskitoOptions = {
+  mask: /^[\s\S]*$/,
+  postprocessors: [({ value, selection }) => ({ value: value.toLocaleUpperCase(), selection })],
+};
+
+let count = 0;
+
+/**
+ * A text field with a floating label and a clear button. Enter submits its form.
+ *
+ * ```html
+ * <form class="form" [formGroup]="form" (ngSubmit)="save()">
+ *   <app-field label="Nombre" [control]="form.controls.name" maxlength="50" upperCase autocomplete="given-name" />
+ *   <app-field label="Teléfono" kind="phone" [control]="form.controls.phone" />
+ *   <app-field label="Contraseña" kind="password" reveal autocomplete="new-password" [control]="…" />
+ *   <app-field label="Dirección" rows="3" [control]="form.controls.direction" />
+ *   <app-submit [busy]="guard.isBusy()">Guardar</app-submit>
+ * </form>
+ * ```
+ *
+ * What is typed reaches the control as it is shown, with the dashes of its mask. A value that was set by code
+ * is shown masked but stays as it is until the customer edits it. A further `icon-button` may stand between
+ * the tags. `FormChecks` validates.
+ */
+@Component({
+  selector: 'app-field',
+  imports: [Icon, MaskitoDirective, ReactiveFormsModule],
+  templateUrl: './field.html',
+  styleUrl: './field.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Field {
+  readonly control = input.required<FormControl<string>>();
+  readonly label = input.required<string>();
+  /** Chooses the keyboard, and the usual `autocomplete` and mask. */
+  readonly kind = input<keyof typeof kinds>('text');
+  /** As in `masks`: "0" stands for a digit. */
+  readonly mask = input<string>();
+  readonly autocomplete = input<string>();
+  readonly maxlength = input(undefined, { transform: numberAttribute });
+  /** Makes it a field of several lines, in which Enter starts a new line. */
+  readonly rows = input(undefined, { transform: numberAttribute });
+  readonly placeholder = input<string>();
+  readonly hint = input<string>();
+  /** Stands in the place of the hint, and outlines the field in red. */
+  readonly error = input<string>();
+  readonly upperCase = input(false, { transform: booleanAttribute });
+  readonly readonly = input(false, { transform: booleanAttribute });
+  /** Gives a password the button that shows it. */
+  readonly reveal = input(false, { transform: booleanAttribute });
+  /** False for a field whose Enter does something else: listen to `entered`. */
+  readonly submits = input(true);
+
+  readonly focused = output();
+  readonly blurred = output();
+  readonly entered = output();
+
+  private readonly element = viewChild.required<ElementRef<HTMLInputElement | HTMLTextAreaElement>>('entry');
+
+  protected readonly id = `field-${count++}`;
+  protected readonly state = controlState(this.control);
+  protected readonly isRevealed = signal(false);
+  protected readonly isInvalid = computed(() => !!(this.error() || this.state().invalid));
+  protected readonly note = computed(() => this.error() || this.hint());
+  protected readonly usual = computed<Kind>(() => kinds[this.kind()]);
+  protected readonly isProse = computed(() => this.kind() === 'text');
+
+  protected readonly maskOptions = computed<MaskitoOptions | null>(() => {
+    const mask = this.mask() ?? this.usual().mask;
+    if (mask) return { mask: [...mask].map((character) => (character === '0' ? /\d/ : character)) };
+    return this.upperCase() ? upperCase : null;
+  });
+
+  constructor() {
+    // A value that arrived together with another mask was still formatted by the former one.
+    afterRenderEffect(() => {
+      const options = this.maskOptions();
+      const { value } = untracked(this.control);
+      untracked(this.element).nativeElement.value = options ? maskitoTransform(value, options) : value;
+    });
+  }
+
+  focus(): void {
+    this.element().nativeElement.focus();
+  }
+
+  protected clear(): void {
+    this.control().markAsDirty();
+    this.control().setValue('');
+    this.focus();
+  }
+
+  /** A browser submits by itself only where the form holds a submit button, and many have theirs in the header. */
+  protected enter(event: Event): void {
+    event.preventDefault();
+    this.entered.emit();
+    if (this.submits()) this.element().nativeElement.form?.requestSubmit();
+  }
+}

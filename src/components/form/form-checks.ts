@@ -1,0 +1,78 @@
+import { inject } from '@angular/core';
+import { AbstractControl, FormControl } from '@angular/forms';
+import { TranslateService } from '@ngx-translate/core';
+import { AppConfig } from '@/config/config';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { identificationError } from '@/util/identification';
+import { withoutDashes } from '@/util/masks';
+import { StringUtils } from '@/util/string-utils';
+
+/** Why a form cannot be sent. */
+export interface Problem {
+  /** A key of the texts, or the text itself. */
+  message: string;
+  /** Outlined in red until they are changed or the form is checked again. */
+  fields?: readonly AbstractControl[];
+  /** Of the toast, where it is not the usual one. */
+  duration?: number;
+}
+
+type Text = FormControl<string>;
+
+/** Each returns its problem, or undefined when there is none. */
+export const check = {
+  that: (holds: boolean, message: string, ...fields: AbstractControl[]): Problem | undefined =>
+    holds ? undefined : { message, fields },
+
+  /** Blanks alone count as empty. */
+  filled(fields: readonly Text[], message = 'messages.enterValidValues'): Problem | undefined {
+    const empty = fields.filter((field) => StringUtils.isEmpty(field.value));
+    return check.that(!empty.length, message, ...empty);
+  },
+
+  /** An empty field passes. */
+  email: (field: Text) => check.that(StringUtils.isValidEmail(field.value), 'messages.enterEmail', field),
+
+  password: (field: Text) =>
+    check.that(StringUtils.isValidPassword(field.value), 'messages.passwordRestrictions', field),
+
+  phone: (field: Text) =>
+    check.that(AppConfig.app.phoneRegEx.test(withoutDashes(field.value)), 'messages.enterValidPhone', field),
+
+  /** An empty number passes. */
+  identification(type: Text, number: Text): Problem | undefined {
+    const message = StringUtils.isNotEmpty(number.value) && identificationError(type.value, number.value);
+    return message ? { message, fields: [number] } : undefined;
+  },
+};
+
+/**
+ * Forms are checked when they are sent, in a fixed order, and tell the first problem in a toast.
+ *
+ * ```ts
+ * private readonly checks = new FormChecks();
+ * protected readonly form = inject(NonNullableFormBuilder).group({ name: '', email: '' });
+ *
+ * protected async save(): Promise<void> {
+ *   const { name, email } = this.form.controls;
+ *   if (!this.checks.pass(check.filled([name, email]), check.email(email))) return;
+ * }
+ * ```
+ */
+export class FormChecks {
+  private readonly view = inject(ViewUtils);
+  private readonly texts = inject(TranslateService);
+  private marked: readonly AbstractControl[] = [];
+
+  pass(...problems: (Problem | undefined)[]): boolean {
+    const problem = problems.find(Boolean);
+    for (const field of this.marked) field.setErrors(null);
+    this.marked = problem?.fields ?? [];
+    for (const field of this.marked) {
+      field.markAsTouched();
+      field.setErrors({ refused: true });
+    }
+    if (problem) void this.view.presentToast(this.texts.instant(problem.message), problem.duration);
+    return !problem;
+  }
+}

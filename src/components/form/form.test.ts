@@ -1,0 +1,76 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import { expect, it } from 'vitest';
+import { openScreen, settle, setUpApp } from '@/testing/app';
+import { Field } from './field';
+import { check, FormChecks } from './form-checks';
+import { IdentificationField } from './identification-field';
+
+@Component({
+  imports: [Field, IdentificationField, ReactiveFormsModule],
+  template: `
+    <form [formGroup]="form" (ngSubmit)="save()">
+      <app-field label="Nombre" upperCase [control]="form.controls.name" />
+      <app-identification-field [type]="form.controls.type" [number]="form.controls.number" />
+    </form>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class Example {
+  private readonly checks = new FormChecks();
+  readonly form = inject(NonNullableFormBuilder).group({ name: '', type: 'F', number: '' });
+  readonly saved: object[] = [];
+
+  save(): void {
+    const { name, type, number } = this.form.controls;
+    if (this.checks.pass(check.filled([name]), check.identification(type, number)))
+      this.saved.push(this.form.value);
+  }
+}
+
+async function open() {
+  const { dialogs } = setUpApp();
+  const screen = await openScreen(Example);
+  const enter = async () => {
+    screen.field('Nombre').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+    await settle();
+  };
+  return { dialogs, screen, enter, page: screen.fixture.componentInstance };
+}
+
+it('tells and marks the first problem, and submits what was typed as it is shown', async () => {
+  const { dialogs, screen, enter, page } = await open();
+  const marks = () => ['Nombre', 'Identificación'].map((label) => screen.field(label).ariaInvalid);
+
+  await screen.fill({ Identificación: '1234' });
+  await enter();
+  expect(marks()).toEqual(['true', 'false']);
+  await screen.fill({ Nombre: 'josé' });
+  await enter();
+  expect(marks()).toEqual(['false', 'true']);
+  await screen.fill({ Identificación: '123456789' });
+  await enter();
+
+  expect(dialogs.toasts).toEqual([
+    'Por favor ingrese los datos solicitados',
+    'La Cédula de Identidad debe estar compuesta por 9 dígitos',
+  ]);
+  expect(page.saved).toEqual([{ name: 'JOSÉ', type: 'F', number: '1-2345-6789' }]);
+});
+
+it.each([
+  ['J', '3101123456', '3-101-123456'],
+  ['P', 'AB12', 'AB12'],
+])(
+  'shows a stored number of type %s in its own mask and leaves it as stored',
+  async (type, number, shown) => {
+    const { screen, page } = await open();
+    page.form.patchValue({ type, number });
+    await settle();
+    expect(screen.field('Identificación').value).toBe(shown);
+    expect(page.form.value.number).toBe(number);
+
+    await screen.fill({ 'TIPO DE ID.': 'OTROS' });
+    expect(page.form.value).toMatchObject({ type: 'O', number: '' });
+  },
+);

@@ -1,0 +1,19 @@
+import { expect, it } from 'vitest';
+import { identificationError } from './identification';
+
+it.each([
+  ['F', '1-2345-6789', undefined],
+  ['F', '1-2345-678', 'messages.enterValidCNA'],
+  ['F', '1 2345 6789', 'messages.enterValidCNA'],
+  ['F', null, 'messages.enterValidCNA'],
+  ['J', '3-101-123456', undefined],
+  ['J', '3-101-12345', 'messages.enterValidCJU'],
+  ['R', '1234567890', 'messages.enterValidRES'],
+  ['R', '12345678901', undefined],
+  ['R', '1234567890123', undefined],
+  ['R', '12345678901AB', 'messages.enterValidRES'],
+  ['P', 'x', undefined],
+  ['X', 'x', undefined],
+])('type %s with the number %s: %s', (type, number, error) => {
+  expect(identificationError(type, number)).toBe(error);
+});

@@ -1,0 +1,60 @@
+import { AppConfig } from '@/config/config';
+import { masks, withoutDashes } from './masks';
+
+export interface IdentificationType {
+  /** As the shop sends and expects it. */
+  code: string;
+  label: string;
+  mask?: string;
+  hint?: string;
+  /** The format of the number without its dashes, and the key of the text that refuses any other. */
+  format?: { accepts: (number: string) => boolean; message: string };
+}
+
+const { app } = AppConfig;
+
+/** In the order in which forms offer them. Passports and other documents are free text. */
+export const identificationTypes: readonly IdentificationType[] = [
+  {
+    code: app.idTypePerson,
+    label: 'CÉDULA DE IDENTIDAD',
+    mask: '0-0000-0000',
+    hint: 'El Formato válido es: #-####-####',
+    format: { accepts: (number) => app.idTypePersonRegEx.test(number), message: 'messages.enterValidCNA' },
+  },
+  {
+    code: app.idTypeLegal,
+    label: 'CÉDULA JURÍDICA',
+    mask: '0-000-000000',
+    hint: 'El Formato válido es: #-###-######',
+    format: { accepts: (number) => app.idTypeLegalRegEx.test(number), message: 'messages.enterValidCJU' },
+  },
+  { code: app.idTypePassport, label: 'PASAPORTE' },
+  {
+    code: app.idTypeResident,
+    label: 'CÉDULA DE RESIDENCIA',
+    mask: masks.digits(app.idTypeResidentMaxLen),
+    hint: 'El Formato válido es: ################',
+    format: {
+      accepts: (number) =>
+        (number.length > app.idTypeResidentMaxLen
+          ? app.idTypeResidentMaxRegEx
+          : app.idTypeResidentMinRegEx
+        ).test(number),
+      message: 'messages.enterValidRES',
+    },
+  },
+  { code: app.idTypeOther, label: 'OTROS' },
+];
+
+export const identificationType = (code: string | null | undefined): IdentificationType | undefined =>
+  identificationTypes.find((type) => type.code === code);
+
+/** The key of the text that refuses this number; undefined when it fits its type or the type has no format. */
+export function identificationError(
+  type: string | null | undefined,
+  number: string | null | undefined,
+): string | undefined {
+  const format = identificationType(type)?.format;
+  return format && !format.accepts(withoutDashes(number)) ? format.message : undefined;
+}

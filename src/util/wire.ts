@@ -21,6 +21,13 @@ export function readText(value: unknown): string | null {
   return typeof value === 'string' ? value : typeof value === 'number' ? String(value) : null;
 }
 
+/** The texts of a list, without its blank and unreadable entries. */
+export function readTexts(value: unknown): string[] {
+  return Array.isArray(value)
+    ? value.map((entry) => readText(entry) ?? '').filter(StringUtils.isNotEmpty)
+    : [];
+}
+
 export function readNumber(value: unknown): number | null {
   const number = typeof value === 'string' && value.trim() !== '' ? Number(value) : value;
   return typeof number === 'number' && Number.isFinite(number) ? number : null;

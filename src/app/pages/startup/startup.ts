@@ -16,7 +16,7 @@ import {
 import { AppConfig } from '@/config/config';
 import { HomeSuggestedDataSet } from '@/modules/home/providers/home-data-sets';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
-import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { Storefront } from '@/modules/catalogue/providers/products/storefront';
 import { StartupSession } from '@/modules/session/model/startup-session';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -44,7 +44,7 @@ export class StartupPage {
   private readonly cart = inject(CartManagerService);
   private readonly events = inject(Events);
   private readonly navigation = inject(Navigation);
-  private readonly products = inject(ProductService);
+  private readonly products = inject(Storefront);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly suggestions = inject(HomeSuggestedDataSet);
 
@@ -105,7 +105,7 @@ export class StartupPage {
   private loadCarrusel(): void {
     this.sessionManager.set(session.GLOBAL_CARRUSEL_LOADED, false);
     this.products
-      .getGlobalCarrusel()
+      .getGlobalCarrusel({ anonymous: true })
       .pipe(
         switchMap(loadablePictures),
         catchError(() => of([])),

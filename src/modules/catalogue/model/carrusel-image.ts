@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { fromRows, fromWire, readText, Row, toQuery, ReplyTable, WireTable } from '@/util/wire';
+import { fromWire, mapper, readText, ReplyTable, rowOf, toQuery, WireTable } from '@/util/wire';
 
 /** A picture of a carousel or banner strip, and where a tap on it leads. */
 export interface CarruselImage {
@@ -36,7 +36,6 @@ const bannerRequest: WireTable<BannerPage & CarruselImage> = {
 };
 
 const reply: ReplyTable<CarruselImage> = {
-  imageId: 'id_imagen',
   image: 'imagen',
   imageType: 'multimedio',
   showProductCode: 'articulo',
@@ -49,20 +48,9 @@ const reply: ReplyTable<CarruselImage> = {
 };
 
 export const CarruselImageMapper = {
-  convertModelToRequest: (session?: Partial<SessionModel> | null) => toQuery(session, request),
-
-  convertBannerModelToRequest: (page?: Partial<BannerPage> | null, banner?: Partial<CarruselImage> | null) =>
-    toQuery({ ...banner, ...page }, bannerRequest),
-
-  convertResponseToModel: (row: Row): CarruselImage => {
-    const image = fromWire(row, reply);
-    return {
-      ...image,
-      imageId: readText(row['id_imagen'] || row['descripcion']),
-      verified: true,
-    };
-  },
-
-  convertResponseListToModelList: (rows: unknown) =>
-    fromRows(rows, CarruselImageMapper.convertResponseToModel),
+  ...mapper(request, (row): CarruselImage => {
+    const { id_imagen, descripcion } = rowOf(row);
+    return { ...fromWire(row, reply), imageId: readText(id_imagen || descripcion), verified: true };
+  }),
+  convertBannerModelToRequest: (page: Partial<BannerPage & CarruselImage>) => toQuery(page, bannerRequest),
 };

@@ -1,4 +1,4 @@
-import { asNumber, fromRows, fromWire, ReplyTable } from '@/util/wire';
+import { asNumber, mapper, ReplyTable } from '@/util/wire';
 
 /** A reason to buy here, shown on the product screen. */
 export interface DetArtBanner {
@@ -14,7 +14,4 @@ const reply: ReplyTable<DetArtBanner> = {
   Descripcion: 'Descripcion',
 };
 
-export const DetArtBannerMapper = {
-  convertResponseModel: (row: unknown) => fromWire(row, reply),
-  convertResponseListToModelList: (rows: unknown) => fromRows(rows, DetArtBannerMapper.convertResponseModel),
-};
+export const DetArtBannerMapper = mapper({}, reply);

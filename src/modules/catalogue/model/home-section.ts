@@ -1,5 +1,6 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
+import { asNumber, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import { productRows } from './product';
 
 /** One tab of the home, as the shop defines it. */
 export interface HomeSection {
@@ -33,11 +34,7 @@ const reply: ReplyTable<HomeSection> = {
   templateType: 'tipo_plantilla',
 };
 
-export const HomeSectionMapper = {
-  convertModelToRequest: (session: Partial<SessionModel>) => toQuery(session, request),
-  convertResponseToModel: (row: unknown) => fromWire(row, reply),
-  convertResponseListToModelList: (rows: unknown) => fromRows(rows, HomeSectionMapper.convertResponseToModel),
-};
+export const HomeSectionMapper = mapper(request, reply);
 
 /** Asks for one page of a section's products. */
 export interface HomeSectionProducts extends SessionModel {
@@ -54,6 +51,6 @@ const productsRequest: WireTable<HomeSectionProducts> = {
   records: 'registros',
 };
 
-export const HomeSectionProductsMapper = {
-  convertModelToRequest: (products: Partial<HomeSectionProducts>) => toQuery(products, productsRequest),
-};
+export const HomeSectionProductsMapper = productRows((products: Partial<HomeSectionProducts>) =>
+  toQuery(products, productsRequest),
+);

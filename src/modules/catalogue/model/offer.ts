@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, fromRows, fromWire, readText, toQuery, ReplyTable, WireTable } from '@/util/wire';
+import { asNumber, Field, mapper, readText, ReplyTable, WireTable } from '@/util/wire';
 
 /** An offer that the shop sends to the customer. */
 export interface Offer extends Partial<SessionModel> {
@@ -13,6 +13,20 @@ export interface Offer extends Partial<SessionModel> {
   titulo: string | null;
 }
 
+/** The shop sends some texts plain and others wrapped in JSON. */
+export const asWrappedText = (name: string): Field<string> => ({
+  name,
+  read: (value) => unwrapJson(readText(value)),
+});
+
+function unwrapJson(text: string | null): string | null {
+  try {
+    return text && readText(JSON.parse(text));
+  } catch {
+    return text;
+  }
+}
+
 const offerRequest: WireTable<Offer> = {
   token: 'token',
   offerId: 'id_oferta',
@@ -21,35 +35,13 @@ const offerRequest: WireTable<Offer> = {
 
 const offerReply: ReplyTable<Offer> = {
   offerId: 'id_oferta',
-  description: 'descripcion',
+  description: asWrappedText('descripcion'),
   image: 'imagen',
   read: 'leida',
-  titulo: 'titulo',
+  titulo: asWrappedText('titulo'),
 };
 
-function isJson(text: string): boolean {
-  try {
-    JSON.parse(text);
-    return true;
-  } catch {
-    return false;
-  }
-}
-
-/** The shop sends some texts plain and others wrapped in JSON. */
-export function unwrapJson(text: string | null): string | null {
-  return text !== null && isJson(text) ? readText(JSON.parse(text)) : text;
-}
-
-export const OfferMapper = {
-  isJson,
-  convertModelToRequest: (offer: Partial<Offer>) => toQuery(offer, offerRequest),
-  convertResponseToModel: (row: unknown): Offer => {
-    const offer = fromWire(row, offerReply);
-    return { ...offer, description: unwrapJson(offer.description), titulo: unwrapJson(offer.titulo) };
-  },
-  convertResponseListToModelList: (rows: unknown) => fromRows(rows, OfferMapper.convertResponseToModel),
-};
+export const OfferMapper = mapper(offerRequest, offerReply);
 
 /** The title over the promotions of one type: 1 end soon, 2 daily, 3 the others. */
 export interface OfferTitle {
@@ -60,8 +52,4 @@ export interface OfferTitle {
 const titleRequest: WireTable<SessionModel> = { token: 'token', userId: 'id_usuario' };
 const titleReply: ReplyTable<OfferTitle> = { type: asNumber('tipo_promo'), description: 'descripcion' };
 
-export const OfferTitleMapper = {
-  convertModelToRequest: (session: Partial<SessionModel>) => toQuery(session, titleRequest),
-  convertResponseToModel: (row: unknown) => fromWire(row, titleReply),
-  convertResponseListToModelList: (rows: unknown) => fromRows(rows, OfferTitleMapper.convertResponseToModel),
-};
+export const OfferTitleMapper = mapper(titleRequest, titleReply);

@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
+import { mapper, ReplyTable, WireTable } from '@/util/wire';
 
 /** An attribute that products can have: colour, size, technical headings. */
 export interface ProductAttribute {
@@ -10,12 +10,7 @@ export interface ProductAttribute {
 const attributeRequest: WireTable<SessionModel> = { token: 'token' };
 const attributeReply: ReplyTable<ProductAttribute> = { attributeId: 'id_atributo', attribute: 'atributo' };
 
-export const ProductAttributeMapper = {
-  convertModelToRequest: (session: Partial<SessionModel>) => toQuery(session, attributeRequest),
-  convertResponseToModel: (row: unknown) => fromWire(row, attributeReply),
-  convertResponseListToModelList: (rows: unknown) =>
-    fromRows(rows, ProductAttributeMapper.convertResponseToModel),
-};
+export const ProductAttributeMapper = mapper(attributeRequest, attributeReply);
 
 /** What one product has under one attribute. */
 export interface ProductAttributeDetail {
@@ -39,13 +34,7 @@ const detailReply: ReplyTable<ProductAttributeDetail> = {
   characteristicDescription: 'caracteristica',
 };
 
-export const ProductAttributeDetailMapper = {
-  convertModelToRequest: (product: Partial<SessionModel & ProductAttributeDetail>) =>
-    toQuery(product, detailRequest),
-  convertResponseToModel: (row: unknown) => fromWire(row, detailReply),
-  convertResponseListToModelList: (rows: unknown) =>
-    fromRows(rows, ProductAttributeDetailMapper.convertResponseToModel),
-};
+export const ProductAttributeDetailMapper = mapper(detailRequest, detailReply);
 
 /** The product's information rows are written like its attributes. */
 export type ProductAttributeDetailInfo = ProductAttributeDetail;

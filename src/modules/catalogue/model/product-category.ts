@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
+import { asNumber, fromWire, mapper, ReplyTable, WireTable } from '@/util/wire';
 
 export interface ProductCategory {
   code: string;
@@ -14,12 +14,7 @@ const reply: ReplyTable<ProductCategory> = {
   image: 'imagen',
 };
 
-export const ProductCategoryMapper = {
-  convertModelToRequest: (session: Partial<SessionModel>) => toQuery(session, request),
-  convertResponseToModel: (row: unknown) => fromWire(row, reply),
-  convertResponseListToModelList: (rows: unknown) =>
-    fromRows(rows, ProductCategoryMapper.convertResponseToModel),
-};
+export const ProductCategoryMapper = mapper(request, reply);
 
 /** A category that the customer has marked as an interest. */
 export interface ProductCategoryUser {
@@ -34,14 +29,7 @@ const userRequest: WireTable<SessionModel & ProductCategoryUser> = {
 };
 const userReply: ReplyTable<ProductCategoryUser> = { code: 'id_categoria', description: 'descripcion' };
 
-export const ProductUserCategoryMapper = {
-  /** Only the category's code counts: whose interest it is, the session says. */
-  convertModelToRequest: (session: Partial<SessionModel>, category?: Pick<ProductCategoryUser, 'code'>) =>
-    toQuery({ ...session, code: category?.code }, userRequest),
-  convertResponseToModel: (row: unknown) => fromWire(row, userReply),
-  convertResponseListToModelList: (rows: unknown) =>
-    fromRows(rows, ProductUserCategoryMapper.convertResponseToModel),
-};
+export const ProductUserCategoryMapper = mapper(userRequest, userReply);
 
 /** A family of a category. It serves as a tab of the aisle listing as it is. */
 export interface ProductCategoryFamily {
@@ -74,24 +62,19 @@ const familyReply: ReplyTable<ProductCategoryFamily> = {
   subLevel: 'tercer_nivel',
 };
 
-export const ProductCategoryFamilyMapper = {
-  convertModelToRequest: (token: SessionModel['token'], categoryCode: string) =>
-    toQuery({ token, categoryCode }, familyRequest),
-
-  convertResponseToModel: (row: unknown, categoryCode: string): ProductCategoryFamily => {
+/** The rows do not name their category: `reference` is for the caller to add. */
+export const ProductCategoryFamilyMapper = mapper(
+  familyRequest,
+  (row): Omit<ProductCategoryFamily, 'reference'> => {
     const family = fromWire(row, familyReply);
     return {
       ...family,
       name: family.name || family.description,
       order: family.order || 1,
-      reference: categoryCode,
       code: family.familyCode,
     };
   },
-
-  convertResponseListToModelList: (rows: unknown, categoryCode: string) =>
-    fromRows(rows, (row) => ProductCategoryFamilyMapper.convertResponseToModel(row, categoryCode)),
-};
+);
 
 export interface ProductCategorySubFamily {
   subFamilyCode: string;
@@ -104,10 +87,4 @@ const subFamilyReply: ReplyTable<ProductCategorySubFamily> = {
   description: 'descripcion',
 };
 
-export const ProductCategorySubFamilyMapper = {
-  convertModelToRequest: (token: SessionModel['token'], categoryCode: string, familyCode: string) =>
-    toQuery({ token, categoryCode, familyCode }, subFamilyRequest),
-  convertResponseToModel: (row: unknown) => fromWire(row, subFamilyReply),
-  convertResponseListToModelList: (rows: unknown) =>
-    fromRows(rows, ProductCategorySubFamilyMapper.convertResponseToModel),
-};
+export const ProductCategorySubFamilyMapper = mapper(subFamilyRequest, subFamilyReply);

@@ -1,4 +1,4 @@
-import { fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
+import { mapper, ReplyTable, WireTable } from '@/util/wire';
 import { Product } from './product';
 
 /** The variants of a product that differ in one attribute. */
@@ -18,9 +18,4 @@ const reply: ReplyTable<ProductGroup> = {
   groupLabel: 'valoragrupa',
 };
 
-export const ProductGroupMapper = {
-  convertModelToRequest: (product: Partial<Product>) => toQuery(product, request),
-  convertResponseToModel: (row: unknown) => fromWire(row, reply),
-  convertResponseListToModelList: (rows: unknown) =>
-    fromRows(rows, ProductGroupMapper.convertResponseToModel),
-};
+export const ProductGroupMapper = mapper(request, reply);

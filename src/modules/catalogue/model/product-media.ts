@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
+import { asNumber, fromWire, mapper, ReplyTable, WireTable } from '@/util/wire';
 
 export interface ProductMedia {
   productCode: string;
@@ -27,10 +27,7 @@ const reply: ReplyTable<ProductMedia> = {
   gifQty: asNumber('gifs'),
 };
 
-export const ProductMediaMapper = {
-  convertModelToRequest: (product: Partial<SessionModel & ProductMedia>) => toQuery(product, request),
-  convertResponseToModel: (row: unknown): ProductMedia => ({
-    ...fromWire(row, reply),
-    thumbnailLoaded: false,
-  }),
-};
+export const ProductMediaMapper = mapper(request, (row): ProductMedia => ({
+  ...fromWire(row, reply),
+  thumbnailLoaded: false,
+}));

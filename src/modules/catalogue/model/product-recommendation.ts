@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, asTime, fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
+import { asNumber, asTime, mapper, ReplyTable, WireTable } from '@/util/wire';
 
 /** A customer's review of a product. */
 export interface ProductRecommendation extends Partial<SessionModel> {
@@ -37,9 +37,4 @@ const reply: ReplyTable<ProductRecommendation> = {
   message: 'mensaje',
 };
 
-export const RecommendationMapper = {
-  convertModelToRequest: (review: Partial<ProductRecommendation>) => toQuery(review, request),
-  convertResponseToModel: (row: unknown) => fromWire(row, reply),
-  convertResponseListToModelList: (rows: unknown) =>
-    fromRows(rows, RecommendationMapper.convertResponseToModel),
-};
+export const RecommendationMapper = mapper(request, reply);

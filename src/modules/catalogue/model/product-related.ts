@@ -1,5 +1,6 @@
 import { SessionModel } from '@/modules/session/model/session-model';
 import { toQuery, WireTable } from '@/util/wire';
+import { productRows } from './product';
 
 /** Asks for one page of the products that are related or similar to `article`. */
 export interface ProductRelated extends SessionModel {
@@ -16,6 +17,6 @@ const request: WireTable<ProductRelated> = {
   pageRows: 'registros',
 };
 
-export const RelatedProductsMapper = {
-  convertModelToRequest: (related: Partial<ProductRelated>) => toQuery(related, request),
-};
+export const RelatedProductsMapper = productRows((related: Partial<ProductRelated>) =>
+  toQuery(related, request),
+);

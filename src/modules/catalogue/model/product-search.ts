@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, toQuery, ReplyTable, WireTable } from '@/util/wire';
+import { asNumber, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 
 export interface ProductSearch extends SessionModel {
   /** The search text. */
@@ -53,18 +53,21 @@ const filterRequest: WireTable<ProductSearch> = {
   sortBy: 'ordenar',
 };
 
-export const searchAttributeReply: ReplyTable<SearchAttribute> = {
+const attributeReply: ReplyTable<SearchAttribute> = {
   attributeId: 'id_atributo',
   atributte: 'atributo',
   order: asNumber('orden'),
 };
 
-export const searchValueReply: ReplyTable<SearchAttributeValue> = { atributteDetail: 'detalle' };
+const valueReply: ReplyTable<SearchAttributeValue> = { atributteDetail: 'detalle' };
 
 export const ProductSearchMapper = {
   convertModelToRequest: (search: Partial<ProductSearch>) => toQuery(search, searchRequest),
   convertModelToFilterRequest: (search: Partial<ProductSearch>) => toQuery(search, filterRequest),
 };
+
+export const SearchAttributeMapper = mapper(filterRequest, attributeReply);
+export const SearchAttributeValueMapper = mapper(filterRequest, valueReply);
 
 /** One page of a category, family and subfamily. */
 export interface ProductSearchFamily extends SessionModel {

@@ -1,13 +1,20 @@
 import { SessionModel } from '@/modules/session/model/session-model';
 import { ProductUtils } from '@/util/product-utils';
 import { StringUtils } from '@/util/string-utils';
-import { asNumber, asTime, fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
 import {
-  SearchAttribute,
-  searchAttributeReply,
-  SearchAttributeValue,
-  searchValueReply,
-} from './product-search';
+  asNumber,
+  asTime,
+  fromRows,
+  fromWire,
+  ListMapper,
+  mapper,
+  readNumber,
+  ReplyTable,
+  Row,
+  rowOf,
+  toQuery,
+  WireTable,
+} from '@/util/wire';
 
 /** An article of the catalogue. Flags are "S" or "N"; amounts are colones and keep their decimals. */
 export interface Product {
@@ -79,6 +86,8 @@ export interface ProductRequest extends SessionModel {
   description: string | null;
 }
 
+export type ProductPage = Partial<Pick<ProductRequest, 'pageId' | 'pageRows'>>;
+
 const request: WireTable<ProductRequest> = {
   userId: 'id_usuario',
   token: 'token',
@@ -141,37 +150,79 @@ const reply: ReplyTable<Product> = {
 
 const amounts = ['price', 'realPrice', 'tax', 'priceWithNoTax'] as const;
 
-/** The shop says "no products" with one row that names none. */
-export function withoutBlankRow(rows: unknown): unknown {
-  return Array.isArray(rows) && rows.length === 1 && StringUtils.isEmpty(rows[0]?.articulo) ? [] : rows;
+/** An absent amount counts as 0. One that is there but is no number must not: the product would be free. */
+function isUnreadable(amount: unknown): boolean {
+  const isAbsent = amount === null || amount === undefined || (typeof amount === 'string' && !amount.trim());
+  return !isAbsent && readNumber(amount) === null;
+}
+
+function readProduct(row: unknown): Product {
+  const product = fromWire(row, reply);
+  for (const amount of amounts) product[amount] ??= 0;
+  ProductUtils.handleDefaults(product);
+  return product;
+}
+
+/** The fields in which the products of one list differ from all others. */
+type OwnFields = (row: Row) => Partial<Product>;
+
+/** Skips the products whose price cannot be shown. */
+function readProducts(rows: unknown, ownFields?: OwnFields): Product[] {
+  return fromRows(rows, rowOf)
+    .filter(({ precio }) => !isUnreadable(precio))
+    .map((row) => ({ ...readProduct(row), ...ownFields?.(row) }));
 }
 
 export const ProductMapper = {
   convertModelToRequest: (record: Partial<ProductRequest>) => toQuery(record, request),
 
-  convertSearchTermModelToRequest: (record: Partial<ProductRequest>) => toQuery(record, searchTermRequest),
-
-  convertResponseToModel: (row: unknown, tag?: Product['lastSearch']): Product => {
-    const product = fromWire(row, reply);
-    for (const amount of amounts) product[amount] = Number(product[amount] ?? 0);
-    ProductUtils.handleDefaults(product);
-    product.lastSearch = tag;
-    return product;
+  /** Throws when an amount that the customer would be charged is no number. */
+  convertResponseToModel: (row: unknown): Product => {
+    const { precio, precio_siv, impuesto } = rowOf(row);
+    if ([precio, precio_siv, impuesto].some(isUnreadable)) throw new Error('Unreadable price');
+    return readProduct(row);
   },
 
-  convertResponseListToModelList: (rows: unknown, tag?: Product['lastSearch']): Product[] =>
-    fromRows(rows, (row) => ProductMapper.convertResponseToModel(row, tag)),
+  convertResponseListToModelList: (rows: unknown) => readProducts(rows),
 
-  convertResponseListToProductsInWishListModel: (rows: unknown): Product[] =>
-    fromRows(rows, (row) => ({ ...ProductMapper.convertResponseToModel(row), isInWishList: 'S' })),
+  convertResponseListToProductsInWishListModel: (rows: unknown) =>
+    readProducts(rows, () => ({ isInWishList: 'S' })),
 
   /** The products of one aisle, whatever aisle their rows name. */
-  convertResponseVornListToModelList: (aisle: string, rows: unknown): Product[] =>
-    fromRows(rows, (row) => ({ ...ProductMapper.convertResponseToModel(row), tabGroup: aisle })),
-
-  convertResponseSearchAttListToModelList: (rows: unknown): SearchAttribute[] =>
-    fromRows(rows, (row) => fromWire(row, searchAttributeReply)),
-
-  convertResponseSearchAttValueListToModelList: (rows: unknown): SearchAttributeValue[] =>
-    fromRows(rows, (row) => fromWire(row, searchValueReply)),
+  convertResponseVornListToModelList: (aisle: string, rows: unknown) =>
+    readProducts(rows, () => ({ tabGroup: aisle })),
 };
+
+/** The mapper of a list of products that keeps a record for each row, blank or not. */
+export function productRows<R>(convertModelToRequest: (request: R) => string): ListMapper<R, Product> {
+  return { convertModelToRequest, convertResponseListToModelList: (rows) => readProducts(rows) };
+}
+
+/** The mapper of a list of products in which a single row without a product code means "no products". */
+export function productPage<R>(
+  convertModelToRequest: (request: R) => string,
+  ownFields?: OwnFields,
+): ListMapper<R, Product> {
+  const isBlank = (rows: unknown) =>
+    Array.isArray(rows) && rows.length === 1 && StringUtils.isEmpty(rowOf(rows[0])['articulo']);
+  return {
+    convertModelToRequest,
+    convertResponseListToModelList: (rows) => (isBlank(rows) ? [] : readProducts(rows, ownFields)),
+  };
+}
+
+export const ProductPageMapper = productPage(ProductMapper.convertModelToRequest);
+
+/** For the promotions and categories, whose requests carry the user id and the token only when they are above 0. */
+export const PublicProductPageMapper = productPage((page: Partial<ProductRequest>) => {
+  const known = (id?: number | null) => (id && id > 0 ? id : null);
+  return toQuery({ ...page, userId: known(page.userId), token: known(page.token) }, request);
+});
+
+/** What the shop answers to a change of the saved products or of the search history. */
+export type ProductReceipt = Pick<Product, 'productCode' | 'state' | 'message'>;
+
+const receipt: ReplyTable<ProductReceipt> = { productCode: 'articulo', state: 'estado', message: 'mensaje' };
+
+export const SavedProductMapper = mapper(request, receipt);
+export const SearchTermMapper = mapper(searchTermRequest, receipt);

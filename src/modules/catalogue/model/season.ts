@@ -1,5 +1,6 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
+import { asNumber, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import { productPage } from './product';
 
 /** A seasonal campaign of the shop. */
 export interface Season {
@@ -20,11 +21,7 @@ const reply: ReplyTable<Season> = {
   imageType: 'multimedio',
 };
 
-export const SeasonMapper = {
-  convertModelToRequest: (session: Partial<SessionModel>) => toQuery(session, request),
-  convertResponseToModel: (row: unknown) => fromWire(row, reply),
-  convertResponseListToModelList: (rows: unknown) => fromRows(rows, SeasonMapper.convertResponseToModel),
-};
+export const SeasonMapper = mapper(request, reply);
 
 /** Asks for one page of a season's products. */
 export interface SeasonDetail extends SessionModel {
@@ -41,6 +38,6 @@ const productsRequest: WireTable<SeasonDetail> = {
   pageRows: 'registros',
 };
 
-export const SeasonProductMapper = {
-  convertModelToRequest: (season: Partial<SeasonDetail>) => toQuery(season, productsRequest),
-};
+export const SeasonProductMapper = productPage((season: Partial<SeasonDetail>) =>
+  toQuery(season, productsRequest),
+);

@@ -1,6 +1,6 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
-import { Product, ProductMapper } from './product';
+import { asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import { Product, productPage } from './product';
 
 /** What the shop is asked about a section of the home; each call sends the part that it needs. */
 export interface SectionRequest extends SessionModel {
@@ -29,11 +29,7 @@ const typeReply: ReplyTable<SectionType> = {
   description: 'descripcion',
 };
 
-export const SectionTypeMapper = {
-  convertModelToRequest: (section: Partial<SectionRequest>) => toQuery(section, typeRequest),
-  convertResponseToModel: (row: unknown) => fromWire(row, typeReply),
-  convertResponseListToModelList: (rows: unknown) => fromRows(rows, SectionTypeMapper.convertResponseToModel),
-};
+export const SectionTypeMapper = mapper(typeRequest, typeReply);
 
 const typeProductsRequest: WireTable<SectionRequest> = {
   ...typeRequest,
@@ -42,9 +38,9 @@ const typeProductsRequest: WireTable<SectionRequest> = {
   pageRows: 'registros',
 };
 
-export const ProductSectionTypeMapper = {
-  convertModelToRequest: (section: Partial<SectionRequest>) => toQuery(section, typeProductsRequest),
-};
+export const ProductSectionTypeMapper = productPage((section: Partial<SectionRequest>) =>
+  toQuery(section, typeProductsRequest),
+);
 
 /** An aisle of a section. Aisle 0 stands for all of the section's promotions. */
 export interface HallwayBySection {
@@ -66,15 +62,10 @@ const hallwayReply: ReplyTable<HallwayBySection> = {
   image: 'imagen',
 };
 
-export const HallwayBySectionMapper = {
-  convertModelToRequest: (section: Partial<SectionRequest>) => toQuery(section, hallwayRequest),
-  convertResponseToModel: (row: unknown): HallwayBySection => ({
-    ...fromWire(row, hallwayReply),
-    images: [],
-  }),
-  convertResponseListToModelList: (rows: unknown) =>
-    fromRows(rows, HallwayBySectionMapper.convertResponseToModel),
-};
+export const HallwayBySectionMapper = mapper(hallwayRequest, (row): HallwayBySection => ({
+  ...fromWire(row, hallwayReply),
+  images: [],
+}));
 
 export interface ImageHallway {
   imageId: number;
@@ -84,12 +75,7 @@ export interface ImageHallway {
 const imageRequest: WireTable<SectionRequest> = { ...hallwayRequest, hallwayId: 'id_pasillo' };
 const imageReply: ReplyTable<ImageHallway> = { imageId: asNumber('id_imagen'), url: 'url' };
 
-export const ImageHallwayMapper = {
-  convertModelToRequest: (section: Partial<SectionRequest>) => toQuery(section, imageRequest),
-  convertResponseToModel: (row: unknown) => fromWire(row, imageReply),
-  convertResponseListToModelList: (rows: unknown) =>
-    fromRows(rows, ImageHallwayMapper.convertResponseToModel),
-};
+export const ImageHallwayMapper = mapper(imageRequest, imageReply);
 
 /** A tab of an aisle. */
 export interface SectionByHallway {
@@ -114,13 +100,7 @@ const tabReply: ReplyTable<SectionByHallway> = {
   image: 'imagen',
 };
 
-export const SectionByHallwayMapper = {
-  convertModelToRequest: (section: Partial<SectionRequest>) =>
-    toQuery({ ...section, section: section.sectionId }, tabRequest),
-  convertResponseToModel: (row: unknown) => fromWire(row, tabReply),
-  convertResponseListToModelList: (rows: unknown) =>
-    fromRows(rows, SectionByHallwayMapper.convertResponseToModel),
-};
+export const SectionByHallwayMapper = mapper(tabRequest, tabReply);
 
 const hallwayProductsRequest: WireTable<SectionRequest> = {
   ...imageRequest,
@@ -140,13 +120,7 @@ const hallwayProductReply: ReplyTable<Product> = {
   tabSectionName: 'id_pestana',
 };
 
-export const HomeProductsByHallwayAndSectionMapper = {
-  convertModelToRequest: (section: Partial<SectionRequest>) => toQuery(section, hallwayProductsRequest),
-  convertResponseToModel: (row: unknown): Product => ({
-    ...ProductMapper.convertResponseToModel(row),
-    ...fromWire(row, hallwayProductReply),
-    details: '',
-  }),
-  convertResponseListToModelList: (rows: unknown) =>
-    fromRows(rows, HomeProductsByHallwayAndSectionMapper.convertResponseToModel),
-};
+export const HomeProductsByHallwayAndSectionMapper = productPage(
+  (section: Partial<SectionRequest>) => toQuery(section, hallwayProductsRequest),
+  (row) => ({ ...fromWire(row, hallwayProductReply), details: '' }),
+);

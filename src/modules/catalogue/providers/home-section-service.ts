@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
 import {
   HomeSection,
@@ -7,24 +7,19 @@ import {
   HomeSectionProducts,
   HomeSectionProductsMapper,
 } from '@/modules/catalogue/model/home-section';
-import { Product, ProductMapper } from '@/modules/catalogue/model/product';
-import { SessionModel } from '@/modules/session/model/session-model';
-import { RESTClient } from '@/util/rest-client';
+import { Product } from '@/modules/catalogue/model/product';
+import { Request, ShopClient } from '@/modules/session/providers/shop-client';
 
 /** The tabs that the shop gives the home, and the products of a tab. */
 @Injectable({ providedIn: 'root' })
 export class HomeSectionService {
-  private readonly rest = inject(RESTClient);
+  private readonly shop = inject(ShopClient);
 
-  getSections(session: SessionModel): Observable<HomeSection[]> {
-    return this.rest
-      .get(RESTConfig.WS_LOBBY_SECTIONS, HomeSectionMapper.convertModelToRequest(session))
-      .pipe(map(HomeSectionMapper.convertResponseListToModelList));
+  getSections(): Observable<HomeSection[]> {
+    return this.shop.list(RESTConfig.WS_LOBBY_SECTIONS, HomeSectionMapper);
   }
 
-  getSectionsProducts(request: Partial<HomeSectionProducts>): Observable<Product[]> {
-    return this.rest
-      .get(RESTConfig.WS_LOBBY_SECTIONS_DETAIL, HomeSectionProductsMapper.convertModelToRequest(request))
-      .pipe(map((rows) => ProductMapper.convertResponseListToModelList(rows)));
+  getSectionsProducts(page: Request<Partial<HomeSectionProducts>>): Observable<Product[]> {
+    return this.shop.list(RESTConfig.WS_LOBBY_SECTIONS_DETAIL, HomeSectionProductsMapper, page);
   }
 }

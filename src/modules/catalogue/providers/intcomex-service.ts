@@ -1,6 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { catchError, defer, map, Observable, of } from 'rxjs';
+import { catchError, defer, firstValueFrom, map, Observable, of } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
 import { settings } from '@/config/settings';
 import { Product } from '@/modules/catalogue/model/product';
@@ -64,8 +64,8 @@ export class IntcomexService {
     return this.http.post(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, params);
   }
 
-  placeOrderExternal(params: { data: ExternalOrderLine[]; order: number }): Observable<unknown> {
-    return this.http.post(RESTConfig.WS_PLACE_ORDER_EXTERNAL, params);
+  async placeOrderExternal(params: { data: ExternalOrderLine[]; order: number }): Promise<void> {
+    await firstValueFrom(this.http.post(RESTConfig.WS_PLACE_ORDER_EXTERNAL, params));
   }
 
   getProductIcecat(mpn: string, brand: string): Promise<NativeReply> {

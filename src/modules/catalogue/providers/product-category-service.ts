@@ -12,74 +12,44 @@ import {
   ProductCategoryUser,
   ProductUserCategoryMapper,
 } from '@/modules/catalogue/model/product-category';
-import { SessionModel } from '@/modules/session/model/session-model';
-import { RESTClient } from '@/util/rest-client';
+import { ShopClient } from '@/modules/session/providers/shop-client';
 
 /** The shop's categories with their families, and the customer's interests among them. */
 @Injectable({ providedIn: 'root' })
 export class ProductCategoryService {
-  private readonly rest = inject(RESTClient);
+  private readonly shop = inject(ShopClient);
 
-  getCategories(session: SessionModel): Observable<ProductCategory[]> {
-    return this.rest.getList(RESTConfig.WS_PRODUCT_CATEGORIES, ProductCategoryMapper, session);
+  getCategories(): Observable<ProductCategory[]> {
+    return this.shop.list(RESTConfig.WS_PRODUCT_CATEGORIES, ProductCategoryMapper);
   }
 
-  getUserCategories(session: SessionModel): Observable<ProductCategoryUser[]> {
-    return this.rest.getList(RESTConfig.WS_PRODUCT_USER_CATEGORIES, ProductUserCategoryMapper, session);
+  getUserCategories(): Observable<ProductCategoryUser[]> {
+    return this.shop.list(RESTConfig.WS_PRODUCT_USER_CATEGORIES, ProductUserCategoryMapper);
   }
 
-  addUserCategory(
-    session: SessionModel,
-    category?: Pick<ProductCategoryUser, 'code'>,
-  ): Observable<ProductCategoryUser> {
-    return this.changeInterest(RESTConfig.WS_PRODUCT_USER_ADD_CATEGORY, session, category);
+  addUserCategory({ code }: Pick<ProductCategoryUser, 'code'>): Promise<ProductCategoryUser> {
+    return this.shop.write(RESTConfig.WS_PRODUCT_USER_ADD_CATEGORY, ProductUserCategoryMapper, { code });
   }
 
-  removeUserCategory(
-    session: SessionModel,
-    category?: Pick<ProductCategoryUser, 'code'>,
-  ): Observable<ProductCategoryUser> {
-    return this.changeInterest(RESTConfig.WS_PRODUCT_USER_REMOVE_CATEGORY, session, category);
+  removeUserCategory({ code }: Pick<ProductCategoryUser, 'code'>): Promise<ProductCategoryUser> {
+    return this.shop.write(RESTConfig.WS_PRODUCT_USER_REMOVE_CATEGORY, ProductUserCategoryMapper, { code });
   }
 
   /** The families of a category that the shop shows, in the shop's order. */
-  getFamilies(session: SessionModel, categoryCode: string): Observable<ProductCategoryFamily[]> {
-    return this.rest
-      .get(
-        RESTConfig.WS_SEARCH_FAMILIES,
-        ProductCategoryFamilyMapper.convertModelToRequest(session.token, categoryCode),
-      )
+  getFamilies(categoryCode: string): Observable<ProductCategoryFamily[]> {
+    return this.shop
+      .list(RESTConfig.WS_SEARCH_FAMILIES, ProductCategoryFamilyMapper, { categoryCode })
       .pipe(
-        map((rows) =>
-          ProductCategoryFamilyMapper.convertResponseListToModelList(rows, categoryCode).filter(
-            (family) => family.visible === AppConfig.app.defaultYES,
-          ),
+        map((families) =>
+          families
+            .filter(({ visible }) => visible === AppConfig.app.defaultYES)
+            .map((family) => ({ ...family, reference: categoryCode })),
         ),
       );
   }
 
-  getSubFamilies(
-    session: SessionModel,
-    categoryCode: string,
-    familyCode: string,
-  ): Observable<ProductCategorySubFamily[]> {
-    const query = ProductCategorySubFamilyMapper.convertModelToRequest(
-      session.token,
-      categoryCode,
-      familyCode,
-    );
-    return this.rest
-      .get(RESTConfig.WS_SEARCH_SUBFAMILIES, query)
-      .pipe(map(ProductCategorySubFamilyMapper.convertResponseListToModelList));
-  }
-
-  private changeInterest(
-    resource: string,
-    session: SessionModel,
-    category?: Pick<ProductCategoryUser, 'code'>,
-  ): Observable<ProductCategoryUser> {
-    return this.rest
-      .getFirst(resource, ProductUserCategoryMapper.convertModelToRequest(session, category))
-      .pipe(map(ProductUserCategoryMapper.convertResponseToModel));
+  getSubFamilies(categoryCode: string, familyCode: string): Observable<ProductCategorySubFamily[]> {
+    const family = { categoryCode, familyCode };
+    return this.shop.list(RESTConfig.WS_SEARCH_SUBFAMILIES, ProductCategorySubFamilyMapper, family);
   }
 }

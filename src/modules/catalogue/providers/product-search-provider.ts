@@ -1,6 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { Observable } from 'rxjs';
+import { firstValueFrom, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
 import { Product, ProductMapper } from '@/modules/catalogue/model/product';
@@ -34,21 +34,21 @@ export class ProductSearchProvider {
     return this.http.post<SearchRecommendationResponse>(`${SEARCH}/recommendations`, params);
   }
 
-  view(params: SearchEvent): Observable<unknown> {
-    return this.http.post(`${SEARCH}/view`, params);
+  async view(params: SearchEvent): Promise<void> {
+    await firstValueFrom(this.http.post(`${SEARCH}/view`, params));
   }
 
-  click(params: SearchEvent): Observable<unknown> {
-    return this.http.post(`${SEARCH}/click`, params);
+  async click(params: SearchEvent): Promise<void> {
+    await firstValueFrom(this.http.post(`${SEARCH}/click`, params));
   }
 
-  conversion(params: SearchEvent): Observable<unknown> {
-    return this.http.post(`${SEARCH}/conversion`, params);
+  async conversion(params: SearchEvent): Promise<void> {
+    await firstValueFrom(this.http.post(`${SEARCH}/conversion`, params));
   }
 
   /** Gives the search back the stock of an order whose lines were released. */
-  increaseStockItemPirelService(params: { id_ordencompra: number }): Observable<unknown> {
-    return this.http.post(RESTORE_STOCK, params);
+  async increaseStockItemPirelService(params: { id_ordencompra: number }): Promise<void> {
+    await firstValueFrom(this.http.post(RESTORE_STOCK, params));
   }
 
   formatSearchResult(hit: SearchHit): Product {

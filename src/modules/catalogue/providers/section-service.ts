@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
-import { Product, ProductMapper, withoutBlankRow } from '@/modules/catalogue/model/product';
+import { Product, PublicProductPageMapper } from '@/modules/catalogue/model/product';
 import {
   HallwayBySection,
   HallwayBySectionMapper,
@@ -15,81 +15,61 @@ import {
   SectionType,
   SectionTypeMapper,
 } from '@/modules/catalogue/model/section';
-import { SessionModel } from '@/modules/session/model/session-model';
-import { RESTClient } from '@/util/rest-client';
+import { ShopClient } from '@/modules/session/providers/shop-client';
 
 type Id = SectionRequest['sectionId'];
 
 /** How a promotions tab of the home is laid out, in blocks and in aisles with tabs, and its products. */
 @Injectable({ providedIn: 'root' })
 export class SectionService {
-  private readonly rest = inject(RESTClient);
+  private readonly shop = inject(ShopClient);
 
-  getSectionTypes(session: SessionModel, sectionId: Id): Observable<SectionType[]> {
-    return this.rest.getList(RESTConfig.WS_PROMO_SECTION_TYPE_LIST, SectionTypeMapper, {
-      ...session,
-      sectionId,
-    });
+  getSectionTypes(sectionId: Id): Observable<SectionType[]> {
+    return this.shop.list(RESTConfig.WS_PROMO_SECTION_TYPE_LIST, SectionTypeMapper, { sectionId });
   }
 
   getProductsBySectionTypeResume(
-    session: SessionModel,
     sectionId: Id,
     sectionType: number | string,
     pageId: number,
     pageRows: number,
   ): Observable<Product[]> {
-    const request = { ...session, sectionId, sectionType, pageId, pageRows };
-    return this.rest
-      .get(
-        RESTConfig.WS_LOBBY_PROMO_PRODUCTS_SECTION_TYPE,
-        ProductSectionTypeMapper.convertModelToRequest(request),
-      )
-      .pipe(map((rows) => ProductMapper.convertResponseListToModelList(withoutBlankRow(rows))));
+    const page = { sectionId, sectionType, pageId, pageRows };
+    return this.shop.list(RESTConfig.WS_LOBBY_PROMO_PRODUCTS_SECTION_TYPE, ProductSectionTypeMapper, page);
   }
 
-  getGroups(session: SessionModel, sectionId: Id): Observable<HallwayBySection[]> {
-    return this.rest.getList(RESTConfig.WS_LOBBY_PROMO_GROUPS, HallwayBySectionMapper, {
-      ...session,
-      sectionId,
-    });
+  getPromoProducts(promoType: string, pageId: number, pageRows: number): Observable<Product[]> {
+    const page = { promoType, pageId, pageRows };
+    return this.shop.list(RESTConfig.WS_LOBBY_PROMO_PRODUCTS, PublicProductPageMapper, page);
   }
 
-  getImagesByGroup(session: SessionModel, sectionId: Id, hallwayId: Id): Observable<ImageHallway[]> {
-    return this.rest.getList(RESTConfig.WS_LOBBY_PROMO_IMAGES_BY_GROUP, ImageHallwayMapper, {
-      ...session,
-      sectionId,
-      hallwayId,
-    });
+  getGroups(sectionId: Id): Observable<HallwayBySection[]> {
+    return this.shop.list(RESTConfig.WS_LOBBY_PROMO_GROUPS, HallwayBySectionMapper, { sectionId });
   }
 
-  getSectionsByHallway(session: SessionModel, sectionId: Id, hallwayId: Id): Observable<SectionByHallway[]> {
-    return this.rest.getList(RESTConfig.WS_LOBBY_PROMO_SECTIONS_BY_HALLWAY, SectionByHallwayMapper, {
-      ...session,
-      sectionId,
-      hallwayId,
-    });
+  getImagesByGroup(sectionId: Id, hallwayId: Id): Observable<ImageHallway[]> {
+    const aisle = { sectionId, hallwayId };
+    return this.shop.list(RESTConfig.WS_LOBBY_PROMO_IMAGES_BY_GROUP, ImageHallwayMapper, aisle);
+  }
+
+  getSectionsByHallway(sectionId: Id, hallwayId: Id): Observable<SectionByHallway[]> {
+    const aisle = { sectionId, section: sectionId, hallwayId };
+    return this.shop.list(RESTConfig.WS_LOBBY_PROMO_SECTIONS_BY_HALLWAY, SectionByHallwayMapper, aisle);
   }
 
   /** `tabId`: the code of one tab, or those of several, each followed by ",". */
   getProductsByHallwaySection(
-    session: SessionModel,
     sectionId: Id,
     hallwayId: Id,
     tabId: Id,
     pageId: number,
     pageRows: number,
   ): Observable<Product[]> {
-    const request = { ...session, sectionId, hallwayId, tabId, pageId, pageRows };
-    return this.rest
-      .get(
-        RESTConfig.WS_LOBBY_PROMO_PRODUCTS_BY_SECTION,
-        HomeProductsByHallwayAndSectionMapper.convertModelToRequest(request),
-      )
-      .pipe(
-        map((rows) =>
-          HomeProductsByHallwayAndSectionMapper.convertResponseListToModelList(withoutBlankRow(rows)),
-        ),
-      );
+    const page = { sectionId, hallwayId, tabId, pageId, pageRows };
+    return this.shop.list(
+      RESTConfig.WS_LOBBY_PROMO_PRODUCTS_BY_SECTION,
+      HomeProductsByHallwayAndSectionMapper,
+      page,
+    );
   }
 }

@@ -1,62 +1,60 @@
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
-import { Observable } from 'rxjs';
+import { firstValueFrom, from, ObservableInput } from 'rxjs';
 import { beforeEach, expect, it } from 'vitest';
-import { RESTConfig } from '@/config/rest-config';
+import { setUpApp, signIn } from '@/testing/app';
+import { TestShop } from '@/testing/shop';
+import { StringUtils } from '@/util/string-utils';
 import { HomeSectionService } from './home-section-service';
 import { ProductCategoryService } from './product-category-service';
 import { SectionService } from './section-service';
 
-const customer = { userId: 12, token: 345 };
-const guest = { userId: null, token: null };
 /** As the interests screen hands it over, with a session of its own. */
 const interest = { code: '4', userId: 99, token: 99 };
 
 let categories: ProductCategoryService;
 let sections: SectionService;
 let home: HomeSectionService;
+let shop: TestShop;
 
 beforeEach(() => {
-  TestBed.configureTestingModule({
-    providers: [provideHttpClient(), provideHttpClientTesting(), provideTranslateService()],
-  });
+  ({ shop } = setUpApp());
   categories = TestBed.inject(ProductCategoryService);
   sections = TestBed.inject(SectionService);
   home = TestBed.inject(HomeSectionService);
 });
 
-/** What the stream delivers once the shop has answered exactly this request. */
-function answer(stream: Observable<unknown>, request: string, body: object | null): unknown {
-  let delivered: unknown = 'nothing';
-  stream.subscribe((value) => (delivered = value));
-  TestBed.inject(HttpTestingController).expectOne(`${RESTConfig.ENDPOINT}/${request}`).flush(body);
-  return delivered;
+/** The result of a call that sends exactly this request; a request with a token is a customer's. */
+async function answer(send: () => ObservableInput<unknown>, request: string, body: object | null) {
+  const [resource, query] = request.split('?');
+  if (query.includes('token=345')) signIn({ userId: 12, token: 345 });
+  shop.on(resource, body);
+  const result = await firstValueFrom(from(send()));
+  expect(shop.sent(resource).map(StringUtils.objectToQueryString)).toEqual([query]);
+  return result;
 }
 
-it.each<[string, () => Observable<unknown>, object, object]>([
+it.each<[string, () => ObservableInput<unknown>, object, object]>([
   [
     'Categorias?token=',
-    () => categories.getCategories(guest),
+    () => categories.getCategories(),
     [{ id_categoria: '4', descripcion: 'Hogar', imagen: 'h.png' }],
     [{ code: '4', description: 'Hogar', image: 'h.png' }],
   ],
   [
     'CategoriasPreferidas?id_usuario=12&token=345&id_categoria=',
-    () => categories.getUserCategories(customer),
+    () => categories.getUserCategories(),
     [{ id_categoria: '4', descripcion: 'Hogar' }],
     [{ code: '4', description: 'Hogar' }],
   ],
   [
     'AgregarCategoria?id_usuario=12&token=345&id_categoria=4',
-    () => categories.addUserCategory(customer, interest),
+    () => categories.addUserCategory(interest),
     [],
     { code: null, description: null },
   ],
   [
     'Familias?token=345&id_categoria=Ni%C3%B1os%201',
-    () => categories.getFamilies(customer, 'Niños 1'),
+    () => categories.getFamilies('Niños 1'),
     [
       { id_familia: '7', descripcion: 'Ropa', nombre: '', orden_pasillo: 0, pasillo_visible: 'S' },
       { id_familia: '8', descripcion: 'Oculta', pasillo_visible: 's' },
@@ -70,43 +68,49 @@ it.each<[string, () => Observable<unknown>, object, object]>([
   ],
   [
     'SubFamilias?token=345&id_categoria=4&id_familia=7',
-    () => categories.getSubFamilies(customer, '4', '7'),
+    () => categories.getSubFamilies('4', '7'),
     [{ id_subfamilia: '1', descripcion: 'Zapatos' }],
     [{ subFamilyCode: '1', description: 'Zapatos' }],
   ],
   [
     'ConsultaTipoSeccion?token=345&id_seccion=5&id_usuario=12',
-    () => sections.getSectionTypes(customer, 5),
+    () => sections.getSectionTypes(5),
     [{ tipo_seccion: 9, descripcion: 'Otro' }],
     [{ sectionType: 9, description: 'Otro' }],
   ],
   [
     'ConsultaArtsSecTipo?token=345&id_seccion=5&id_usuario=12&tipo_seccion=1&pagina=1&registros=2',
-    () => sections.getProductsBySectionTypeResume(customer, 5, '1', 1, 2),
+    () => sections.getProductsBySectionTypeResume(5, '1', 1, 2),
     [{ articulo: ' ' }],
     [],
   ],
   [
+    'ConsultaPromociones?id_usuario=12&token=345&pagina=2&registros=50&categoria=&tipo=3&articulo=&id_busqueda=',
+    () => sections.getPromoProducts('3', 2, 50),
+    [{ articulo: 77 }],
+    [expect.objectContaining({ productCode: '77' })],
+  ],
+  [
     'ConsultaPasillosSeccion?id_usuario=&token=&id_seccion=5',
-    () => sections.getGroups(guest, '5'),
+    () => sections.getGroups('5'),
     [{ id_pasillo: 0, descripcion: 'Todo', imagen: 'p.png', images: [1] }],
     [{ hallwayId: 0, description: 'Todo', image: 'p.png', images: [] }],
   ],
   [
     'ConsultaImagXPasilloSeccion?id_usuario=12&token=345&id_seccion=5&id_pasillo=2',
-    () => sections.getImagesByGroup(customer, 5, 2),
+    () => sections.getImagesByGroup(5, 2),
     [{ id_imagen: 1, url: 'u' }],
     [{ imageId: 1, url: 'u' }],
   ],
   [
     'ConsultaSeccionPasillo?id_usuario=12&token=345&id_seccion=5&seccion=5&id_pasillo=2',
-    () => sections.getSectionsByHallway(customer, 5, 2),
+    () => sections.getSectionsByHallway(5, 2),
     [{ id_seccion: 5, id_pasillo: 2, id_pestana: 3, descripcion: 'Café', imagen: null }],
     [{ sectionId: 5, hallwayId: 2, tabId: 3, description: 'Café', image: null }],
   ],
   [
     'ConsultaArtsXPasSeccion?id_usuario=12&token=345&id_seccion=5&id_pasillo=2&id_pestana=3%2C4%2C&pagina=1&registros=50',
-    () => sections.getProductsByHallwaySection(customer, 5, 2, '3,4,', 1, 50),
+    () => sections.getProductsByHallwaySection(5, 2, '3,4,', 1, 50),
     [
       {
         articulo: '77',
@@ -134,7 +138,7 @@ it.each<[string, () => Observable<unknown>, object, object]>([
   ],
   [
     'ConsultaSecciones?token=',
-    () => home.getSections(guest),
+    () => home.getSections(),
     [{ id_seccion: 5, seccion: 'Ofertas', orden_mostrar: 2, visible: 'N', tipo: 'OTROS' }, { id_seccion: 4 }],
     [
       expect.objectContaining({
@@ -149,18 +153,17 @@ it.each<[string, () => Observable<unknown>, object, object]>([
   ],
   [
     'ConsultaArtsXSec?id_usuario=&token=&id_seccion=5&pagina=1&registros=50',
-    () => home.getSectionsProducts({ ...guest, sectionId: 5, page: 1, records: 50 }),
+    () => home.getSectionsProducts({ sectionId: 5, page: 1, records: 50 }),
     [{ articulo: ' ' }],
     [expect.objectContaining({ productCode: ' ' })],
   ],
-])('%s', (request, ask, rows, records) => {
-  expect(answer(ask(), request, rows)).toEqual(records);
+])('%s', async (request, send, rows, records) => {
+  expect(await answer(send, request, rows)).toEqual(records);
 });
 
-it('takes an answer without a body for an empty list, and for the end of a change', () => {
-  expect(answer(categories.getFamilies(guest, '4'), 'Familias?token=&id_categoria=4', null)).toEqual([]);
-  expect(answer(home.getSections(guest), 'ConsultaSecciones?token=', null)).toEqual([]);
-  expect(
-    answer(categories.removeUserCategory(guest), 'EliminarCategoria?id_usuario=&token=&id_categoria=', null),
-  ).not.toBe('nothing');
+it('takes a response without a body for an empty list, and for a failed change', async () => {
+  expect(await answer(() => categories.getFamilies('4'), 'Familias?token=&id_categoria=4', null)).toEqual([]);
+  expect(await answer(() => home.getSections(), 'ConsultaSecciones?token=', null)).toEqual([]);
+  shop.on('EliminarCategoria', null);
+  await expect(categories.removeUserCategory(interest)).rejects.toThrow('Respuesta vacía');
 });

@@ -4,7 +4,7 @@ import { ProductCategory, ProductCategoryUser } from '@/modules/catalogue/model/
 import { sessionDataSet } from '@/modules/session/providers/stored-data-set';
 import { StringUtils } from '@/util/string-utils';
 import { ProductCategoryService } from './product-category-service';
-import { ProductService } from './product-service';
+import { Storefront } from './products/storefront';
 
 declare module '@/modules/session/model/session-keys' {
   interface SessionLists {
@@ -16,7 +16,7 @@ declare module '@/modules/session/model/session-keys' {
 
 export const ProductCategorySessionDataSetService = sessionDataSet(AppConfig.session.PRODUCT_CATEGORY, {
   service: () => ProductCategoryService,
-  load: (service, session) => service.getCategories(session.toModel()),
+  load: (service) => service.getCategories(),
   isFilled: (category) => StringUtils.isNotEmpty(category.code),
 });
 
@@ -24,13 +24,13 @@ export const ProductUserCategorySessionDataSetService = sessionDataSet(
   AppConfig.session.USER_PRODUCT_CATEGORY,
   {
     service: () => ProductCategoryService,
-    load: (service, session) => service.getUserCategories(session.toModel()),
+    load: (service) => service.getUserCategories(),
     isFilled: (category) => StringUtils.isNotEmpty(category.code),
   },
 );
 
 export const ProductAttributeSessionDataSetService = sessionDataSet(AppConfig.session.PRODUCT_ATTRIBUTES, {
-  service: () => ProductService,
-  load: (service, session) => service.getAttributes(session.toModel()),
+  service: () => Storefront,
+  load: (service) => service.getAttributes(),
   isFilled: (attribute) => StringUtils.isNotEmpty(attribute.attributeId),
 });

@@ -4,7 +4,7 @@ import { AppConfig } from '@/config/config';
 import { DataSet } from '@/modules/datasets/data-set';
 import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
 import { Product, ProductRequest } from '@/modules/catalogue/model/product';
-import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { Storefront } from '@/modules/catalogue/providers/products/storefront';
 import { SectionService } from '@/modules/catalogue/providers/section-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
@@ -22,7 +22,7 @@ const orNone = catchError<CarruselImage[], Observable<CarruselImage[]>>(() => of
 /** The products of the customer's interests, then those that the shop suggests to everyone, guests included. */
 @Injectable({ providedIn: 'root' })
 export class HomeSuggestedDataSet extends DataSet {
-  private readonly products = inject(ProductService);
+  private readonly products = inject(Storefront);
   private readonly sessionManager = inject(SessionManagerService);
   private switchToGeneralSuggestion = false;
   /** The next page of the general suggestions, which begin wherever the interests end. */
@@ -38,19 +38,19 @@ export class HomeSuggestedDataSet extends DataSet {
   // The pictures among the products; a carousel that cannot be had is one without pictures.
 
   fetchMainCarrusel(): Observable<CarruselImage[]> {
-    return this.products.getMainImageCarrusel(this.sessionManager.getSession().toModel()).pipe(orNone);
+    return this.products.getMainImageCarrusel().pipe(orNone);
   }
 
   fetchFeaturedCarrusel(): Observable<CarruselImage[]> {
-    return this.products.getFeaturedImageCarrusel(this.sessionManager.getSession().toModel()).pipe(orNone);
+    return this.products.getFeaturedImageCarrusel().pipe(orNone);
   }
 
   fetchNewProductsCarrusel(): Observable<CarruselImage[]> {
-    return this.products.getNewProductsImageCarrusel(this.sessionManager.getSession().toModel()).pipe(orNone);
+    return this.products.getNewProductsImageCarrusel().pipe(orNone);
   }
 
   protected retrievePage(pageId: number): Observable<Product[]> {
-    const page = { ...this.sessionManager.getSession().toModel(), pageId, pageRows };
+    const page = { pageId, pageRows };
     if (!this.sessionManager.isAuthenticated()) return this.products.getSuggestedProducts(page);
     if (this.switchToGeneralSuggestion) return this.generalSuggestions(page);
     return this.products.getMySuggestedProducts(page).pipe(
@@ -82,12 +82,10 @@ export class HomeSuggestedDataSet extends DataSet {
 /** The customer's favourites. */
 @Injectable({ providedIn: 'root' })
 export class HomeFavsDataSet extends DataSet {
-  private readonly products = inject(ProductService);
-  private readonly sessionManager = inject(SessionManagerService);
+  private readonly products = inject(Storefront);
 
   protected retrievePage(pageId: number): Observable<Product[]> {
     return this.products.getFavoritedProducts({
-      ...this.sessionManager.getSession().toModel(),
       pageId,
       pageRows,
     });
@@ -112,11 +110,9 @@ abstract class SectionDataSet extends DataSet {
 @Injectable({ providedIn: 'root' })
 export class HomeSectionDataSet extends SectionDataSet {
   private readonly sections = inject(HomeSectionService);
-  private readonly sessionManager = inject(SessionManagerService);
 
   protected retrievePage(page: number): Observable<Product[]> {
     return this.sections.getSectionsProducts({
-      ...this.sessionManager.getSession().toModel(),
       sectionId: this.sectionId,
       page,
       records: pageRows,
@@ -127,16 +123,10 @@ export class HomeSectionDataSet extends SectionDataSet {
 /** The shop's promotions of one kind. */
 abstract class PromotionsDataSet extends DataSet {
   protected abstract readonly promoType: string;
-  private readonly products = inject(ProductService);
-  private readonly sessionManager = inject(SessionManagerService);
+  private readonly products = inject(Storefront);
 
   protected retrievePage(pageId: number): Observable<Product[]> {
-    return this.products.getPromoProducts(
-      this.sessionManager.getSession().toModel(),
-      this.promoType,
-      pageId,
-      pageRows,
-    );
+    return this.products.getPromoProducts(this.promoType, pageId, pageRows);
   }
 }
 
@@ -155,11 +145,9 @@ abstract class SectionPromotionsDataSet extends SectionDataSet {
   protected abstract readonly promoType: string;
   protected readonly pageRows: number = pageRows;
   private readonly sections = inject(SectionService);
-  private readonly sessionManager = inject(SessionManagerService);
 
   protected retrievePage(pageId: number): Observable<Product[]> {
     return this.sections.getProductsBySectionTypeResume(
-      this.sessionManager.getSession().toModel(),
       this.sectionId,
       this.promoType,
       pageId,

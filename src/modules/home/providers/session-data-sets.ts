@@ -16,6 +16,6 @@ declare module '@/modules/session/model/session-keys' {
 
 export const HomeSectionSessionDataSetService = sessionDataSet(AppConfig.session.HOME_SECTIONS, {
   service: () => HomeSectionService,
-  load: (service, session) => service.getSections(session.toModel()),
+  load: (service) => service.getSections(),
   isFilled: (section) => StringUtils.isNotEmpty(section.sectionId),
 });

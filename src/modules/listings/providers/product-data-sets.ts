@@ -10,7 +10,7 @@ const { defaultPageSize: pageRows } = AppConfig.app;
 @Injectable({ providedIn: 'root' })
 export class ProductHistoryDataSet extends CatalogueDataSet {
   protected retrievePage(pageId: number): Observable<Product[]> {
-    return this.products.getRecentViewedProducts({ ...this.session.toModel(), pageId, pageRows });
+    return this.products.getRecentViewedProducts({ pageId, pageRows });
   }
 }
 
@@ -25,8 +25,7 @@ export class ProductSimilarDataSet extends CatalogueDataSet {
 
   protected retrievePage(pageId: number): Observable<Product[]> {
     if (pageId > 1) return of([]);
-    const { token } = this.session.toModel();
-    return this.products.getSimilarProducts({ token, article: this.article, pageRows });
+    return this.products.getSimilarProducts({ userId: null, article: this.article, pageRows });
   }
 
   protected override onSnapshot(): () => void {

@@ -11,7 +11,7 @@ const listing = (name: string, source: ListingSource) =>
 const promotions =
   (type: string): ListingSource['fetch'] =>
   ({ products }, request) =>
-    products.getPromoProducts(request, type, request.pageId, request.pageRows);
+    products.getPromoProducts(type, request.pageId, request.pageRows);
 
 /** Shows what it is given. */
 export const ProductDefaultListingService = listing('ProductDefaultListingService', { fetch: () => of([]) });
@@ -48,7 +48,7 @@ export const PromosFinalizingListingService = listing('PromosFinalizingListingSe
 
 export const ProductByCategoryService = listing('ProductByCategoryService', {
   fetch: ({ products }, request) =>
-    products.getCategorizedProducts(request, request.categoryCode ?? '', request.pageId, request.pageRows),
+    products.getCategorizedProducts(request.categoryCode ?? '', request.pageId, request.pageRows),
 });
 
 export const ProductFamilyListingService = listing('ProductFamilyListingService', {

@@ -1,7 +1,7 @@
-import { Offer, unwrapJson } from '@/modules/catalogue/model/offer';
+import { asWrappedText, Offer } from '@/modules/catalogue/model/offer';
 import { Product } from '@/modules/catalogue/model/product';
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asTime, fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
+import { asTime, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 
 declare module '@/util/events' {
   interface EventPayloads {
@@ -53,22 +53,17 @@ const reply: ReplyTable<Notification> = {
   uniqueId: 'id_notificacion',
   read: 'leida',
   date: asTime('fecha'),
-  message: 'mensaje',
-  titulo: 'titulo',
+  message: asWrappedText('mensaje'),
+  titulo: asWrappedText('titulo'),
   image: 'imagen',
   multimedia: 'multimedio',
   estate: 'estado',
 };
 
 export const NotificationMapper = {
+  ...mapper(request, reply),
   convertModelToRequest: (notice: Partial<NotificationRequest>) =>
     toQuery({ ...notice, offerId: notice.uniqueId }, request),
-  convertResponseToModel: (row: unknown): Notification => {
-    const notice = fromWire(row, reply);
-    return { ...notice, message: unwrapJson(notice.message), titulo: unwrapJson(notice.titulo) };
-  },
-  convertResponseListToModelList: (rows: unknown) =>
-    fromRows(rows, NotificationMapper.convertResponseToModel),
 };
 
 /** An offer as a notice. */

@@ -1,4 +1,5 @@
 import { Offer } from '@/modules/catalogue/model/offer';
+import { productRows } from '@/modules/catalogue/model/product';
 import { toQuery, WireTable } from '@/util/wire';
 
 /** Asks for the products of an offer, one page of them or all. */
@@ -11,6 +12,4 @@ const request: WireTable<OfferProducts> = {
   pageId: 'pagina',
 };
 
-export const OfferProductsMapper = {
-  convertModelToRequest: (offer: OfferProducts) => toQuery(offer, request),
-};
+export const OfferProductsMapper = productRows((offer: OfferProducts) => toQuery(offer, request));

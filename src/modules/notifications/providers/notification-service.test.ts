@@ -1,29 +1,22 @@
 import { TestBed } from '@angular/core/testing';
-import { defer } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { restClient } from '@/testing/rest-client';
+import { setUpApp, signIn } from '@/testing/app';
+import { TestShop } from '@/testing/shop';
 import { Events } from '@/util/events';
-import { RESTClient } from '@/util/rest-client';
+import { StringUtils } from '@/util/string-utils';
 import { NotificationService } from './notification-service';
 
 const { event } = AppConfig;
 
-/** What the shop answers, by resource. */
-let answers: Record<string, unknown>;
-let asked: string[];
+let shop: TestShop;
 let counts: number[];
 let service: NotificationService;
 let session: SessionManagerService;
 
-const get = (resource: string, query: string) =>
-  defer(async () => {
-    asked.push(`${resource}?${query}`);
-    if (answers[resource] instanceof Error) throw answers[resource];
-    return answers[resource];
-  });
-const resources = () => asked.map((request) => request.split('?')[0]);
+const resources = () => shop.requests.map(({ resource }) => resource);
+const query = (index: number) => StringUtils.objectToQueryString(shop.requests[index].fields);
 const download = async () => {
   service.downloadNotifications();
   await vi.advanceTimersByTimeAsync(5000);
@@ -32,21 +25,19 @@ const download = async () => {
 beforeEach(() => {
   // The month before has no 31st.
   vi.useFakeTimers({ now: new Date(2027, 2, 31, 12) });
-  answers = {
-    ConsultaNotificaciones: [
+  ({ shop } = setUpApp());
+  shop
+    .on('ConsultaNotificaciones', [
       { id_notificacion: 1, leida: 'N' },
       { id_notificacion: 2, leida: null },
       { id_notificacion: '', leida: 'N' },
-    ],
-    ConsultaNotificacionesOC: [{ id_notificacion: 3, leida: 'S' }],
-    Ofertas: [{ id_oferta: 8, leida: 'N' }, { id_oferta: 9 }],
-    ArtsXOferta: [{ articulo: 'A1' }],
-  };
-  asked = [];
+    ])
+    .on('ConsultaNotificacionesOC', [{ id_notificacion: 3, leida: 'S' }])
+    .on('Ofertas', [{ id_oferta: 8, leida: 'N' }, { id_oferta: 9 }])
+    .on('ArtsXOferta', [{ articulo: 'A1' }]);
   counts = [];
-  TestBed.configureTestingModule({ providers: [{ provide: RESTClient, useValue: restClient({ get }) }] });
   session = TestBed.inject(SessionManagerService);
-  session.getSession().setPrincipal({ userId: 5, token: 77 });
+  signIn();
   service = TestBed.inject(NotificationService);
   TestBed.inject(Events)
     .on(event.NOTIFICATIONS_PROCESSED)
@@ -63,18 +54,18 @@ describe('the notices of a customer', () => {
       ...['ConsultaNotificaciones', 'ConsultaNotificacionesOC', 'Ofertas', 'ArtsXOferta', 'ArtsXOferta'],
     ]);
     const [from, to] = [new Date(2027, 2, 3, 12).getTime(), new Date(2027, 2, 31, 12).getTime()];
-    expect(asked[0].split('?')[1]).toBe(
+    expect(query(0)).toBe(
       `id_usuario=5&token=77&fecinicio=${from}&fecfin=${to}&tipo=&id_notificacion=&id_oferta=&leida=`,
     );
-    expect(asked[3]).toBe('ArtsXOferta?token=77&id_oferta=8&id_usuario=5&pagina=');
+    expect(query(3)).toBe('token=77&id_oferta=8&id_usuario=5&pagina=');
     expect(counts).toEqual([2, 2]);
   });
 
   it('are fetched again after a failure', async () => {
-    answers['Ofertas'] = new Error('down');
+    shop.on('Ofertas', new Error('down'));
     await download();
     expect(counts).toEqual([]);
-    answers['Ofertas'] = [];
+    shop.on('Ofertas', []);
     await download();
     expect(counts).toEqual([1]);
   });
@@ -86,8 +77,8 @@ describe('the notices of a customer', () => {
     await vi.advanceTimersByTimeAsync(5000);
     expect(counts).toEqual([2, 0]);
 
-    session.getSession().setPrincipal({ userId: 6, token: 78 });
-    answers['ConsultaNotificaciones'] = [];
+    signIn({ userId: 6, token: 78 });
+    shop.on('ConsultaNotificaciones', []);
     await download();
     expect(counts).toEqual([2, 0, 1]);
   });

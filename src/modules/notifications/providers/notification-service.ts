@@ -4,8 +4,8 @@ import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { dealOf, Notification, NotificationMapper } from '@/modules/notifications/model/notification';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { ShopClient } from '@/modules/session/providers/shop-client';
 import { Events } from '@/util/events';
-import { RESTClient } from '@/util/rest-client';
 import { StringUtils } from '@/util/string-utils';
 import { OffersService } from './offers-service';
 
@@ -30,8 +30,8 @@ declare module '@/modules/session/model/session-keys' {
 export class NotificationService {
   private readonly events = inject(Events);
   private readonly offers = inject(OffersService);
-  private readonly rest = inject(RESTClient);
   private readonly sessionManager = inject(SessionManagerService);
+  private readonly shop = inject(ShopClient);
 
   private readonly sessionEnd = this.events.on(event.SESSSION_RESET);
   private downloaded = false;
@@ -79,14 +79,13 @@ export class NotificationService {
       const now = new Date();
       const finishDate = now.getTime();
       const startDate = now.setMonth(now.getMonth() - 1);
-      const query = { ...this.credentials(), startDate, finishDate };
-      return this.rest.getList(resource, NotificationMapper, query);
+      return this.shop.list(resource, NotificationMapper, { startDate, finishDate });
     }).pipe(map((notices) => notices.filter(({ uniqueId }) => StringUtils.isNotEmpty(uniqueId))));
   }
 
   /** The shop's offers, each with its products. */
   private getDeals(): Observable<Notification[]> {
-    return defer(() => this.offers.getOffers(this.credentials())).pipe(
+    return this.offers.getOffers().pipe(
       map((offers) => offers.filter(({ offerId }) => StringUtils.isNotEmpty(offerId))),
       switchMap((offers) =>
         offers.length === 0
@@ -94,15 +93,11 @@ export class NotificationService {
           : forkJoin(
               offers.map((offer) =>
                 this.offers
-                  .getOfferDetail({ ...this.credentials(), offerId: offer.offerId })
+                  .getOfferDetail(offer.offerId)
                   .pipe(map((details) => ({ ...dealOf(offer), details }))),
               ),
             ),
       ),
     );
-  }
-
-  private credentials() {
-    return this.sessionManager.getSession().toModel();
   }
 }

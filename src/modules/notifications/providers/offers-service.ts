@@ -1,23 +1,22 @@
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
-import { OfferProducts, OfferProductsMapper } from '@/modules/notifications/model/offer-products';
 import { Offer, OfferMapper } from '@/modules/catalogue/model/offer';
-import { Product, ProductMapper } from '@/modules/catalogue/model/product';
-import { RESTClient } from '@/util/rest-client';
+import { Product } from '@/modules/catalogue/model/product';
+import { OfferProductsMapper } from '@/modules/notifications/model/offer-products';
+import { ShopClient } from '@/modules/session/providers/shop-client';
 
 /** What the shop offers a customer just now. */
 @Injectable({ providedIn: 'root' })
 export class OffersService {
-  private readonly rest = inject(RESTClient);
+  private readonly shop = inject(ShopClient);
 
-  getOffers(request: Partial<Offer>): Observable<Offer[]> {
-    return this.rest.getList(RESTConfig.WS_CONSULT_OFFERS, OfferMapper, request);
+  getOffers(): Observable<Offer[]> {
+    return this.shop.list(RESTConfig.WS_CONSULT_OFFERS, OfferMapper);
   }
 
-  getOfferDetail(request: OfferProducts): Observable<Product[]> {
-    return this.rest
-      .get(RESTConfig.WS_OFFER_PRODUCTS, OfferProductsMapper.convertModelToRequest(request))
-      .pipe(map((rows) => ProductMapper.convertResponseListToModelList(rows)));
+  /** One page of the offer's products; without a page, all of them. */
+  getOfferDetail(offerId: Offer['offerId'], pageId?: number): Observable<Product[]> {
+    return this.shop.list(RESTConfig.WS_OFFER_PRODUCTS, OfferProductsMapper, { offerId, pageId });
   }
 }

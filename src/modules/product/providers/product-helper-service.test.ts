@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
-import { of, throwError } from 'rxjs';
+import { of } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
@@ -12,7 +12,7 @@ import { ProductService } from '@/modules/catalogue/providers/product-service';
 
 it('takes a product that is saved for later out of the cart by its line', async () => {
   const cart = { currentOrder: {}, removeOrderDetail: vi.fn(() => of(true)) };
-  const addSavedProducts = vi.fn(() => of({}));
+  const addSavedProducts = vi.fn(async () => ({}));
   const said: string[] = [];
   const provide = (token: unknown, useValue: object) => ({ provide: token, useValue });
   TestBed.configureTestingModule({
@@ -30,7 +30,7 @@ it('takes a product that is saved for later out of the cart by its line', async 
   await helper.saveForLater('A1');
 
   cart.currentOrder = { orderId: 8, details: [{ productCode: 'B2' }, { productCode: 'A1', sequence: 2 }] };
-  addSavedProducts.mockReturnValueOnce(throwError(() => new Error('offline')));
+  addSavedProducts.mockRejectedValueOnce(new Error('offline'));
   await helper.saveForLater('A1');
   expect(cart.removeOrderDetail).not.toHaveBeenCalled();
 

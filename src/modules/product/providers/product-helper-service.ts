@@ -44,8 +44,7 @@ export class ProductHelperService {
 
   /** What is kept for later is no longer in the cart. */
   async saveForLater(productCode: string): Promise<void> {
-    const request = { ...this.sessionManager.getSession().toModel(), article: productCode };
-    const saved = await firstValueFrom(this.products.addSavedProducts(request)).catch(() => null);
+    const saved = await this.products.addSavedProducts({ article: productCode }).catch(() => null);
     if (saved) {
       this.events.publish(AppConfig.event.ITEM_CHANGED_IN_SAVED_LIST);
       await this.takeOutOfCart(productCode);

@@ -34,7 +34,6 @@ abstract class KeywordDataSet extends CatalogueDataSet {
 
   protected retrievePage(pageId: number): Observable<Product[]> {
     const search = {
-      ...this.session.toModel(),
       criterion: this.criteria,
       pageId,
       pageRows: defaultPageSize,
@@ -161,7 +160,6 @@ export class SearchFamilyDataSet extends CatalogueDataSet {
 
   protected retrievePage(page: number): Observable<Product[]> {
     return this.products.searchByCategoryAndFamily({
-      ...this.session.toModel(),
       ...this.codes,
       page,
       records: defaultPageSize,
@@ -192,7 +190,7 @@ export class SearchBannerDataSet extends CatalogueDataSet {
   }
 
   protected retrievePage(pageId: number): Observable<Product[]> {
-    return this.askShop({ ...this.session.toModel(), pageId });
+    return this.askShop({ pageId });
   }
 
   protected override onSnapshot(): () => void {

@@ -3,7 +3,6 @@ import { catchError, defer, Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductSearch } from '@/modules/catalogue/model/product-search';
-import { SessionService } from '@/modules/session/providers/session-service';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 
 interface PriceFilter {
@@ -17,7 +16,6 @@ type SearchResult = Observable<Product[] | Error>;
 @Injectable({ providedIn: 'root' })
 export class SearchEngine {
   private readonly products = inject(ProductService);
-  private readonly session = inject(SessionService);
 
   /** Every product carries the tag, so that the caller can drop the answers to texts since replaced. */
   search(
@@ -52,7 +50,8 @@ export class SearchEngine {
         pageRows: AppConfig.app.defaultPageSize,
         sortBy: AppConfig.sorting.BRAND,
         searchPaginationId,
-        userId: this.session.toModel().userId,
+        // These pages carry the user id alone.
+        token: null,
       }),
     ).pipe(catchError((failure: Error) => of(failure)));
   }

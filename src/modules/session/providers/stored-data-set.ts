@@ -1,4 +1,4 @@
-import { inject, InjectionToken, Injector, Type } from '@angular/core';
+import { inject, InjectionToken, Injector, ProviderToken } from '@angular/core';
 import { defer, from, map, Observable, of, switchMap } from 'rxjs';
 import { SessionDataSet } from '@/modules/session/model/session-data-set';
 import { SessionLists } from '@/modules/session/model/session-keys';
@@ -48,7 +48,7 @@ class StoredDataSet<T> implements SessionDataSet<T> {
 
 interface Source<Service, T> {
   /** Imported with the first load, so that no start waits for the code of addresses and cards. */
-  service: () => Type<Service> | Promise<Type<Service>>;
+  service: () => ProviderToken<Service> | Promise<ProviderToken<Service>>;
   load: (service: Service, session: SessionService) => Observable<T[]>;
   /** Whether a row holds anything: the shop may say "nothing" with a blank one. */
   isFilled: (row: T) => boolean;

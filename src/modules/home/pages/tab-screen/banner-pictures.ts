@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { catchError, merge, NEVER, Observable, of, startWith, switchMap, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
-import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { Storefront } from '@/modules/catalogue/providers/products/storefront';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
 
@@ -13,7 +13,7 @@ const { event, session } = AppConfig;
 @Injectable({ providedIn: 'root' })
 export class BannerPictures {
   private readonly events = inject(Events);
-  private readonly products = inject(ProductService);
+  private readonly products = inject(Storefront);
   private readonly sessionManager = inject(SessionManagerService);
 
   readonly pictures = toSignal(
@@ -28,7 +28,7 @@ export class BannerPictures {
     if (stored) return of(stored);
     // The start is still loading them, and will tell.
     if (this.sessionManager.get(session.GLOBAL_CARRUSEL_LOADED) === false) return NEVER;
-    return this.products.getGlobalCarrusel(this.sessionManager.getSession().toModel()).pipe(
+    return this.products.getGlobalCarrusel().pipe(
       tap((pictures) => this.sessionManager.set(session.GLOBAL_CARRUSEL, pictures)),
       catchError(() => of([])),
     );

@@ -15,8 +15,8 @@ export class SearchEvents {
     const userToken = String(userId || NumberUtils.randomIntFromInterval(0, 9_999_998));
     // The search screen leaves the name of its latest search there.
     const queryID = localStorage.getItem('algQueryId') || null;
-    this.search[event]({ userToken, objectID, queryID }).subscribe({
-      error: (failure: unknown) => console.warn('Search event', clean(failure)),
-    });
+    this.search[event]({ userToken, objectID, queryID }).catch((failure: unknown) =>
+      console.warn('Search event', clean(failure)),
+    );
   }
 }

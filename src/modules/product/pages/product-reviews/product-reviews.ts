@@ -8,7 +8,6 @@ import { Review } from '@/components/review/review';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductRecommendation } from '@/modules/catalogue/model/product-recommendation';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 
 /** Everything that customers say about a product. */
 @Component({
@@ -21,7 +20,6 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 })
 export class ProductReviewsPage {
   private readonly products = inject(ProductService);
-  private readonly sessionManager = inject(SessionManagerService);
 
   readonly product = input.required<Pick<Product, 'productCode'>>();
   /** What the opener has loaded already. */
@@ -33,10 +31,9 @@ export class ProductReviewsPage {
     params: () =>
       this.visits() ? { loaded: this.reviews(), article: this.product().productCode } : undefined,
     stream: ({ params: { loaded, article } }) =>
-      (loaded?.length
-        ? of(loaded)
-        : this.products.getProductRecommendations({ token: this.sessionManager.getToken(), article })
-      ).pipe(map((reviews) => reviews.filter((review) => review.article))),
+      (loaded?.length ? of(loaded) : this.products.getProductRecommendations({ article, userId: null })).pipe(
+        map((reviews) => reviews.filter((review) => review.article)),
+      ),
   });
 
   ionViewWillEnter(): void {

@@ -3,7 +3,6 @@ import {
   catchError,
   combineLatest,
   forkJoin,
-  from,
   map,
   Observable,
   of,
@@ -45,16 +44,16 @@ export class ProductSource {
   }
 
   product(article: string): Observable<Product> {
-    return this.products.getProduct({ ...this.credentials(), article });
+    return this.products.getProduct(article);
   }
 
   gallery({ productCode, external }: Product): Observable<Gallery> {
     if (external !== app.defaultYES) {
-      return this.products.getProductMedia({ ...this.credentials(), productCode }).pipe(map(galleryOf));
+      return this.products.getProductMedia(productCode).pipe(map(galleryOf));
     }
-    return from(this.products.getExternalProductMedia(productCode)).pipe(
-      map(({ body }) => ({
-        pictures: (Array.isArray(body) ? body : []).map((url: string) => ({ type: 'image', url })),
+    return this.products.getExternalProductMedia(productCode).pipe(
+      map((urls) => ({
+        pictures: urls.map((url) => ({ type: 'image', url })),
         videos: [],
       })),
     );
@@ -62,21 +61,17 @@ export class ProductSource {
 
   variants({ productCode }: Product): Observable<VariantGroup[]> {
     return forkJoin([
-      this.products.getProductGroups({ productCode }),
+      this.products.getProductGroups(productCode),
       this.sessionManager.getDataSet(session.PRODUCT_ATTRIBUTES),
     ]).pipe(map(([groups, attributes]) => variantGroups(groups, attributes, productCode)));
   }
 
   attributes({ productCode }: Product): Observable<AttributeGroup[]> {
-    return this.products
-      .getProductAttributes({ ...this.credentials(), productCode })
-      .pipe(map((rows) => attributeGroups(rows)));
+    return this.products.getProductAttributes(productCode).pipe(map((rows) => attributeGroups(rows)));
   }
 
   information({ productCode }: Product): Observable<AttributeGroup[]> {
-    return this.products
-      .getProductAttributesInfo({ ...this.credentials(), productCode })
-      .pipe(map((rows) => informationGroups(rows)));
+    return this.products.getProductAttributesInfo(productCode).pipe(map((rows) => informationGroups(rows)));
   }
 
   /** Without an answer there is nothing to tell: the shop's own data stand in its place. */
@@ -98,17 +93,17 @@ export class ProductSource {
 
   reviews({ productCode: article }: Product): Observable<ProductRecommendation[]> {
     return this.products
-      .getProductRecommendations({ ...this.credentials(), article })
+      .getProductRecommendations({ article })
       .pipe(map((reviews) => reviews.filter((review) => StringUtils.isNotEmpty(review.article))));
   }
 
   related(article: string, pageId: number): Observable<Product[]> {
-    const page = { ...this.credentials(), article, pageId, pageRows: app.defaultPageSize };
+    const page = { article, pageId, pageRows: app.defaultPageSize };
     return this.products.getRelatedProducts(page).pipe(map(withoutBlankRows));
   }
 
   similar(article: string, pageId: number): Observable<Product[]> {
-    const page = { ...this.credentials(), article, pageId, pageRows: SIMILAR_ROWS };
+    const page = { article, pageId, pageRows: SIMILAR_ROWS };
     return this.products.getSimilarProducts(page).pipe(map(withoutBlankRows));
   }
 

@@ -1,0 +1,85 @@
+import { inject } from '@angular/core';
+import { defer, of, tap } from 'rxjs';
+import { RESTConfig } from '@/config/rest-config';
+import {
+  Product,
+  ProductMapper,
+  ProductPage,
+  productPage,
+  productRows,
+  SearchTermMapper,
+} from '@/modules/catalogue/model/product';
+import {
+  ProductFamilyCategorySearchMapper,
+  ProductSearch,
+  ProductSearchFamily,
+  ProductSearchMapper,
+  SearchAttributeMapper,
+  SearchAttributeValueMapper,
+} from '@/modules/catalogue/model/product-search';
+import { CategoryCachingService } from '@/modules/catalogue/providers/caching-service';
+import { SessionService } from '@/modules/session/providers/session-service';
+import { ShopClient } from '@/modules/session/providers/shop-client';
+
+type Search = Partial<ProductSearch>;
+type Family = Partial<ProductSearchFamily>;
+
+const searchQuery = ProductSearchMapper.convertModelToRequest;
+const filterQuery = ProductSearchMapper.convertModelToFilterRequest;
+const familyQuery = ProductFamilyCategorySearchMapper.convertModelToRequest;
+
+/** The search by text and by family, its filters, and the customer's past searches. */
+export function productSearches() {
+  const cache = inject(CategoryCachingService);
+  const session = inject(SessionService);
+  const shop = inject(ShopClient);
+
+  return {
+    search: (search: Search) => shop.list(RESTConfig.WS_LOOK_PRODUCTS, productPage(searchQuery), search),
+
+    /** Every product carries the tag, so that a caller can tell its latest search from earlier ones. */
+    searchNew: (search: Search, lastSearch: Product['lastSearch']) =>
+      shop.list(
+        RESTConfig.WS_LOOK_PRODUCTS_NEW_V2,
+        productPage(searchQuery, () => ({ lastSearch })),
+        search,
+      ),
+
+    searchSimilar: (search: Search) =>
+      shop.list(RESTConfig.WS_LOOK_SIMILAR_PRODUCTS, productPage(searchQuery), search),
+
+    searchFiltered: (search: Search) =>
+      shop.list(RESTConfig.WS_LOOK_PRODUCTS_BY_FILTER, productPage(filterQuery), search),
+
+    getFilterAttributes: (search: Search) =>
+      shop.list(RESTConfig.WS_LOOK_PRODUCTS_FILTERS, SearchAttributeMapper, search),
+
+    getFilterAttributeValues: (search: Search) =>
+      shop.list(RESTConfig.WS_LOOK_PRODUCTS_FILTERS_VALUES, SearchAttributeValueMapper, search),
+
+    searchByCategoryAndFamily: (family: Family) =>
+      shop.list(RESTConfig.WS_SEARCH_BY_FAMILY_OR_CATEGORY, productRows(familyQuery), family),
+
+    searchByFamily: (family: Family) =>
+      shop.list(RESTConfig.WS_SEARCH_BY_FAMILY, productRows(familyQuery), family),
+
+    /** Requests each page that holds products once per session; the home empties the cache. */
+    searchByFamilyVorn: (family: Family) =>
+      defer(() => {
+        const resource = RESTConfig.WS_LOBBY_CATEGORY_VORN_PRODUCTS;
+        const key = `${resource}?${familyQuery({ ...session.toModel(), ...family })}`;
+        const page = cache.getPage(key);
+        if (page?.length) return of(page);
+        return shop
+          .list(resource, productPage(familyQuery), family)
+          .pipe(tap((products) => cache.addPage(key, products)));
+      }),
+
+    /** The text of each search is in `description`. */
+    getSearchCriteriaHistory: (page: ProductPage) =>
+      shop.list(RESTConfig.WS_SEARCH_HISTORY_QUERY, productRows(ProductMapper.convertModelToRequest), page),
+
+    addSearchCriteriaHistory: (description: string) =>
+      shop.write(RESTConfig.WS_SEARCH_HISTORY_ADD, SearchTermMapper, { description }),
+  };
+}

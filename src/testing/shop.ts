@@ -11,6 +11,8 @@ type Answer = ((fields: Row) => unknown) | object | string | number | null;
 export class TestShop {
   /** In the order in which they were sent; `fields` are those of the query or of the body. */
   readonly requests: { resource: string; fields: Row }[] = [];
+  /** The same requests as `resource?query`, for tests of the exact query. */
+  readonly addresses: string[] = [];
   private readonly answers = new Map<string, Answer[]>();
 
   readonly backend: HttpBackend = {
@@ -46,6 +48,7 @@ export class TestShop {
       .replace(`${RESTConfig.VELMORA_ENDPOINT}/`, '');
     const fields = (body ?? Object.fromEntries(new URLSearchParams(query))) as Row;
     this.requests.push({ resource, fields });
+    this.addresses.push(query ? `${resource}?${query}` : resource);
 
     const answers = this.answers.get(resource) ?? [new Error(`Nothing answers ${resource}`)];
     const answer = answers.length > 1 ? answers.shift() : answers[0];

@@ -109,6 +109,11 @@ export function mapper<R extends object, T extends object>(
   };
 }
 
+/** The mapper of a resource that responds with a bare text in place of a row. */
+export function textMapper<R extends object>(request: WireTable<R>): RecordMapper<Partial<R>, string | null> {
+  return { convertModelToRequest: (record) => toQuery(record, request), convertResponseToModel: readText };
+}
+
 /** Reads the record of a response. Null, false, 0 and the empty text hold none. */
 export function optional<T>(read: (row: unknown) => T): (reply: unknown) => T | null {
   return (reply) => (reply ? read(reply) : null);

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { of, Subject } from 'rxjs';
+import { Subject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { NotificationService } from '@/modules/notifications/providers/notification-service';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
@@ -10,7 +10,7 @@ import { SessionService } from '@/modules/session/providers/session-service';
 import { CustomerRecord } from './customer-record';
 
 const ana: User = { userId: 5, token: 77, appleToken: 'apple' };
-const [initialize, downloadNotifications, modifyUser] = [vi.fn(), vi.fn(), vi.fn(() => of(true))];
+const [initialize, downloadNotifications, modifyUser] = [vi.fn(), vi.fn(), vi.fn().mockResolvedValue({})];
 let record: Subject<User>;
 let session: SessionService;
 let sessionManager: SessionManagerService;
@@ -27,7 +27,7 @@ beforeEach(() => {
   });
   session = TestBed.inject(SessionService);
   sessionManager = TestBed.inject(SessionManagerService);
-  vi.spyOn(session, 'save').mockReturnValue(of(true));
+  vi.spyOn(session, 'save').mockResolvedValue(true);
   session.setPrincipal(ana);
   TestBed.inject(CustomerRecord).initUserData(ana);
 });

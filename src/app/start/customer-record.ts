@@ -19,14 +19,14 @@ export class CustomerRecord {
       const now = this.sessionManager.getSession().toModel();
       return now.userId === userId && now.token === token;
     };
-    this.users.getUser({ userId, token }).subscribe({
+    this.users.getUser().subscribe({
       next: (record) => {
         if (!isCurrent() || !userId || !token) return;
         const deviceToken = this.sessionManager.getPushNotificationDeviceId();
         const user: User = { ...record, userId, token, appleToken: signedIn?.appleToken };
         if (deviceToken) {
           user.deviceToken = deviceToken;
-          this.users.modifyUser(user).subscribe({ error: () => undefined });
+          this.users.modifyUser(user).catch(() => undefined);
         }
         this.cart.initialize();
         this.sessionManager.set('userInfoUpdated', true);

@@ -21,7 +21,7 @@ beforeEach(() => {
   stored = {};
   const session = {
     getItem: (key: string) => of(stored[key] ?? null),
-    storeItem: (key: string, value: unknown) => of((stored[key] = value)),
+    storeItem: (key: string, value: unknown) => Promise.resolve((stored[key] = value)),
   };
   TestBed.configureTestingModule({
     providers: [
@@ -64,6 +64,6 @@ it.each([
   await vi.advanceTimersByTimeAsync(20_000);
   expect(alert).toHaveBeenCalledTimes(1);
   expect(stored['mustRate']).toBe(mustRate);
-  expect(stored['lastRateShown']).toBeInstanceOf(Date);
+  expect(stored['lastRateShown']).toBe('2026-03-10T12:00:01.000Z');
   expect(openForRating).toHaveBeenCalledTimes(opened);
 });

@@ -8,6 +8,14 @@ import { Phone } from '@/platform/phone';
 import { StoreRating } from '@/platform/store-rating';
 import { wait } from '@/util/wait';
 
+declare module '@/modules/session/model/session-keys' {
+  interface StoredValues {
+    mustRate: typeof AppConfig.app.defaultNO;
+    /** An ISO date. */
+    lastRateShown: string;
+  }
+}
+
 const WEEK = 7 * 24 * 60 * 60 * 1000;
 
 const orNull = <T>(value: Observable<T>) => firstValueFrom(value).catch(() => null);
@@ -32,11 +40,11 @@ export class RatingPrompt {
   private async check(): Promise<void> {
     if ((await orNull(this.session.getItem('mustRate'))) === AppConfig.app.defaultNO) return;
     await wait(5000);
-    const lastShown = await orNull(this.session.getItem<string>('lastRateShown'));
+    const lastShown = await orNull(this.session.getItem('lastRateShown'));
     await wait(2000);
     const userId = this.sessionManager.getPrincipal()?.userId;
     if (!userId || (lastShown && Date.now() - Date.parse(lastShown) <= WEEK)) return;
-    if (!(await orNull(this.rates.checkAppRate(userId)))) return;
+    if (!(await orNull(this.rates.checkAppRate()))) return;
     await wait(1000);
     if (this.phone.isIOS) {
       void this.store.requestReview();
@@ -62,9 +70,7 @@ export class RatingPrompt {
   }
 
   private remember(rated: boolean): void {
-    this.session.storeItem('lastRateShown', new Date()).subscribe({ error: () => undefined });
-    if (rated) {
-      this.session.storeItem('mustRate', AppConfig.app.defaultNO).subscribe({ error: () => undefined });
-    }
+    void this.session.storeItem('lastRateShown', new Date().toISOString());
+    if (rated) void this.session.storeItem('mustRate', AppConfig.app.defaultNO);
   }
 }

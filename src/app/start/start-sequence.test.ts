@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { EMPTY, of, Subject } from 'rxjs';
+import { EMPTY, Subject } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
@@ -48,7 +48,7 @@ beforeEach(() => {
   answers = [];
   isShown = Promise.resolve(true);
   Object.assign(phone, { isIOS: false });
-  const tell = (step: string) => () => (story.push(step), of(true));
+  const tell = (step: string) => () => (story.push(step), Promise.resolve(true));
   const session = { restore: tell('restore'), reset: tell('reset') };
   const silent = new Proxy({}, { get: () => async () => undefined });
   TestBed.configureTestingModule({

@@ -108,10 +108,10 @@ export class StartSequence {
   /** Restores the stored session, has the shop confirm it, and tells the start-up screen who the customer is. */
   private async connect(): Promise<void> {
     const session = this.sessionManager.getSession();
-    await firstValueFrom(session.restore());
+    await session.restore();
     const valid = await firstValueFrom(this.login.checkIfTokenIsValid());
     this.update.checkSoon();
-    if (!valid) await firstValueFrom(session.reset());
+    if (!valid) await session.reset();
 
     const startup: StartupSession = {
       user: this.sessionManager.getPrincipal(),

@@ -40,7 +40,6 @@ describe('session data sets', () => {
     const addresses = TestBed.inject(DeliveryAddressSessionDataSetService);
     getShippingAddress.mockReturnValue(of([home, { directionId: null, direction: ' ' }]));
     expect(await firstValueFrom(addresses.getDataSet(false))).toEqual([home]);
-    expect(getShippingAddress).toHaveBeenCalledWith({ userId: 5, token: 77 });
 
     getShippingAddress.mockReturnValue(throwError(() => 'down'));
     await expect(firstValueFrom(addresses.getDataSet(true))).rejects.toBe('down');

@@ -89,7 +89,7 @@ describe('loading the cart', () => {
     answers['ConsultaOC'] = [late];
     const loading = firstValueFrom(cart.performInit());
     await vi.waitFor(() => expect(late.observed).toBe(true));
-    await firstValueFrom(manager.getSession().reset());
+    await manager.getSession().reset();
     late.next([open]);
     expect(await loading).toEqual({});
     expect(cart.currentOrder).toEqual({});
@@ -99,7 +99,7 @@ describe('loading the cart', () => {
 
 it('is emptied when the session ends', async () => {
   await firstValueFrom(cart.performInit());
-  await firstValueFrom(manager.getSession().reset());
+  await manager.getSession().reset();
   expect(cart.currentOrder).toEqual({});
   expect(counts).toEqual([3, 0]);
   expect([cart.referral().active, cart.referral().color]).toEqual([true, '']);

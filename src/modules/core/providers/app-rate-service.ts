@@ -2,17 +2,20 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
-import { RESTClient } from '@/util/rest-client';
-import { StringUtils } from '@/util/string-utils';
+import { SessionModel } from '@/modules/session/model/session-model';
+import { ShopClient } from '@/modules/session/providers/shop-client';
+import { textMapper } from '@/util/wire';
+
+const AppRateMapper = textMapper<SessionModel>({ userId: 'usuario' });
 
 @Injectable({ providedIn: 'root' })
 export class AppRateService {
-  private readonly rest = inject(RESTClient);
+  private readonly shop = inject(ShopClient);
 
   /** Whether the shop wants this customer asked for a rating. */
-  checkAppRate(usuario: number): Observable<boolean> {
-    return this.rest
-      .getFirst(RESTConfig.WS_APPRATE, StringUtils.objectToQueryString({ usuario }))
-      .pipe(map((answer) => answer === AppConfig.app.defaultYES));
+  checkAppRate(): Observable<boolean> {
+    return this.shop
+      .find(RESTConfig.WS_APPRATE, AppRateMapper)
+      .pipe(map((flag) => flag === AppConfig.app.defaultYES));
   }
 }

@@ -18,15 +18,15 @@ it('keeps what an address delivers, under any name, until it is cleared', async 
   const name = '../promo/17?.jpg';
 
   answer(404, 'not found');
-  expect(await firstValueFrom(images.downloadFile('https://shop/17', name))).toBe(false);
+  expect(await images.downloadFile('https://shop/17', name)).toBe(false);
   expect(await firstValueFrom(images.checkIfFileIsDownloaded(name))).toBe(false);
 
   answer(200, 'picture');
-  expect(await firstValueFrom(images.downloadFile('https://shop/17', name))).toBe(true);
+  expect(await images.downloadFile('https://shop/17', name)).toBe(true);
   expect(await firstValueFrom(images.checkIfFileIsDownloaded(name))).toBe(true);
   expect(await firstValueFrom(images.getFilePath(name))).toBe(`data:image/jpeg;base64,${btoa('picture')}`);
 
-  expect(await firstValueFrom(images.clearFile(name))).toBe(true);
-  expect(await firstValueFrom(images.clearFile(name))).toBe(false);
+  expect(await images.clearFile(name)).toBe(true);
+  expect(await images.clearFile(name)).toBe(false);
   expect(await firstValueFrom(images.checkIfFileIsDownloaded(name))).toBe(false);
 });

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, defer, map, Observable, of } from 'rxjs';
+import { defer, Observable } from 'rxjs';
 import { Files } from '@/platform/files';
 
 /** Keeps pictures as files on the phone, so that they show again without being fetched. */
@@ -7,16 +7,16 @@ import { Files } from '@/platform/files';
 export class ImageCachingService {
   private readonly files = inject(Files);
 
-  downloadFile(url: string, fileName: string): Observable<boolean> {
-    return succeeds(() => this.files.download(url, fileName));
+  downloadFile(url: string, fileName: string): Promise<boolean> {
+    return succeeds(this.files.download(url, fileName));
   }
 
   checkIfFileIsDownloaded(fileName: string): Observable<boolean> {
     return defer(() => this.files.exists(fileName));
   }
 
-  clearFile(fileName: string): Observable<boolean> {
-    return succeeds(() => this.files.remove(fileName));
+  clearFile(fileName: string): Promise<boolean> {
+    return succeeds(this.files.remove(fileName));
   }
 
   /** The address under which a page can show the picture, once it is there. */
@@ -25,8 +25,8 @@ export class ImageCachingService {
   }
 }
 
-const succeeds = (work: () => Promise<void>): Observable<boolean> =>
-  defer(work).pipe(
-    map(() => true),
-    catchError(() => of(false)),
+const succeeds = (work: Promise<void>): Promise<boolean> =>
+  work.then(
+    () => true,
+    () => false,
   );

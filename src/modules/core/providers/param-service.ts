@@ -2,17 +2,18 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
-import { RESTClient } from '@/util/rest-client';
+import { ShopClient } from '@/modules/session/providers/shop-client';
+import { textMapper } from '@/util/wire';
 
 @Injectable({ providedIn: 'root' })
 export class ParamService {
-  private readonly rest = inject(RESTClient);
+  private readonly shop = inject(ShopClient);
 
-  /** The address to which a product's code is added to share it. Fails with nothing when the shop has none. */
+  /** The address to which a product's code is added to share it. Fails when the shop has none. */
   getShareUrl(): Observable<string> {
-    return this.rest.getFirst(RESTConfig.WS_PARAM_SHARE_URL).pipe(
+    return this.shop.find(RESTConfig.WS_PARAM_SHARE_URL, textMapper({})).pipe(
       map((address) => {
-        if (typeof address !== 'string' || !address || address === AppConfig.app.defaultNO) throw undefined;
+        if (!address || address === AppConfig.app.defaultNO) throw new Error('The shop has no share address');
         return address;
       }),
     );

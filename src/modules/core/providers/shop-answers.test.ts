@@ -1,13 +1,13 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, of } from 'rxjs';
-import { expect, it, vi } from 'vitest';
-import { RESTClient } from '@/util/rest-client';
+import { firstValueFrom } from 'rxjs';
+import { expect, it } from 'vitest';
+import { setUpApp, signIn } from '@/testing/app';
 import { AppRateService } from './app-rate-service';
 import { ParamService } from './param-service';
 import { VersionService } from './version-service';
 
 const newVersion = () => TestBed.inject(VersionService).isUpdateAvailable();
-const rating = () => TestBed.inject(AppRateService).checkAppRate(7);
+const rating = () => TestBed.inject(AppRateService).checkAppRate();
 const shareUrl = () => TestBed.inject(ParamService).getShareUrl();
 
 it.each([
@@ -17,12 +17,12 @@ it.each([
   [rating, ['ConsultaValorarApp', 'usuario=7'], 'S', true],
   [rating, ['ConsultaValorarApp', 'usuario=7'], [], false],
   [shareUrl, ['ConsultaUrlCompartir'], 'https://shop.test/p/', 'https://shop.test/p/'],
-  [shareUrl, ['ConsultaUrlCompartir'], 'N', 'no address'],
-  [shareUrl, ['ConsultaUrlCompartir'], null, 'no address'],
-])('%o asks %o and takes %o for %o', async (ask, request, reply, meaning) => {
-  const getFirst = vi.fn(() => of<unknown>(reply));
-  TestBed.configureTestingModule({ providers: [{ provide: RESTClient, useValue: { getFirst } }] });
-  const answer = firstValueFrom<unknown>(ask()).catch((error) => error ?? 'no address');
-  expect(await answer).toBe(meaning);
-  expect(getFirst).toHaveBeenCalledWith(...request);
+  [shareUrl, ['ConsultaUrlCompartir'], 'N', 'The shop has no share address'],
+  [shareUrl, ['ConsultaUrlCompartir'], null, 'The shop has no share address'],
+])('%o requests %o and takes %o for %o', async (read, request, response, meaning) => {
+  const { shop } = setUpApp();
+  signIn({ userId: 7 });
+  shop.on(request[0], response);
+  expect(await firstValueFrom<unknown>(read()).catch((error: Error) => error.message)).toBe(meaning);
+  expect(shop.addresses).toEqual([request.join('?')]);
 });

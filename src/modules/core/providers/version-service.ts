@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
-import { RESTClient } from '@/util/rest-client';
-import { StringUtils } from '@/util/string-utils';
+import { ShopClient } from '@/modules/session/providers/shop-client';
+import { mapper } from '@/util/wire';
 
 declare module '@/modules/session/model/session-keys' {
   interface SessionAttributes {
@@ -11,15 +11,19 @@ declare module '@/modules/session/model/session-keys' {
   }
 }
 
+const VersionMapper = mapper<{ version: string }, { changed: string | null }>(
+  { version: 'version' },
+  { changed: 'cambio' },
+);
+
 @Injectable({ providedIn: 'root' })
 export class VersionService {
-  private readonly rest = inject(RESTClient);
+  private readonly shop = inject(ShopClient);
 
   /** Whether the shop has a newer version of the app than this one. */
   isUpdateAvailable(): Observable<boolean> {
-    const query = StringUtils.objectToQueryString({ version: AppConfig.app.version });
-    return this.rest
-      .getFirst(RESTConfig.WS_VERSION_CONTROL, query)
-      .pipe(map((row) => (row as { cambio?: unknown } | null)?.cambio === AppConfig.app.defaultYES));
+    return this.shop
+      .find(RESTConfig.WS_VERSION_CONTROL, VersionMapper, { version: AppConfig.app.version })
+      .pipe(map((row) => row?.changed === AppConfig.app.defaultYES));
   }
 }

@@ -17,7 +17,7 @@ export type SignInReason =
   'registerToAddToCart' | 'registerToSavedProducts' | 'registerToWishList' | 'wishCreateAccount';
 
 /**
- * How the app talks to the customer and moves between screens. A question delivers its answer; closed by a
+ * Alerts, toasts, loading indicators and common moves between screens. A question resolves to its answer; closed by a
  * tap outside or by the back button, it counts as answered with "Cancelar" or "No".
  */
 @Injectable({ providedIn: 'root' })
@@ -31,7 +31,7 @@ export class ViewUtils {
   /** The one loading indicator that the whole app shares. */
   private loader?: Promise<HTMLIonLoadingElement>;
 
-  /** Settles once the alert has closed. */
+  /** Resolves once the alert has closed. */
   async showAlert(message: string, label = 'OK'): Promise<void> {
     await this.ask(message, [label]);
   }
@@ -62,7 +62,7 @@ export class ViewUtils {
     return this.ask(message, [{ text: 'Ingresa aquí', role: 'yes' }, 'Cerrar']);
   }
 
-  /** A question that closes by itself after a while. A "No" is delivered 500 ms after the press. */
+  /** A question that closes by itself after a while. A "No" resolves 500 ms after the press. */
   async showYesNoConfirmWithTO(message = CONFIRM, timeoutMs?: number): Promise<'yes' | 'no' | 'timeout'> {
     const alert = await this.dialogs.alert({
       message,
@@ -92,7 +92,7 @@ export class ViewUtils {
     return answer;
   }
 
-  /** Settles once the toast has closed. */
+  /** Resolves once the toast has closed. */
   async presentToast(message: string, duration = TOAST_MS): Promise<void> {
     const toast = await this.dialogs.toast({ message, duration: duration || TOAST_MS, position: 'bottom' });
     await toast.onDidDismiss();
@@ -108,7 +108,7 @@ export class ViewUtils {
     await (this.loader ??= this.showLoading(message));
   }
 
-  /** Settles once the shared indicator is gone; the next one may already be shown meanwhile. */
+  /** Resolves once the shared indicator is gone; the next one may already be shown meanwhile. */
   async dismissLoadingCreate(): Promise<void> {
     const loader = this.loader;
     this.loader = undefined;
@@ -132,7 +132,7 @@ export class ViewUtils {
 
   /**
    * "Root" leads back to the home, which then returns to its first tab. Any other screen is opened directly
-   * above the home. Settles when the screen shows.
+   * above the home. Resolves when the screen shows.
    */
   async handleNavigation(
     name: 'Root' | 'CartPage' | 'LiveSearchPage' | 'SearchCategoriesPage',

@@ -73,7 +73,7 @@ describe('the notices of a customer', () => {
   it('are gone with the session, also those still under way, and the next customer has their own', async () => {
     await download();
     service.downloadNotifications();
-    session.getSession().reset().subscribe();
+    void session.getSession().reset();
     await vi.advanceTimersByTimeAsync(5000);
     expect(counts).toEqual([2, 0]);
 

@@ -1,6 +1,5 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { StringUtils } from '@/util/string-utils';
-import { asBoolean, asNumber, fromRows, fromWire, toWire, ReplyTable, WireTable } from '@/util/wire';
+import { asBoolean, asNumber, mapper, ReplyTable, WireTable } from '@/util/wire';
 
 interface PaymentOption {
   cardId: number;
@@ -15,6 +14,7 @@ interface PaymentOption {
   /** "S" for the customer's default entry, else "N". */
   default: string;
   cardToken: string;
+  /** The first digits as the gateway reported them; never cut from a typed number. */
   bin: string;
   status: string;
   message: string;
@@ -39,7 +39,12 @@ const entry = {
 };
 
 /** The shop reads the token under another name than it writes it. */
-const request: WireTable<Card> = { ...entry, cardToken: 'tokenTarjeta', bin: 'BIN' };
+const request: WireTable<Card & SessionModel> = {
+  ...credentials,
+  ...entry,
+  cardToken: 'tokenTarjeta',
+  bin: 'BIN',
+};
 
 const reply: ReplyTable<Card> = {
   ...entry,
@@ -51,27 +56,19 @@ const reply: ReplyTable<Card> = {
 
 const WITHOUT_CARD = ['cash', 'sinpe', 'installment'];
 
-/**
- * What may stand in an address: of a card no more than its last four digits, although screens also keep
- * whole numbers, security codes and first digits in their records.
- */
-function disclosed(card: Card): Card {
+/** The requests are GETs, and screens also keep whole numbers and security codes in their records. */
+function withoutSecrets(card: Card): Card {
   return {
     ...card,
-    cardNumber: String(card.cardNumber ?? '')
-      .replace(/\D/g, '')
-      .slice(-4),
+    cardNumber: card.cardNumber?.replace(/\D/g, '').slice(-4),
     ccvCode: WITHOUT_CARD.includes(card.issuer ?? '') ? card.ccvCode : null,
-    bin: null,
+    bin: card.bin?.match(/^\d{1,8}/)?.[0],
   };
 }
 
-export const CardMapper = {
-  convertModelToRequest: (session: SessionModel, card?: Card) =>
-    StringUtils.objectToQueryString({
-      ...toWire(session, credentials),
-      ...toWire(card && disclosed(card), request),
-    }),
-  convertResponseToModel: (row: unknown) => fromWire(row, reply),
-  convertResponseListToModelList: (rows: unknown) => fromRows(rows, CardMapper.convertResponseToModel),
+const tables = mapper(request, reply);
+
+export const CardMapper: typeof tables = {
+  ...tables,
+  convertModelToRequest: (card) => tables.convertModelToRequest(withoutSecrets(card)),
 };

@@ -1,8 +1,8 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
+import { asNumber, mapper, ReplyTable, WireTable } from '@/util/wire';
 import { AddressZone } from './geozones';
 
-interface Address extends SessionModel {
+interface Address {
   directionId: number;
   country: string;
   province: string;
@@ -36,7 +36,7 @@ const place = {
   default: 'predeterminada',
 };
 
-const request: WireTable<ShippingAddress> = {
+const request: WireTable<ShippingAddress & SessionModel> = {
   userId: 'id_usuario',
   directionId: 'id_direccion',
   token: 'token',
@@ -50,10 +50,4 @@ const reply: ReplyTable<ShippingAddress> = {
   message: 'mensaje',
 };
 
-export const ShippingAddressMapper = {
-  convertModelToRequest: (address: ShippingAddress | SessionModel) =>
-    toQuery<ShippingAddress>(address, request),
-  convertResponseToModel: (row: unknown) => fromWire(row, reply),
-  convertResponseListToModelList: (rows: unknown) =>
-    fromRows(rows, ShippingAddressMapper.convertResponseToModel),
-};
+export const ShippingAddressMapper = mapper(request, reply);

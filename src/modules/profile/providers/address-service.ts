@@ -1,41 +1,27 @@
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
 import { ShippingAddress, ShippingAddressMapper } from '@/modules/profile/model/shipping-address';
-import { SessionModel } from '@/modules/session/model/session-model';
-import { RESTClient } from '@/util/rest-client';
-import { required } from '@/util/wire';
+import { ShopClient } from '@/modules/session/providers/shop-client';
 
 /** The customer's delivery addresses at the shop. */
 @Injectable({ providedIn: 'root' })
 export class AddressService {
-  private readonly rest = inject(RESTClient);
+  private readonly shop = inject(ShopClient);
 
-  getShippingAddress(session: SessionModel): Observable<ShippingAddress[]> {
-    return this.rest.getList(RESTConfig.WS_GET_ADDRESS_USER, ShippingAddressMapper, session);
+  getShippingAddress(): Observable<ShippingAddress[]> {
+    return this.shop.list(RESTConfig.WS_GET_ADDRESS_USER, ShippingAddressMapper);
   }
 
-  addShippingAddress(session: SessionModel, address: ShippingAddress): Observable<ShippingAddress> {
-    return this.write(RESTConfig.WS_ADD_ADDRESS_USER, session, address);
+  addShippingAddress(address: ShippingAddress): Promise<ShippingAddress> {
+    return this.shop.write(RESTConfig.WS_ADD_ADDRESS_USER, ShippingAddressMapper, address);
   }
 
-  modifyShippingAddress(session: SessionModel, address: ShippingAddress): Observable<ShippingAddress> {
-    return this.write(RESTConfig.WS_MODIFY_ADDRESS_USER, session, address);
+  modifyShippingAddress(address: ShippingAddress): Promise<ShippingAddress> {
+    return this.shop.write(RESTConfig.WS_MODIFY_ADDRESS_USER, ShippingAddressMapper, address);
   }
 
-  deleteShippingAddress(session: SessionModel, address: ShippingAddress): Observable<ShippingAddress> {
-    return this.write(RESTConfig.WS_DELETE_ADDRESS_USER, session, address);
-  }
-
-  /** The caller's record keeps the session's credentials. */
-  private write(
-    resource: string,
-    session: SessionModel,
-    address: ShippingAddress,
-  ): Observable<ShippingAddress> {
-    Object.assign(address, { userId: session.userId, token: session.token });
-    return this.rest
-      .getFirst(resource, ShippingAddressMapper.convertModelToRequest(address))
-      .pipe(map(required(ShippingAddressMapper.convertResponseToModel, 'Respuesta vacía')));
+  deleteShippingAddress(address: ShippingAddress): Promise<ShippingAddress> {
+    return this.shop.write(RESTConfig.WS_DELETE_ADDRESS_USER, ShippingAddressMapper, address);
   }
 }

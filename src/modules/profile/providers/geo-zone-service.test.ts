@@ -18,8 +18,8 @@ const ward = (key: string, wardName: string): Ward => {
   };
 };
 
-/** What the stream delivers at once. */
-function delivered<T>(stream: Observable<readonly T[]>): readonly T[] {
+/** What the stream emits at once. */
+function emitted<T>(stream: Observable<readonly T[]>): readonly T[] {
   let list: readonly T[] = [];
   stream.subscribe((rows) => (list = rows));
   return list;
@@ -58,19 +58,19 @@ describe('GeoZoneService', () => {
       });
     expect(zones.getZone('01', '12', '01', '99')).toBeNull();
     expect(zones.getZone('01', '12', '02', '00')).toBeNull();
-    expect(delivered(zones.fetchWardList('01', '12', '01')).map((row) => row.wardName)).toEqual(['B', 'A']);
+    expect(emitted(zones.fetchWardList('01', '12', '01')).map((row) => row.wardName)).toEqual(['B', 'A']);
   });
 
   it('finds what was asked for in vain before its file had come', () => {
-    expect(delivered(zones.fetchCantonList('01'))).toEqual([]);
+    expect(emitted(zones.fetchCantonList('01'))).toEqual([]);
 
     zones.loadCantons().subscribe();
     http.expectOne('assets/geozone/cantons.json').flush(cantons);
 
-    expect(delivered(zones.fetchCantonList('01')).map((row) => row.cantonCode)).toEqual(
+    expect(emitted(zones.fetchCantonList('01')).map((row) => row.cantonCode)).toEqual(
       '01 02 03 04 05 06 07 08 09 11 112 116 117 13 14 15 16 18 19 20'.split(' '),
     );
-    expect(delivered(zones.fetchCantonList('1'))).toEqual([]);
+    expect(emitted(zones.fetchCantonList('1'))).toEqual([]);
   });
 
   it('reads a file once for all who ask, and again only after a failure', () => {
@@ -79,7 +79,7 @@ describe('GeoZoneService', () => {
     const failed = vi.fn();
     zones.loadProvinces().subscribe({ error: failed });
     http.expectOne(file).flush('gone', { status: 404, statusText: 'Not Found' });
-    expect(failed).toHaveBeenCalledWith('404 - Not Found gone');
+    expect(failed).toHaveBeenCalledWith(expect.objectContaining({ message: '404 - Not Found gone' }));
     expect(log).toHaveBeenCalledWith('404 - Not Found gone');
 
     const lists: string[][] = [];

@@ -79,7 +79,7 @@ class ZoneList<T extends object> {
   private readonly byParent = new Map<unknown, T[]>();
   private readonly read: Observable<readonly T[]>;
 
-  /** Delivers the whole list once. */
+  /** Emits the whole list once. */
   readonly load = defer(() => (this.rows ? of(this.rows) : this.read));
 
   constructor(name: string, { parent, sortedBy }: { parent?: keyof T; sortedBy?: keyof T } = {}) {
@@ -94,7 +94,7 @@ class ZoneList<T extends object> {
         catchError((error: unknown) => {
           const message = describe(error);
           console.error(message);
-          return throwError(() => message);
+          return throwError(() => new Error(message, { cause: error }));
         }),
         share(),
       );

@@ -14,22 +14,22 @@ declare module '@/modules/session/model/session-keys' {
 
 export const DeliveryAddressSessionDataSetService = sessionDataSet(AppConfig.session.DELIVERY_ADDRESS, {
   service: () => import('./address-service').then((m) => m.AddressService),
-  load: (service, session) => service.getShippingAddress(session.toModel()),
-  isFilled: ({ directionId, direction }) => [directionId, direction].some(StringUtils.isNotEmpty),
+  load: (service) => service.getShippingAddress(),
+  isFilled: ({ directionId, direction }) => !!directionId || StringUtils.isNotEmpty(direction),
 });
 
 export const PaymentOptionSessionDataSetService = sessionDataSet(AppConfig.session.PAYMENT_OPTION, {
   service: () => import('./card-service').then((m) => m.CardService),
-  load: (service, session) => service.getCards(session.toModel()),
-  isFilled: ({ cardId, cardNumber, issuer }) => [cardId, cardNumber, issuer].some(StringUtils.isNotEmpty),
+  load: (service) => service.getCards(),
+  isFilled: ({ cardId, cardNumber, issuer }) => !!cardId || [cardNumber, issuer].some(StringUtils.isNotEmpty),
   decorate: (card, injector) => ({
     ...card,
-    ...face(card, (name) => injector.get(TranslateService).instant(`paymentMethod.${name}`)),
+    ...displayFields(card, (name) => injector.get(TranslateService).instant(`paymentMethod.${name}`)),
   }),
 });
 
 /** How a payment option shows in a list. */
-function face(card: Card, text: (name: string) => string): Partial<Card> {
+function displayFields(card: Card, text: (name: string) => string): Partial<Card> {
   switch (card.issuer) {
     case 'cash':
       return { cardNumberMask: text('cash'), description: text('cashLabel') };
@@ -40,7 +40,7 @@ function face(card: Card, text: (name: string) => string): Partial<Card> {
     default: {
       const brand = ['visa', 'master'].find((name) => card.issuer?.toLowerCase().includes(name));
       return {
-        cardNumberMask: `XXXX-XXXX-XXXX-${card.cardNumber}`,
+        cardNumberMask: `XXXX-XXXX-XXXX-${card.cardNumber ?? ''}`,
         description: text('creditCard'),
         ...(brand && { logo: `assets/images/payment/${brand === 'visa' ? 'visa' : 'mastercard'}-logo.png` }),
       };

@@ -1,6 +1,8 @@
 import { describe, expect, it } from 'vitest';
 import {
   PassChangeMapper,
+  PasswordEmailMapper,
+  PersonNameMapper,
   RegistrationMapper,
   UserMapper,
   UserModifyMapper,
@@ -42,11 +44,11 @@ describe('the account requests', () => {
       PassChangeMapper.convertModelToRequest(user),
       'correo=ana%40correo.test&password=0cc175b9c0f1b6a831c399e269772661',
     ],
-    ['EnviaCorreoRC', PassChangeMapper.convertSendEmailModelToRequest(user), 'token=77&id_usuario=5'],
+    ['EnviaCorreoRC', PasswordEmailMapper.convertModelToRequest(user), 'token=77&id_usuario=5'],
     ['ConsultaMaestra', UserMapper.convertModelToRequest(user), 'id_usuario=5&token=77'],
     [
       'ConsultaNombreXID',
-      UserMapper.convertSearchIdModelToRequest(5, 77, '101110111'),
+      PersonNameMapper.convertModelToRequest({ ...user, identification: '101110111' }),
       'id_usuario=5&token=77&identificacion=101110111',
     ],
     ['CerrarSesion', CloseSessionMapper.convertModelToRequest(user), 'id_usuario=5&token=77'],
@@ -77,17 +79,13 @@ it('reads the Apple token under the name that each reply has for it', () => {
   expect(master).not.toHaveProperty('token');
 });
 
-it.each([
-  [{ correo: ' ana@correo.test ', login_RS: 'S' }, true, 'facebook'],
-  [{ correo: 'Ana@correo.test', login_RS: 'N' }, false, 'email'],
-  [{ correo: '' }, false, 'email'],
-  [null, false, 'email'],
-])('takes %j for an account: %s', (row, existent, accessMethod) => {
-  expect(ValidateAccountMapper.convertResponseToModel(row, { email: 'ana@correo.test ' })).toEqual({
-    existent,
-    accessMethod,
-    userId: null,
-    token: null,
-    mustChangePassword: null,
+it('gives each field its declared type, whatever has arrived', () => {
+  expect(AuthMapper.convertResponseToModel({ id_usuario: '5', token: '77', estado: 0 })).toMatchObject({
+    userId: 5,
+    token: 77,
+    status: '0',
   });
+  expect(
+    UserMapper.convertResponseToModel({ telefono: 88887777, identificacion: 101110111, fechanac: 'ayer' }),
+  ).toMatchObject({ phone: '88887777', identification: '101110111', birthDate: null });
 });

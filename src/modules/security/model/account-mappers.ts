@@ -1,5 +1,5 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, asTime, fromWire, Row, toQuery, toWire, ReplyTable, WireTable } from '@/util/wire';
+import { asNumber, asTime, fromWire, mapper, ReplyTable, Row, toWire, WireTable } from '@/util/wire';
 import { Outcome, outcome } from './session-mappers';
 import { User } from '@/modules/session/model/user';
 
@@ -29,11 +29,10 @@ const registration: WireTable<User> = {
   deviceToken: 'token_dispositivo',
 };
 
-export const RegistrationMapper = {
-  convertModelToRequest: (user: User) => toQuery(user, registration),
-  convertResponseToModel: (row: unknown): User =>
-    fromWire<User>(row, { userId: asNumber('id_usuario'), status: 'estado', message: 'mensaje' }),
-};
+export const RegistrationMapper = mapper<User, User>(registration, {
+  userId: asNumber('id_usuario'),
+  ...outcome,
+});
 
 /** Master data as it is read, saved and answered alike; `profile` holds the rest. */
 const person: ReplyTable<User> = {
@@ -73,13 +72,14 @@ const masterData: ReplyTable<User> = {
   ...profile,
 };
 
-export const UserMapper = {
-  convertModelToRequest: (session: Partial<SessionModel>) => toQuery(session, credentials),
-  convertSearchIdModelToRequest: (userId: number | null, token: number | null, identification: string) =>
-    toQuery<User>({ userId, token, identification }, { ...credentials, identification: 'identificacion' }),
-  convertResponseToModel: (row: unknown): User => fromWire(row, masterData),
-};
+export const UserMapper = mapper<SessionModel, User>(credentials, masterData);
 
+export const PersonNameMapper = mapper<User, Pick<User, 'name'>>(
+  { ...credentials, identification: 'identificacion' },
+  { name: 'Nombre' },
+);
+
+/** Its requests are JSON bodies. */
 export const UserModifyMapper = {
   convertModelToRequest: (user: User): Row =>
     toWire<User>(user, { ...credentials, ...person, country: 'pais', ...profile }),
@@ -88,28 +88,14 @@ export const UserModifyMapper = {
     fromWire<User>(row, { ...outcome, ...person, picture: 'imagen', ...profile }),
 };
 
-export const PassChangeMapper = {
-  convertModelToRequest: (user: User) => toQuery<User>(user, { email: 'correo', password: 'password' }),
-  convertSendEmailModelToRequest: (session: Partial<SessionModel>) =>
-    toQuery<SessionModel>(session, { token: 'token', userId: 'id_usuario' }),
-  convertResponseToModel: (row: unknown): Outcome => fromWire(row, outcome),
-};
+export const PassChangeMapper = mapper<User, Outcome>({ email: 'correo', password: 'password' }, outcome);
 
-export const ValidateAccountMapper = {
-  convertModelToRequest: (user: User) => toQuery<User>(user, { email: 'correo' }),
-  /** What the shop's row, if any, says about the asked e-mail. */
-  convertResponseToModel: (row: unknown, asked: User): User => {
-    const { email, ...account } = fromWire<User>(row, {
-      email: 'correo',
-      accessMethod: 'login_RS',
-      userId: asNumber('id_usuario'),
-      token: asNumber('token'),
-      mustChangePassword: 'cambiapassword',
-    });
-    return {
-      ...account,
-      existent: !!email && email.trim() === asked.email?.trim(),
-      accessMethod: account.accessMethod === 'S' ? 'facebook' : 'email',
-    };
-  },
-};
+export const PasswordEmailMapper = mapper<SessionModel, Outcome>(
+  { token: 'token', userId: 'id_usuario' },
+  outcome,
+);
+
+export const ValidateAccountMapper = mapper<User, User>(
+  { email: 'correo' },
+  { ...credentials, email: 'correo', accessMethod: 'login_RS', mustChangePassword: 'cambiapassword' },
+);

@@ -1,5 +1,5 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
+import { mapper, ReplyTable, textMapper, WireTable } from '@/util/wire';
 import { User } from '@/modules/session/model/user';
 
 /** What the shop says about an operation. */
@@ -33,15 +33,10 @@ const signedIn: ReplyTable<User> = {
   appleToken: 'token_AID',
 };
 
-export const AuthMapper = {
-  convertModelToRequest: (user: User) => toQuery(user, signIn),
-  convertResponseToModel: (row: unknown): User => fromWire(row, signedIn),
-};
+export const AuthMapper = mapper(signIn, signedIn);
 
-/** Three resources take the session's credentials and answer with an outcome. */
-export const CloseSessionMapper = {
-  convertModelToRequest: (session: Partial<SessionModel>) => toQuery(session, credentials),
-  convertResponseToModel: (row: unknown) => fromWire(row, outcome),
-};
-export const SessionStatusMapper = CloseSessionMapper;
+export const CloseSessionMapper = mapper<SessionModel, Outcome>(credentials, outcome);
+
 export const UserinactivationMapper = CloseSessionMapper;
+
+export const SessionStatusMapper = textMapper<SessionModel>(credentials);

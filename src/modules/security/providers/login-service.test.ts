@@ -1,58 +1,35 @@
-import 'fake-indexeddb/auto';
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
-import { defer, firstValueFrom, Observable, Subject } from 'rxjs';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
-import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
-import { Device } from '@/platform/device';
 import { NetworkName, SocialSignIn } from '@/platform/social-sign-in';
-import { Store } from '@/platform/store';
-import { restClient } from '@/testing/rest-client';
+import { setUpApp } from '@/testing/app';
+import { lateResponse, TestShop } from '@/testing/shop';
+import { TestStore } from '@/testing/store';
 import { Events } from '@/util/events';
-import { NativeRESTClient } from '@/util/native-rest-client';
-import { RESTClient } from '@/util/rest-client';
 import { LoginService } from './login-service';
 
 const { event } = AppConfig;
 const signInRow = { id_usuario: 5, token: 77, nombre: 'Ana', imagen: 'kept' };
 const idToken = `x.${btoa(JSON.stringify({ email: 'Ana@Correo.test' }))}.x`;
 
-/** What the shop answers, by resource; an error fails the request. */
-let answers: Record<string, unknown>;
-let asked: string[];
+let shop: TestShop;
 let announced: { name: string; principal: User | null }[];
 const networks = { signIn: vi.fn(), isSignedIn: vi.fn(), signOut: vi.fn(), facebookProfile: vi.fn() };
 const log = vi.fn();
 
 let login: LoginService;
 let session: SessionService;
-let store: Store;
+let store: TestStore;
 
-const answer = (resource: string, query: unknown) =>
-  defer(async () => {
-    asked.push(typeof query === 'string' ? `${resource}?${query}` : resource);
-    const reply = answers[resource];
-    if (reply instanceof Error) throw reply;
-    return reply instanceof Observable ? firstValueFrom(reply) : reply;
-  });
+const errorText = (key: string) => TestBed.inject(TranslateService).instant(key) as string;
 
-beforeEach(async () => {
-  answers = {
-    ExisteCorreo: { correo: 'ana@correo.test' },
-    Registro: { id_usuario: 5 },
-    AutenticaUsuario: signInRow,
-    AutenticaUsuarioRS: signInRow,
-    AutenticaUsuarioAID: signInRow,
-    ModificaImagen: 'OK',
-    CerrarSesion: [{ estado: 0 }],
-    EstadoSesion: 'A',
-  };
-  asked = [];
+beforeEach(() => {
   announced = [];
   networks.signIn.mockReset().mockImplementation(async (network: NetworkName) => ({
     accessToken: { token: `${network}-token`, userId: '1' },
@@ -63,19 +40,19 @@ beforeEach(async () => {
   networks.isSignedIn.mockResolvedValue(true);
   networks.signOut.mockReset().mockResolvedValue(true);
   log.mockReset();
-  TestBed.configureTestingModule({
-    providers: [
-      provideTranslateService(),
-      { provide: RESTClient, useValue: restClient({ get: answer, getFirst: answer }) },
-      { provide: NativeRESTClient, useValue: { post: answer } },
-      { provide: ViewUtils, useValue: { whileLoading: (work: () => unknown) => work() } },
-      { provide: Device, useValue: { info: async () => ({ model: 'Pixel', platform: 'android' }) } },
-      { provide: SocialSignIn, useValue: networks },
-      { provide: FacebookAnalytics, useValue: { log } },
-    ],
-  });
-  store = TestBed.inject(Store);
-  for (const key of await store.keys()) await store.remove(key);
+  ({ shop, store } = setUpApp(
+    { provide: SocialSignIn, useValue: networks },
+    { provide: FacebookAnalytics, useValue: { log } },
+  ));
+  shop
+    .on('ExisteCorreo', { correo: 'ana@correo.test' })
+    .on('Registro', { id_usuario: 5 })
+    .on('AutenticaUsuario', signInRow)
+    .on('AutenticaUsuarioRS', signInRow)
+    .on('AutenticaUsuarioAID', signInRow)
+    .on('ModificaImagen', 'OK')
+    .on('CerrarSesion', [{ estado: 0 }])
+    .on('EstadoSesion', 'A');
   login = TestBed.inject(LoginService);
   session = TestBed.inject(SessionService);
   const events = TestBed.inject(Events);
@@ -91,8 +68,8 @@ afterEach(() => {
 describe('a sign-in by e-mail', () => {
   it('makes the customer the principal, stores and announces it', async () => {
     TestBed.inject(SessionManagerService).setPushNotificationDeviceId('push-1');
-    const user = await firstValueFrom(login.loginWithEmail('Ana@correo.test', 'd1'));
-    expect(asked).toEqual([
+    const user = await login.loginWithEmail('Ana@correo.test', 'd1');
+    expect(shop.addresses).toEqual([
       'AutenticaUsuario?metodoacceso=email&correo=Ana%40correo.test&password=d1&usuario_rs=&pais=CR' +
         '&modelo=Pixel&plataforma=android&moneda=CRC&uuid=',
     ]);
@@ -111,8 +88,8 @@ describe('a sign-in by e-mail', () => {
   it.each([null, [], { id_usuario: 0 }])(
     'is refused by the answer %j, and changes nothing',
     async (reply) => {
-      answers['AutenticaUsuario'] = reply;
-      expect(await firstValueFrom(login.loginWithEmail('ana@correo.test', 'wrong'))).toBeNull();
+      shop.on('AutenticaUsuario', reply);
+      expect(await login.loginWithEmail('ana@correo.test', 'wrong')).toBeNull();
       expect(session.getPrincipal()).toBeNull();
       expect(await store.keys()).toEqual([]);
       expect(announced).toEqual([]);
@@ -120,13 +97,13 @@ describe('a sign-in by e-mail', () => {
   );
 
   it('fails without a connection', async () => {
-    answers['AutenticaUsuario'] = new Error('offline');
-    await expect(firstValueFrom(login.loginWithEmail('ana@correo.test', 'd1'))).rejects.toThrow('error.001');
+    shop.on('AutenticaUsuario', new Error('offline'));
+    await expect(login.loginWithEmail('ana@correo.test', 'd1')).rejects.toThrow(errorText('error.001'));
   });
 
   it('goes on when the phone can store nothing', async () => {
     vi.spyOn(store, 'set').mockRejectedValue(new Error('full'));
-    expect(await firstValueFrom(login.loginWithEmail('ana@correo.test', 'd1'))).toMatchObject({ userId: 5 });
+    expect(await login.loginWithEmail('ana@correo.test', 'd1')).toMatchObject({ userId: 5 });
     expect(announced).toHaveLength(1);
   });
 
@@ -136,19 +113,19 @@ describe('a sign-in by e-mail', () => {
     manager.registerDataSet({ getId: () => 'addresses', getDataSet: vi.fn(), clearDataSet });
     session.setPrincipal({ userId: 4, token: 1 });
     manager.set('userInfoUpdated', true);
-    await firstValueFrom(login.loginWithEmail('ana@correo.test', 'd1'));
+    await login.loginWithEmail('ana@correo.test', 'd1');
     expect(clearDataSet).toHaveBeenCalledOnce();
     expect(manager.get('userInfoUpdated')).toBeNull();
     expect(announced.map(({ name }) => name)).toEqual([event.AUTH_SESSSION_STARTED]);
   });
 
   it('changes nothing when someone else has signed in meanwhile', async () => {
-    const late = new Subject();
-    answers['AutenticaUsuario'] = late;
-    const slow = firstValueFrom(login.loginWithEmail('late@correo.test', 'd1'));
-    await vi.waitFor(() => expect(late.observed).toBe(true));
-    const other = await firstValueFrom(login.loginWithGoogle());
-    late.next({ ...signInRow, id_usuario: 6 });
+    const late = lateResponse();
+    shop.on('AutenticaUsuario', late.response);
+    const slow = login.loginWithEmail('late@correo.test', 'd1');
+    await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
+    const other = await login.loginWithGoogle();
+    late.give({ ...signInRow, id_usuario: 6 });
     expect(await slow).toBeNull();
     expect(session.getPrincipal()).toBe(other);
     expect(await store.get('$loginMethod')).toBe('google');
@@ -161,10 +138,10 @@ it.each([
   [null, 'error.004'],
   [new Error('offline'), 'error.001'],
 ])('answers %j to a registration with %s', async (reply, outcome) => {
-  answers['Registro'] = reply;
-  const registered = firstValueFrom(login.signup({ email: 'ana@correo.test' }));
-  if (outcome === true) expect(await registered).toBe(true);
-  else await expect(registered).rejects.toThrow(outcome as string);
+  shop.on('Registro', reply);
+  const registered = login.signup({ email: 'ana@correo.test' });
+  if (outcome === true) await expect(registered).resolves.toBeUndefined();
+  else await expect(registered).rejects.toThrow(errorText(outcome as string));
 });
 
 describe('a sign-in with a social network', () => {
@@ -173,7 +150,7 @@ describe('a sign-in with a social network', () => {
     facebook: 'loginWithFacebook',
     apple: 'loginWithApple',
   } as const;
-  const resources = () => asked.map((request) => request.split('?')[0]);
+  const resources = () => shop.addresses.map((request) => request.split('?')[0]);
   const graph = '/pictures/facebook/1/picture?width=512&height=512';
 
   it.each([
@@ -181,10 +158,10 @@ describe('a sign-in with a social network', () => {
     ['facebook', 'AutenticaUsuarioRS', 'facebook-token', expect.stringContaining(graph)],
     ['apple', 'AutenticaUsuarioAID', idToken, 'kept'],
   ] as const)('takes a known %s account', async (network, resource, token, picture) => {
-    const user = await firstValueFrom(login[flows[network]]());
+    const user = await login[flows[network]]();
     const saved = network === 'apple' ? [] : ['ModificaImagen'];
     expect(resources()).toEqual(['ExisteCorreo', resource, ...saved]);
-    expect(asked[1]).toBe(
+    expect(shop.addresses[1]).toBe(
       `${resource}?metodoacceso=${network}&correo=ana%40correo.test&password=` +
         `&usuario_rs=${encodeURIComponent(token)}&pais=&modelo=&plataforma=&moneda=&uuid=`,
     );
@@ -200,12 +177,12 @@ describe('a sign-in with a social network', () => {
     ['apple', 'Apple', 'Rojas', ''],
   ] as const)('registers a new %s account first', async (network, name, surname, token) => {
     vi.useFakeTimers({ toFake: ['setTimeout'] });
-    answers['ExisteCorreo'] = [];
-    expect(await firstValueFrom(login[flows[network]]())).toMatchObject({ userId: 5, existent: true });
-    expect(asked[1]).toContain(
+    shop.on('ExisteCorreo', []);
+    expect(await login[flows[network]]()).toMatchObject({ userId: 5, existent: true });
+    expect(shop.addresses[1]).toContain(
       `Registro?correo=ana%40correo.test&password=&nombre=Ana&primerapellido=${surname}&segundoapellido=&genero=O`,
     );
-    expect(asked[1]).toContain(`&metodoacceso=${network}&usuario_rs=${token}&tipoimagen=url&`);
+    expect(shop.addresses[1]).toContain(`&metodoacceso=${network}&usuario_rs=${token}&tipoimagen=url&`);
     expect(resources()).not.toContain('ModificaImagen');
     expect(log).not.toHaveBeenCalled();
     vi.advanceTimersByTime(1000);
@@ -223,24 +200,24 @@ describe('a sign-in with a social network', () => {
     ['apple', 1001, 'error.005'],
   ] as const)('with %s ends on %j in %s', async (network, failure, outcome) => {
     networks.signIn.mockRejectedValue(failure);
-    const signedIn = firstValueFrom(login[flows[network]]());
-    if (outcome) await expect(signedIn).rejects.toThrow(outcome);
+    const signedIn = login[flows[network]]();
+    if (outcome) await expect(signedIn).rejects.toThrow(errorText(outcome));
     else expect(await signedIn).toBeNull();
-    expect(asked).toEqual([]);
+    expect(shop.addresses).toEqual([]);
     expect(await store.get('$loginMethod')).toBeNull();
     expect(announced).toEqual([]);
   });
 
   it.each(['ExisteCorreo', 'Registro', 'AutenticaUsuarioRS'])('fails when %s does', async (resource) => {
-    answers['ExisteCorreo'] = [];
-    answers[resource] = new Error('down');
-    await expect(firstValueFrom(login.loginWithGoogle())).rejects.toThrow('error.005');
+    shop.on('ExisteCorreo', []);
+    shop.on(resource, new Error('down'));
+    await expect(login.loginWithGoogle()).rejects.toThrow(errorText('error.005'));
     expect(session.getPrincipal()).toBeNull();
   });
 
   it('is told from an account that the shop does not let in', async () => {
-    answers['AutenticaUsuarioRS'] = { estado: 1 };
-    expect(await firstValueFrom(login.loginWithGoogle())).toEqual({
+    shop.on('AutenticaUsuarioRS', { estado: 1 });
+    expect(await login.loginWithGoogle()).toEqual({
       email: 'ana@correo.test',
       existent: false,
     });
@@ -250,13 +227,13 @@ describe('a sign-in with a social network', () => {
   it('keeps the picture of an account that has none at the network', async () => {
     const profile = { email: 'ana@correo.test', imageUrl: ' ' };
     networks.signIn.mockResolvedValue({ accessToken: { token: 't' }, profile });
-    expect(await firstValueFrom(login.loginWithGoogle())).toMatchObject({ picture: 'kept' });
+    expect(await login.loginWithGoogle()).toMatchObject({ picture: 'kept' });
     expect(resources()).not.toContain('ModificaImagen');
   });
 
   it('does not depend on saving the picture', async () => {
-    answers['ModificaImagen'] = new Error('too large');
-    expect(await firstValueFrom(login.loginWithGoogle())).toMatchObject({
+    shop.on('ModificaImagen', new Error('too large'));
+    expect(await login.loginWithGoogle()).toMatchObject({
       userId: 5,
       picture: 'photo?sz=512',
     });
@@ -266,7 +243,7 @@ describe('a sign-in with a social network', () => {
 describe('the start-up check', () => {
   const apple = { $loginMethod: 'apple', 'cydep-ufidr-jhncx': 't1' };
 
-  it.each<[object, Record<string, unknown>, boolean, string[]]>([
+  it.each<[object, Record<string, object>, boolean, string[]]>([
     [{}, {}, true, ['EstadoSesion']],
     [{}, { EstadoSesion: { estado: 'A' } }, false, ['EstadoSesion']],
     [{}, { EstadoSesion: new Error('offline') }, false, ['EstadoSesion']],
@@ -279,15 +256,15 @@ describe('the start-up check', () => {
   ])('with %j stored and the answers %j says %s', async (stored, replies, valid, resources) => {
     for (const [key, value] of Object.entries(stored)) await store.set(key, value);
     networks.isSignedIn.mockResolvedValue(false);
-    Object.assign(answers, replies);
+    for (const [resource, response] of Object.entries(replies)) shop.on(resource, response);
     session.setPrincipal({ userId: 5, token: 77 });
     expect(await firstValueFrom(login.checkIfTokenIsValid())).toBe(valid);
-    expect(asked).toEqual(resources.map((resource) => `${resource}?id_usuario=5&token=77`));
+    expect(shop.addresses).toEqual(resources.map((resource) => `${resource}?id_usuario=5&token=77`));
   });
 
   it('needs no request for a guest', async () => {
     expect(await firstValueFrom(login.checkIfTokenIsValid())).toBe(false);
-    expect(asked).toEqual([]);
+    expect(shop.addresses).toEqual([]);
   });
 });
 
@@ -296,7 +273,7 @@ describe('a sign-out', () => {
 
   beforeEach(async () => {
     session.setPrincipal(principal);
-    await firstValueFrom(session.save());
+    await session.save();
     await store.set('$searchTermLog', ['tv']);
     await store.set('quobi-session-cache-addresses', ['home']);
   });
@@ -305,8 +282,8 @@ describe('a sign-out', () => {
     'after a sign-in with %s forgets the customer',
     async (method) => {
       await store.set('$loginMethod', method);
-      expect(await firstValueFrom(login.logout(principal))).toBe(true);
-      expect(asked).toEqual(['CerrarSesion?id_usuario=5&token=77']);
+      expect(await login.logout()).toBe(true);
+      expect(shop.addresses).toEqual(['CerrarSesion?id_usuario=5&token=77']);
       expect(session.isAuthenticated()).toBe(false);
       expect(announced).toEqual([{ name: event.AUTH_SESSSION_FINISHED, principal: null }]);
       const social = method === 'google' || method === 'facebook';
@@ -320,14 +297,14 @@ describe('a sign-out', () => {
 
   it('does so too when the login method cannot be read', async () => {
     vi.spyOn(store, 'get').mockRejectedValue(new Error('broken'));
-    expect(await firstValueFrom(login.logout(principal))).toBe(true);
+    expect(await login.logout()).toBe(true);
     expect(session.getPrincipal()).toBeNull();
     expect(announced).toHaveLength(1);
   });
 
   it.each([new Error('offline'), [], null])('changes nothing when the shop answers %j', async (reply) => {
-    answers['CerrarSesion'] = reply;
-    expect(await firstValueFrom(login.logout(principal))).toBe(false);
+    shop.on('CerrarSesion', reply);
+    expect(await login.logout()).toBe(false);
     expect(session.getPrincipal()).toBe(principal);
     expect(await store.get('quobi-session-cache-addresses')).toEqual(['home']);
     expect(announced).toEqual([]);
@@ -338,10 +315,9 @@ describe('the name of an Apple account', () => {
   const signIn = async (email: string, givenName: string | null) => {
     const token = `x.${btoa(JSON.stringify({ email }))}.x`;
     networks.signIn.mockResolvedValue({ idToken: token, profile: { givenName, familyName: 'Rojas' } });
-    answers['ExisteCorreo'] = [];
-    asked = [];
-    await firstValueFrom(login.loginWithApple());
-    return /nombre=(.*)&segundoapellido/.exec(asked[1])?.[1];
+    shop.on('ExisteCorreo', []);
+    await login.loginWithApple();
+    return /nombre=(.*)&segundoapellido/.exec(shop.addresses.at(-2) ?? '')?.[1];
   };
 
   it('comes at the first sign-in only, and is kept for that account alone', async () => {

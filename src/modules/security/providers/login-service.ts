@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, defer, firstValueFrom, map, Observable, of } from 'rxjs';
+import { catchError, defer, firstValueFrom, Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SocialAuthData } from '@/modules/security/model/social-auth-data';
@@ -15,7 +15,13 @@ import { UserService } from './user-service';
 
 const { app, err, event, rootParams } = AppConfig;
 
-/** Registers customers, signs them in and out, and tells at the start whether a session may stay. */
+declare module '@/modules/session/model/session-keys' {
+  interface StoredValues {
+    [AppConfig.rootParams.loginMethod]: string;
+  }
+}
+
+/** Registers customers, signs them in and out, and checks at the start whether a session may stay. */
 @Injectable({ providedIn: 'root' })
 export class LoginService {
   private readonly users = inject(UserService);
@@ -33,59 +39,49 @@ export class LoginService {
   }
 
   /** Creates the account; the customer is not signed in by it. */
-  signup(user: User): Observable<true> {
-    return this.users.registerUser(user).pipe(
-      catchError((cause) => {
-        throw this.failure(err.CONNECTIVITY_ERROR, cause);
-      }),
-      map((registered) => {
-        if (!registered?.userId) throw this.failure(err.USER_CANNOT_BE_CREATED_ERROR);
-        return true;
-      }),
-    );
-  }
-
-  /** Delivers null when e-mail or password are wrong. */
-  loginWithEmail(email: string, passwordDigest: string): Observable<User | null> {
-    return defer(async () => {
-      const before = this.customerId();
-      const user = await this.authenticate(email, passwordDigest);
-      if (!user?.userId || this.customerId() !== before) return null;
-      user.email = email;
-      await this.startSession(user, app.loginMethodEmail);
-      return user;
+  async signup(user: User): Promise<void> {
+    const registered = await this.users.registerUser(user).catch((cause: unknown) => {
+      throw this.failure(err.CONNECTIVITY_ERROR, cause);
     });
+    if (!registered?.userId) throw this.failure(err.USER_CANNOT_BE_CREATED_ERROR);
   }
 
-  loginWithGoogle(): Observable<User | null> {
+  /** Resolves to null when e-mail or password are wrong. */
+  async loginWithEmail(email: string, passwordDigest: string): Promise<User | null> {
+    const before = this.customerId();
+    const user = await this.authenticate(email, passwordDigest);
+    if (!user?.userId || this.customerId() !== before) return null;
+    user.email = email;
+    await this.startSession(user, app.loginMethodEmail);
+    return user;
+  }
+
+  loginWithGoogle(): Promise<User | null> {
     return this.loginWith(this.networks.google);
   }
 
-  /** Delivers null when the customer closed Facebook's dialog. */
-  loginWithFacebook(): Observable<User | null> {
+  /** Resolves to null when the customer closed Facebook's dialog. */
+  loginWithFacebook(): Promise<User | null> {
     return this.loginWith(this.networks.facebook);
   }
 
-  loginWithApple(): Observable<User | null> {
+  loginWithApple(): Promise<User | null> {
     return this.loginWith(this.networks.apple);
   }
 
   /** Whether the restored session may stay: its social network, if any, and the shop still know it. */
   checkIfTokenIsValid(): Observable<boolean> {
     return defer(async () => {
-      const principal = this.session.getPrincipal();
-      if (!principal || !this.session.isAuthenticated()) return false;
-      if (!(await this.isKnownToNetwork(principal))) return false;
-      return firstValueFrom(this.users.checkTokenStatus(principal.userId ?? null, this.session.getToken()));
+      if (!this.session.isAuthenticated()) return false;
+      if (!(await this.isKnownToNetwork())) return false;
+      return firstValueFrom(this.users.checkTokenStatus());
     }).pipe(catchError(() => of(false)));
   }
 
-  /** Delivers false, and changes nothing on the phone, when the shop could not close the session. */
-  logout(user: User): Observable<boolean> {
-    return defer(() => {
-      this.session.removeItem(rootParams.localSearchTermsLog).subscribe({ error: () => undefined });
-      return this.viewUtils.whileLoading(() => this.closeSession(user));
-    });
+  /** Resolves to false, and changes nothing on the phone, when the shop could not close the session. */
+  logout(): Promise<boolean> {
+    void this.session.removeItem(rootParams.localSearchTermsLog);
+    return this.viewUtils.whileLoading(() => this.closeSession());
   }
 
   private async authenticate(email: string, password: string): Promise<User | null> {
@@ -100,21 +96,21 @@ export class LoginService {
         model,
         platform,
       };
-      return await firstValueFrom(this.users.authUser(user));
+      return await this.users.authUser(user);
     } catch (cause) {
       throw this.failure(err.CONNECTIVITY_ERROR, cause);
     }
   }
 
-  private loginWith(network: SocialNetwork): Observable<User | null> {
-    return defer(() => this.viewUtils.whileLoading(() => this.signInWith(network)));
+  private loginWith(network: SocialNetwork): Promise<User | null> {
+    return this.viewUtils.whileLoading(() => this.signInWith(network));
   }
 
   private async signInWith(network: SocialNetwork): Promise<User | null> {
     const before = this.customerId();
     let account: SocialAuthData;
     try {
-      account = await firstValueFrom(network.service.login());
+      account = await network.service.login();
     } catch (failure) {
       const code = network.refusal(failure);
       if (code === null) return null;
@@ -136,13 +132,11 @@ export class LoginService {
   ): Promise<User | null> {
     const { email, accessToken, imageUrl } = account;
     const { existent } = await firstValueFrom(this.isAccountValid({ email }));
-    const asked: User = existent ? { email } : this.registration(method, account);
-    if (!existent) await firstValueFrom(this.signup(asked));
+    const request: User = existent ? { email } : this.registration(method, account);
+    if (!existent) await this.signup(request);
 
-    const user = await firstValueFrom(
-      authenticate({ ...asked, accessMethod: method, socialNetworkUserId: accessToken }),
-    );
-    if (!user?.userId) return { ...asked, existent: false };
+    const user = await authenticate({ ...request, accessMethod: method, socialNetworkUserId: accessToken });
+    if (!user?.userId) return { ...request, existent: false };
     if (existent && imageUrl) await this.changePicture(user, imageUrl);
     if (method === app.loginMethodApple) user.appleToken = accessToken;
 
@@ -177,38 +171,41 @@ export class LoginService {
   private async changePicture(user: User, picture: string): Promise<void> {
     user.picture = picture;
     const { userId, token } = user;
-    await firstValueFrom(this.users.modifyUserImage({ userId, token, picture })).catch(() => false);
+    await this.users.modifyUserImage({ userId, token, picture }).catch(() => false);
   }
 
   /** Every sign-in ends here. What cannot be stored does not stop it. */
   private async startSession(user: User, method: string): Promise<void> {
     const earlier = this.customerId();
-    if (earlier !== null && earlier !== user.userId) await firstValueFrom(this.session.reset());
+    if (earlier !== null && earlier !== user.userId) await this.session.reset();
 
     user.deviceToken = this.sessionManager.getPushNotificationDeviceId();
     this.session.setPrincipal(user);
-    const writes = [this.session.save(), this.session.storeItem(rootParams.loginMethod, method)];
+    const writes: Promise<unknown>[] = [
+      this.session.save(),
+      this.session.storeItem(rootParams.loginMethod, method),
+    ];
     if (method === app.loginMethodApple) {
-      writes.push(this.session.storeItem(app.loginMethodAppleToken, user.appleToken));
+      writes.push(this.session.storeItem(app.loginMethodAppleToken, user.appleToken ?? null));
     }
-    await Promise.allSettled(writes.map((write) => firstValueFrom(write)));
+    await Promise.allSettled(writes);
 
     user.existent = true;
     this.events.publish(event.AUTH_SESSSION_STARTED, { principal: user, time: Date.now() });
   }
 
-  private async closeSession(user: User): Promise<boolean> {
-    const { userId, token } = user;
+  private async closeSession(): Promise<boolean> {
+    const userId = this.customerId();
     try {
-      await firstValueFrom(this.users.closeUserSession({ userId, token }));
+      await this.users.closeUserSession();
     } catch {
       return false;
     }
     if (this.customerId() !== userId) return true;
 
     const method = await this.loginMethod().catch(() => null);
-    this.networks.of(method)?.service.logout().subscribe();
-    if (await firstValueFrom(this.session.reset())) {
+    void this.networks.of(method)?.service.logout();
+    if (await this.session.reset()) {
       const principal = this.session.getPrincipal();
       this.events.publish(event.AUTH_SESSSION_FINISHED, { principal, time: Date.now() });
     }
@@ -216,20 +213,20 @@ export class LoginService {
   }
 
   private loginMethod(): Promise<string | null> {
-    return firstValueFrom(this.session.getItem<string>(rootParams.loginMethod));
+    return firstValueFrom(this.session.getItem(rootParams.loginMethod));
   }
 
-  private async isKnownToNetwork(principal: User): Promise<boolean> {
+  private async isKnownToNetwork(): Promise<boolean> {
     const network = this.networks.of(await this.loginMethod());
-    if (network === this.networks.apple) return this.isKnownToApple(principal);
+    if (network === this.networks.apple) return this.isKnownToApple();
     return !network || (await firstValueFrom(network.service.checkIfTokenIsValid())).successful;
   }
 
   /** The shop keeps the token of the account's latest sign-in; it must be the one that this phone got. */
-  private async isKnownToApple(principal: User): Promise<boolean> {
+  private async isKnownToApple(): Promise<boolean> {
     if (!(await firstValueFrom(this.session.getItem(app.loginMethodAppleToken)))) return false;
     try {
-      const { appleToken } = await firstValueFrom(this.users.getUser(principal));
+      const { appleToken } = await firstValueFrom(this.users.getUser());
       return (
         !!appleToken &&
         (await firstValueFrom(this.networks.apple.service.checkIfTokenIsValid(appleToken))).successful

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { jwtDecode } from 'jwt-decode';
-import { catchError, defer, map, Observable, of, switchMap } from 'rxjs';
+import { catchError, firstValueFrom, map, Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { SocialAuthData } from '@/modules/security/model/social-auth-data';
 import { SessionService } from '@/modules/session/providers/session-service';
@@ -9,60 +9,54 @@ import { SocialAccount, SocialSignIn } from '@/platform/social-sign-in';
 const NAMES = 'APPLE_LOGIN_INFO';
 const { loginMethodAppleToken } = AppConfig.app;
 
+declare module '@/modules/session/model/session-keys' {
+  interface StoredValues {
+    /** E-mail, given name and family name, joined by "|". */
+    [NAMES]: string;
+  }
+}
+
 @Injectable({ providedIn: 'root' })
 export class SocialAppleService {
   private readonly networks = inject(SocialSignIn);
   private readonly session = inject(SessionService);
 
-  login(): Observable<SocialAuthData> {
-    return defer(() => this.networks.signIn('apple')).pipe(
-      switchMap((account) => {
-        const email = emailOf(account.idToken);
-        return this.names(email, account.profile).pipe(
-          map((names) => ({
-            successful: true,
-            accessToken: account.idToken,
-            imageUrl: null,
-            email,
-            ...names,
-          })),
-        );
-      }),
-    );
+  async login(): Promise<SocialAuthData> {
+    const { idToken, profile } = await this.networks.signIn('apple');
+    const email = emailOf(idToken);
+    return {
+      successful: true,
+      accessToken: idToken,
+      imageUrl: null,
+      email,
+      ...(await this.names(email, profile)),
+    };
   }
 
   /** Whether the token is that of the latest sign-in on this phone. */
   checkIfTokenIsValid(token?: string): Observable<SocialAuthData> {
-    return this.session.getItem<string>(loginMethodAppleToken).pipe(
+    return this.session.getItem(loginMethodAppleToken).pipe(
       map((stored) => ({ successful: !!stored && stored === token })),
       catchError(() => of({ successful: false })),
     );
   }
 
-  /** Apple is not told; the phone forgets how it signed in. */
-  logout(): Observable<true> {
-    return defer(() => {
-      for (const key of [AppConfig.rootParams.loginMethod, loginMethodAppleToken]) {
-        this.session.storeItem(key, null).subscribe({ error: () => undefined });
-      }
-      return of(true as const);
-    });
+  /** Apple is not contacted; the phone forgets how it signed in. */
+  logout(): Promise<boolean> {
+    void this.session.storeItem(AppConfig.rootParams.loginMethod, null);
+    void this.session.storeItem(loginMethodAppleToken, null);
+    return Promise.resolve(true);
   }
 
-  /** Apple tells an account's name at its first sign-in only, so the phone keeps it for the later ones. */
-  private names(email: string, profile: SocialAccount['profile']) {
-    const { givenName, familyName } = profile;
+  /** Apple sends an account's name at its first sign-in only, so the phone keeps it for the later ones. */
+  private async names(email: string, { givenName, familyName }: SocialAccount['profile']) {
     if (givenName?.trim()) {
-      return this.session
-        .storeItem(NAMES, [email, givenName, familyName ?? ''].join('|'))
-        .pipe(map(() => ({ name: givenName, lastName: familyName })));
+      void this.session.storeItem(NAMES, [email, givenName, familyName ?? ''].join('|'));
+      return { name: givenName, lastName: familyName };
     }
-    return this.session.getItem<string>(NAMES).pipe(
-      map((stored) => {
-        const [owner, name, lastName] = stored?.split('|') ?? [];
-        return owner === email ? { name, lastName } : { name: '', lastName: '' };
-      }),
-    );
+    const stored = await firstValueFrom(this.session.getItem(NAMES)).catch(() => null);
+    const [owner, name, lastName] = stored?.split('|') ?? [];
+    return owner === email ? { name, lastName } : { name: '', lastName: '' };
   }
 }
 

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { defer, map, Observable, of, switchMap } from 'rxjs';
+import { defer, firstValueFrom, map, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
 import { SocialAuthData } from '@/modules/security/model/social-auth-data';
@@ -13,23 +13,18 @@ export class SocialFacebookService {
   private readonly networks = inject(SocialSignIn);
 
   /** Not successful when Facebook gives no access to the account's profile. */
-  login(): Observable<SocialAuthData> {
-    return defer(() => this.networks.signIn('facebook')).pipe(
-      switchMap(({ accessToken }) =>
-        accessToken?.userId
-          ? this.getUserInfo(accessToken.userId, accessToken.token).pipe(
-              map((user) => ({
-                successful: true,
-                accessToken: user.socialNetworkUserId,
-                imageUrl: user.picture,
-                name: user.name,
-                lastName: user.firstSurname,
-                email: user.email,
-              })),
-            )
-          : of({ successful: false }),
-      ),
-    );
+  async login(): Promise<SocialAuthData> {
+    const { accessToken } = await this.networks.signIn('facebook');
+    if (!accessToken?.userId) return { successful: false };
+    const user = await firstValueFrom(this.getUserInfo(accessToken.userId, accessToken.token));
+    return {
+      successful: true,
+      accessToken: user.socialNetworkUserId,
+      imageUrl: user.picture,
+      name: user.name,
+      lastName: user.firstSurname,
+      email: user.email,
+    };
   }
 
   /** The account in the shop's terms. Facebook gives one name, which is cut into name and surname. */
@@ -63,7 +58,7 @@ export class SocialFacebookService {
     return defer(() => this.networks.isSignedIn('facebook')).pipe(map((successful) => ({ successful })));
   }
 
-  logout(): Observable<boolean> {
-    return defer(() => this.networks.signOut('facebook'));
+  logout(): Promise<boolean> {
+    return this.networks.signOut('facebook');
   }
 }

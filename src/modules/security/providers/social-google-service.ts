@@ -7,28 +7,25 @@ import { SocialSignIn } from '@/platform/social-sign-in';
 export class SocialGoogleService {
   private readonly networks = inject(SocialSignIn);
 
-  login(): Observable<SocialAuthData> {
-    return defer(() => this.networks.signIn('google')).pipe(
-      map(({ accessToken, profile }) => {
-        if (!profile.email) throw new Error('The Google account has no e-mail address');
-        const imageUrl = profile.imageUrl?.trim();
-        return {
-          successful: true,
-          accessToken: accessToken?.token,
-          imageUrl: imageUrl ? `${imageUrl}?sz=512` : null,
-          name: profile.givenName,
-          lastName: profile.familyName,
-          email: profile.email.toLowerCase(),
-        };
-      }),
-    );
+  async login(): Promise<SocialAuthData> {
+    const { accessToken, profile } = await this.networks.signIn('google');
+    if (!profile.email) throw new Error('The Google account has no e-mail address');
+    const imageUrl = profile.imageUrl?.trim();
+    return {
+      successful: true,
+      accessToken: accessToken?.token,
+      imageUrl: imageUrl ? `${imageUrl}?sz=512` : null,
+      name: profile.givenName,
+      lastName: profile.familyName,
+      email: profile.email.toLowerCase(),
+    };
   }
 
   checkIfTokenIsValid(): Observable<SocialAuthData> {
     return defer(() => this.networks.isSignedIn('google')).pipe(map((successful) => ({ successful })));
   }
 
-  logout(): Observable<boolean> {
-    return defer(() => this.networks.signOut('google'));
+  logout(): Promise<boolean> {
+    return this.networks.signOut('google');
   }
 }

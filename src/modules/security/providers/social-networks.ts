@@ -16,11 +16,11 @@ export interface SocialNetwork {
   method: string;
   name: string;
   service: {
-    login(): Observable<SocialAuthData>;
+    login(): Promise<SocialAuthData>;
     checkIfTokenIsValid(appleToken?: string): Observable<SocialAuthData>;
-    logout(): Observable<boolean>;
+    logout(): Promise<boolean>;
   };
-  authenticate(user: User): Observable<User | null>;
+  authenticate(user: User): Promise<User | null>;
   /** The error code of a failed sign-in; null when the customer has just closed the dialog. */
   refusal(failure: unknown): string | null;
 }

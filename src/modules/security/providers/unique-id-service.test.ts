@@ -1,16 +1,16 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, of, throwError } from 'rxjs';
-import { beforeEach, expect, it, vi } from 'vitest';
-import { RESTClient } from '@/util/rest-client';
+import { firstValueFrom } from 'rxjs';
+import { beforeEach, expect, it } from 'vitest';
+import { setUpApp, signIn } from '@/testing/app';
+import { TestShop } from '@/testing/shop';
 import { UniqueIdService } from './unique-id-service';
 
-const session = { userId: 5, token: 77 };
-const failure = new Error('offline');
-const getFirst = vi.fn();
+let shop: TestShop;
 let lock: UniqueIdService;
 
 beforeEach(() => {
-  TestBed.configureTestingModule({ providers: [{ provide: RESTClient, useValue: { getFirst } }] });
+  ({ shop } = setUpApp());
+  signIn();
   lock = TestBed.inject(UniqueIdService);
 });
 
@@ -21,17 +21,26 @@ it.each([
   [{}, true],
   [[], true],
   [null, false],
-  [failure, true],
-])('the answer %j to the lock check means locked: %s', async (reply, locked) => {
-  getFirst.mockReturnValue(reply === failure ? throwError(() => failure) : of(reply));
-  expect(await firstValueFrom(lock.verifyIfUUIDsLocked(session, 'u-1'))).toBe(locked);
-  expect(getFirst).toHaveBeenLastCalledWith('ConsultaIMEI', 'id_usuario=5&token=77&imei=&uuid=u-1&ip=');
+  [new Error('offline'), true],
+])('the response %j to the lock check means locked: %s', async (response, locked) => {
+  shop.on('ConsultaIMEI', response);
+  expect(await firstValueFrom(lock.verifyIfUUIDsLocked('u-1'))).toBe(locked);
+  expect(shop.addresses).toEqual(['ConsultaIMEI?id_usuario=5&token=77&imei=&uuid=u-1&ip=']);
 });
 
-it('registers the phone with any answer', async () => {
-  getFirst.mockReturnValue(of(null));
-  expect(await firstValueFrom(lock.registerUUID(session, 'u-1'))).toBe(true);
-  expect(getFirst).toHaveBeenLastCalledWith('RegistraIMEI', 'id_usuario=5&token=77&imei=&uuid=u-1&ip=');
-  getFirst.mockReturnValue(throwError(() => failure));
-  expect(await firstValueFrom(lock.registerUUID(session, 'u-1'))).toBe(false);
+it('registers the phone with any response', async () => {
+  shop.on('RegistraIMEI', null, new Error('offline'));
+  expect(await lock.registerUUID('u-1')).toBe(true);
+  expect(shop.addresses).toEqual(['RegistraIMEI?id_usuario=5&token=77&imei=&uuid=u-1&ip=']);
+  expect(await lock.registerUUID('u-1')).toBe(false);
+});
+
+it('sends an IMEI in place of the uuid', async () => {
+  shop.on('RegistraIMEI', null).on('ConsultaIMEI', [{ estado: 'ACTIVO' }]);
+  expect(await lock.registerIMEI('3520')).toBe(true);
+  expect(await firstValueFrom(lock.verifyIfIMEIIsLocked('3520'))).toBe(false);
+  expect(shop.addresses).toEqual([
+    'RegistraIMEI?id_usuario=5&token=77&imei=3520&uuid=&ip=',
+    'ConsultaIMEI?id_usuario=5&token=77&imei=3520&uuid=&ip=',
+  ]);
 });

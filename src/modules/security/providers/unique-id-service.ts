@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, Observable, of } from 'rxjs';
+import { catchError, firstValueFrom, map, Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
-import { SessionModel } from '@/modules/session/model/session-model';
-import { RESTClient } from '@/util/rest-client';
-import { toQuery, WireTable } from '@/util/wire';
+import { credentials, SessionModel } from '@/modules/session/model/session-model';
+import { ShopClient } from '@/modules/session/providers/shop-client';
+import { mapper } from '@/util/wire';
 
 declare module '@/modules/session/model/session-keys' {
   interface SessionAttributes {
@@ -19,31 +19,44 @@ interface DeviceId extends SessionModel {
   ip: string;
 }
 
-const request: WireTable<DeviceId> = {
-  userId: 'id_usuario',
-  token: 'token',
-  imei: 'imei',
-  uuid: 'uuid',
-  ip: 'ip',
-};
+const DeviceIdMapper = mapper<DeviceId, { status: string | null }>(
+  { ...credentials, imei: 'imei', uuid: 'uuid', ip: 'ip' },
+  { status: 'estado' },
+);
 
-/** The shop can lock a phone against purchases. The app names the phone by its uuid alone. */
+/** The shop can lock a phone against purchases. It knows the phone by its uuid or by its IMEI. */
 @Injectable({ providedIn: 'root' })
 export class UniqueIdService {
-  private readonly rest = inject(RESTClient);
+  private readonly shop = inject(ShopClient);
 
-  /** Delivers whether the shop has answered. */
-  registerUUID(session: SessionModel, uuid: string): Observable<boolean> {
-    return this.rest.getFirst(RESTConfig.WS_REGISTER_IMEI, toQuery({ ...session, uuid }, request)).pipe(
-      map(() => true),
-      catchError(() => of(false)),
+  registerUUID(uuid: string): Promise<boolean> {
+    return this.registerUniqueId({ uuid });
+  }
+
+  registerIMEI(imei: string): Promise<boolean> {
+    return this.registerUniqueId({ imei });
+  }
+
+  verifyIfUUIDsLocked(uuid: string): Observable<boolean> {
+    return this.verifyUniqueIdIsLocked({ uuid });
+  }
+
+  verifyIfIMEIIsLocked(imei: string): Observable<boolean> {
+    return this.verifyUniqueIdIsLocked({ imei });
+  }
+
+  /** Resolves to whether the shop has responded, with or without a body. */
+  private registerUniqueId(id: Partial<DeviceId>): Promise<boolean> {
+    return firstValueFrom(this.shop.find(RESTConfig.WS_REGISTER_IMEI, DeviceIdMapper, id)).then(
+      () => true,
+      () => false,
     );
   }
 
-  /** No answer lets no purchase through; an empty one does. */
-  verifyIfUUIDsLocked(session: SessionModel, uuid: string): Observable<boolean> {
-    return this.rest.getFirst(RESTConfig.WS_QUERY_IMEI, toQuery({ ...session, uuid }, request)).pipe(
-      map((row) => !!row && (row as { estado?: unknown }).estado !== 'ACTIVO'),
+  /** A failed request lets no purchase through; a response without a body does. */
+  private verifyUniqueIdIsLocked(id: Partial<DeviceId>): Observable<boolean> {
+    return this.shop.find(RESTConfig.WS_QUERY_IMEI, DeviceIdMapper, id).pipe(
+      map((device) => !!device && device.status !== 'ACTIVO'),
       catchError(() => of(true)),
     );
   }

@@ -1,8 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, Observable, of } from 'rxjs';
+import { catchError, firstValueFrom, map, Observable, of } from 'rxjs';
+import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import {
   PassChangeMapper,
+  PasswordEmailMapper,
+  PersonNameMapper,
   RegistrationMapper,
   UserMapper,
   UserModifyMapper,
@@ -16,124 +19,120 @@ import {
   UserinactivationMapper,
 } from '@/modules/security/model/session-mappers';
 import { User } from '@/modules/session/model/user';
-import { SessionModel } from '@/modules/session/model/session-model';
+import { SessionService } from '@/modules/session/providers/session-service';
+import { ShopClient } from '@/modules/session/providers/shop-client';
 import { NativeRESTClient } from '@/util/native-rest-client';
-import { RESTClient } from '@/util/rest-client';
 import { StringUtils } from '@/util/string-utils';
-import { required } from '@/util/wire';
 
+const { defaultYES, loginMethodEmail, loginMethodFacebook } = AppConfig.app;
 const FAILED = 'Error de webservice';
 
-/** The shop's account resources. Each stream delivers once; a failed request is the REST client's failure. */
+/** The shop's account resources. A `User` that holds credentials is sent with these, any other with the session's. */
 @Injectable({ providedIn: 'root' })
 export class UserService {
-  private readonly rest = inject(RESTClient);
+  private readonly shop = inject(ShopClient);
   private readonly nativeRest = inject(NativeRESTClient);
+  private readonly session = inject(SessionService);
 
-  registerUser(user: User): Observable<User | null> {
-    return this.rest.getRecord(RESTConfig.WS_SECURITY_REGISTRATION, RegistrationMapper, user);
+  registerUser(user: User): Promise<User | null> {
+    return firstValueFrom(this.shop.find(RESTConfig.WS_SECURITY_REGISTRATION, RegistrationMapper, user));
   }
 
-  /** `existent` tells whether the shop has an account with the e-mail. */
-  verifyIfExistsAccount(user: User): Observable<User> {
-    return this.rest
-      .getFirst(RESTConfig.WS_SECURITY_EXIST_ACCOUNT, ValidateAccountMapper.convertModelToRequest(user))
-      .pipe(map((row) => ValidateAccountMapper.convertResponseToModel(row, user)));
+  /** `existent` is true when the shop has an account with the e-mail. Every social account reads as Facebook's. */
+  verifyIfExistsAccount({ email }: User): Observable<User> {
+    return this.shop.find(RESTConfig.WS_SECURITY_EXIST_ACCOUNT, ValidateAccountMapper, { email }).pipe(
+      map((account) => ({
+        existent: !!account?.email && account.email.trim() === email?.trim(),
+        accessMethod: account?.accessMethod === defaultYES ? loginMethodFacebook : loginMethodEmail,
+        userId: account?.userId ?? null,
+        token: account?.token ?? null,
+        mustChangePassword: account?.mustChangePassword ?? null,
+      })),
+    );
   }
 
-  authUser(user: User): Observable<User | null> {
+  authUser(user: User): Promise<User | null> {
     return this.signIn(RESTConfig.WS_SECURITY_AUTH, user);
   }
 
-  authUserForSocialNetwork(user: User): Observable<User | null> {
+  authUserForSocialNetwork(user: User): Promise<User | null> {
     return this.signIn(RESTConfig.WS_SECURITY_AUTH_SOCIAL_NETWORK, user);
   }
 
-  authUserForAppleNetwork(user: User): Observable<User | null> {
+  authUserForAppleNetwork(user: User): Promise<User | null> {
     return this.signIn(RESTConfig.WS_SECURITY_AUTH_APPLE_NETWORK, user);
   }
 
-  changeUserPassword(user: User): Observable<Outcome> {
-    return this.rest
-      .getFirst(RESTConfig.WS_SECURITY_CHANGE_USER_PASSWORD, PassChangeMapper.convertModelToRequest(user))
-      .pipe(map(required(PassChangeMapper.convertResponseToModel, FAILED)));
+  changeUserPassword(user: User): Promise<Outcome> {
+    return confirmed(this.shop.find(RESTConfig.WS_SECURITY_CHANGE_USER_PASSWORD, PassChangeMapper, user));
   }
 
-  sendPasswordEmail(user: Partial<SessionModel>): Observable<void> {
-    const query = PassChangeMapper.convertSendEmailModelToRequest(user);
-    return this.rest
-      .getFirst(RESTConfig.WS_SECURITY_CHANGE_USER_PASSWORD_EMAIL, query)
-      .pipe(map(() => undefined));
+  /** For the account that `verifyIfExistsAccount` found. The shop may confirm it without a body. */
+  async sendPasswordEmail({ userId, token }: User): Promise<void> {
+    await firstValueFrom(
+      this.shop.find(RESTConfig.WS_SECURITY_CHANGE_USER_PASSWORD_EMAIL, PasswordEmailMapper, {
+        userId,
+        token,
+      }),
+    );
   }
 
   /** The master data, without the session's user id and token. A blank record fails: saved, it would wipe the account. */
-  getUser(session: Partial<SessionModel>): Observable<User> {
-    return this.rest
-      .getFirst(RESTConfig.WS_SECURITY_GET_USER, UserMapper.convertModelToRequest(session))
-      .pipe(
-        map((row) => {
-          const user = UserMapper.convertResponseToModel(row);
-          if (Object.values(user).every(StringUtils.isEmpty)) throw new Error(FAILED);
-          return user;
-        }),
-      );
+  getUser(): Observable<User> {
+    return this.shop.find(RESTConfig.WS_SECURITY_GET_USER, UserMapper).pipe(
+      map((user) => {
+        if (!user || Object.values(user).every(StringUtils.isEmpty)) throw new Error(FAILED);
+        return user;
+      }),
+    );
   }
 
   /** The name that belongs to an identification number; null when there is none. */
-  searchPersonNameById(
-    userId: number | null,
-    token: number | null,
-    identification: string,
-  ): Observable<string | null> {
-    const query = UserMapper.convertSearchIdModelToRequest(userId, token, identification);
-    return this.rest
-      .getFirst(RESTConfig.WS_SEARCH_ID, query)
-      .pipe(map((row) => (row as { Nombre?: string } | null)?.Nombre || null));
+  searchPersonNameById(identification: string): Observable<string | null> {
+    return this.shop
+      .find(RESTConfig.WS_SEARCH_ID, PersonNameMapper, { identification })
+      .pipe(map((person) => person?.name || null));
   }
 
-  modifyUser(user: User): Observable<User> {
-    return this.nativeRest
-      .post(RESTConfig.WS_SECURITY_MODIFY_USER, UserModifyMapper.convertModelToRequest(user))
-      .pipe(map(required(UserModifyMapper.convertResponseToModel, FAILED)));
+  async modifyUser(user: User): Promise<User> {
+    const body = UserModifyMapper.convertModelToRequest({ ...this.session.toModel(), ...user });
+    const response = await confirmed(this.nativeRest.post(RESTConfig.WS_SECURITY_MODIFY_USER, body));
+    return UserModifyMapper.convertResponseToModel(response);
   }
 
-  /** Delivers whether the picture was saved. */
-  modifyUserImage(user: User | null): Observable<boolean> {
-    if (!user) return of(true);
-    return this.nativeRest
-      .post(RESTConfig.WS_SECURITY_MODIFY_USER_IMAGE, UserModifyMapper.convertImageModelToRequest(user))
-      .pipe(map(Boolean));
+  /** Resolves to whether the picture was saved. */
+  async modifyUserImage(user: User | null): Promise<boolean> {
+    if (!user) return true;
+    const body = UserModifyMapper.convertImageModelToRequest({ ...this.session.toModel(), ...user });
+    return !!(await firstValueFrom(this.nativeRest.post(RESTConfig.WS_SECURITY_MODIFY_USER_IMAGE, body)));
   }
 
-  inactiveUser(session: SessionModel): Observable<Outcome> {
-    return this.rest
-      .getFirst(
-        RESTConfig.WS_SECURITY_USER_INACTIVATION,
-        UserinactivationMapper.convertModelToRequest(session),
-      )
-      .pipe(map(required(UserinactivationMapper.convertResponseToModel, FAILED)));
+  inactiveUser(): Promise<Outcome> {
+    return confirmed(this.shop.find(RESTConfig.WS_SECURITY_USER_INACTIVATION, UserinactivationMapper));
   }
 
-  closeUserSession(session: Partial<SessionModel>): Observable<Outcome> {
-    return this.rest
-      .get(RESTConfig.WS_CLOSE_SESSION_USER, CloseSessionMapper.convertModelToRequest(session))
-      .pipe(
-        map((rows) => (Array.isArray(rows) ? rows[0] : null)),
-        map(required(CloseSessionMapper.convertResponseToModel, FAILED)),
-      );
+  closeUserSession(): Promise<Outcome> {
+    return confirmed(
+      this.shop.list(RESTConfig.WS_CLOSE_SESSION_USER, CloseSessionMapper).pipe(map((rows) => rows[0])),
+    );
   }
 
   /** Whether the shop still knows the session; a failed request counts as no. */
-  checkTokenStatus(userId: number | null, token: number | null): Observable<boolean> {
-    return this.rest
-      .getFirst(RESTConfig.WS_SESSION_STATUS, SessionStatusMapper.convertModelToRequest({ userId, token }))
-      .pipe(
-        map((status) => status === 'A'),
-        catchError(() => of(false)),
-      );
+  checkTokenStatus(): Observable<boolean> {
+    return this.shop.find(RESTConfig.WS_SESSION_STATUS, SessionStatusMapper).pipe(
+      map((status) => status === 'A'),
+      catchError(() => of(false)),
+    );
   }
 
-  private signIn(resource: string, user: User): Observable<User | null> {
-    return this.rest.getRecord(resource, AuthMapper, user);
+  private signIn(resource: string, user: User): Promise<User | null> {
+    return firstValueFrom(this.shop.find(resource, AuthMapper, user));
   }
+}
+
+/** Sends a write. The account resources have a message of their own for a response without a body. */
+async function confirmed<T>(write: Observable<T>): Promise<NonNullable<T>> {
+  const response = await firstValueFrom(write);
+  if (!response) throw new Error(FAILED);
+  return response;
 }

@@ -1,3 +1,6 @@
+import { AppConfig } from '@/config/config';
+import { User } from './user';
+
 /*
  * What lies under each key. The area that owns a key declares it:
  * `declare module '@/modules/session/model/session-keys' { interface SessionAttributes { 'the-key': Value } }`.
@@ -7,6 +10,16 @@
 export interface SessionAttributes {
   /** Whether the principal holds the customer's whole record. */
   userInfoUpdated: boolean;
+}
+
+/**
+ * Values in the phone's store, in their JSON form. A key that contains "quobi" ends with the session.
+ * A family of keys is an index signature: [key: `quobi-ord${number}`]: Value.
+ */
+export interface StoredValues {
+  [AppConfig.rootParams.principal]: User;
+  [AppConfig.rootParams.localSearchTermsLog]: string[];
+  [AppConfig.app.loginMethodAppleToken]: string;
 }
 
 /** The rows of each session data set, by its id. */

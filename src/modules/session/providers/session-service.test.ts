@@ -1,9 +1,9 @@
-import 'fake-indexeddb/auto';
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { Store } from '@/platform/store';
+import { setUpApp } from '@/testing/app';
+import { TestStore } from '@/testing/store';
 import { Events } from '@/util/events';
 import { SessionManagerService } from './session-manager-service';
 import { SessionService } from './session-service';
@@ -11,23 +11,23 @@ import { SessionService } from './session-service';
 describe('the session', () => {
   let session: SessionService;
   let manager: SessionManagerService;
-  let store: Store;
+  let store: TestStore;
 
-  beforeEach(async () => {
-    store = TestBed.inject(Store);
-    for (const key of await store.keys()) await store.remove(key);
+  beforeEach(() => {
+    ({ store } = setUpApp());
     session = TestBed.inject(SessionService);
     manager = TestBed.inject(SessionManagerService);
   });
 
   it('is there again after a restart, once it was saved', async () => {
     session.setPrincipal({ userId: 5, token: 77, picture: '  ', pictureType: 'url' });
-    expect(await firstValueFrom(session.save())).toBe(true);
+    expect(await session.save()).toBe(true);
     TestBed.resetTestingModule();
+    setUpApp({ provide: Store, useValue: store });
     session = TestBed.inject(SessionService);
     expect(session.toModel()).toEqual({ userId: null, token: null });
 
-    expect(await firstValueFrom(session.restore())).toBe(true);
+    expect(await session.restore()).toBe(true);
     expect(session.toModel()).toEqual({ userId: 5, token: 77 });
     expect(session.getPrincipal()).toMatchObject({
       picture: 'assets/images/profile/profile.png',
@@ -40,7 +40,7 @@ describe('the session', () => {
     async (stored) => {
       session.setPrincipal({ userId: 1, token: 1 });
       await store.set('$principal', stored);
-      expect(await firstValueFrom(session.restore())).toBe(false);
+      expect(await session.restore()).toBe(false);
       expect(session.getPrincipal()).toBeNull();
     },
   );
@@ -51,16 +51,33 @@ describe('the session', () => {
     for (const key of [...kept, ...forgotten]) await store.set(key, 1);
     session.setPrincipal({ userId: 5, token: 77 });
 
-    expect(await firstValueFrom(session.reset())).toBe(true);
+    expect(await session.reset()).toBe(true);
     expect(session.isAuthenticated()).toBe(false);
     expect(await Promise.all(kept.map((key) => store.get(key)))).toEqual([1, 1, 1, 1]);
     expect(await Promise.all(forgotten.map((key) => store.get(key)))).toEqual([null, null, null]);
   });
 
+  it.each([
+    ['a customer', { userId: 5, token: 77 }, null],
+    ['a guest', null, ['tv']],
+  ])('leaves of the recent searches of %s only what is no customer data', async (_who, user, left) => {
+    await session.storeItem('$searchTermLog', ['tv']);
+    session.setPrincipal(user);
+    await session.reset();
+    expect(await store.get('$searchTermLog')).toEqual(left);
+  });
+
+  it('reports a failed write to the caller that awaits it, and to nobody else', async () => {
+    store.set = () => Promise.reject(new Error('full'));
+    void session.storeItem('$searchTermLog', []);
+    await expect(session.storeItem('$searchTermLog', [])).rejects.toThrow('full');
+    expect(await session.save()).toBe(false);
+  });
+
   it('says so when the phone cannot list what it keeps', async () => {
     vi.spyOn(store, 'keys').mockRejectedValue(new Error('broken'));
     session.setPrincipal({ userId: 5, token: 77 });
-    expect(await firstValueFrom(session.reset())).toBe(false);
+    expect(await session.reset()).toBe(false);
     expect(session.getPrincipal()).toBeNull();
   });
 
@@ -73,8 +90,8 @@ describe('the session', () => {
     expect(manager.pull('userInfoUpdated')).toBeNull();
 
     const endings = [
-      () => session.reset().subscribe(),
-      () => session.restore().subscribe(),
+      () => void session.reset(),
+      () => void session.restore(),
       () =>
         TestBed.inject(Events).publish(AppConfig.event.AUTH_SESSSION_FINISHED, { principal: null, time: 0 }),
     ];

@@ -1,16 +1,23 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { catchError, defer, from, map, Observable, of } from 'rxjs';
+import { defer, firstValueFrom, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { User } from '@/modules/session/model/user';
+import { StoredValues } from '@/modules/session/model/session-keys';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { Store } from '@/platform/store';
 import { Events } from '@/util/events';
 import { StringUtils } from '@/util/string-utils';
 
-const { principal: PRINCIPAL } = AppConfig.rootParams;
+const { principal: PRINCIPAL, localSearchTermsLog: RECENT_SEARCHES } = AppConfig.rootParams;
 const { defaultProfileImage, defaultProfileImageType, loginMethodAppleToken } = AppConfig.app;
 
 const isSignedIn = (user: User | null): boolean => (user?.token ?? 0) > 0 && (user?.userId ?? 0) > 0;
+
+/** Lets a caller leave a write unawaited without causing an unhandled rejection. */
+function handled(write: Promise<void>): Promise<void> {
+  write.catch(() => undefined);
+  return write;
+}
 
 /** The signed-in customer, and what the app keeps on the phone. */
 @Injectable({ providedIn: 'root' })
@@ -34,7 +41,7 @@ export class SessionService {
 
   updatePrincipal(user: User): void {
     this.setPrincipal(user);
-    this.save().subscribe();
+    void this.save();
   }
 
   getPrincipal(): User | null {
@@ -54,53 +61,51 @@ export class SessionService {
     return user ? { userId: user.userId ?? null, token: this.token } : { userId: null, token: null };
   }
 
-  /** Delivers whether the principal was stored. */
-  save(): Observable<boolean> {
-    return defer(() => this.storeItem(PRINCIPAL, this.user())).pipe(catchError(() => of(false)));
+  /** Resolves to whether the principal was stored. */
+  async save(): Promise<boolean> {
+    try {
+      await this.storeItem(PRINCIPAL, this.user());
+      return true;
+    } catch {
+      return false;
+    }
   }
 
-  storeItem(key: string, value: unknown): Observable<true> {
-    return defer(() => this.store.set(key, value)).pipe(map(() => true as const));
+  /** Rejects when the value will not survive a restart. `void storeItem(…)` ignores that. */
+  storeItem<K extends keyof StoredValues>(key: K, value: StoredValues[K] | null): Promise<void> {
+    return handled(this.store.set(key, value));
   }
 
-  getItem<T>(key: string): Observable<T | null> {
-    return defer(() => this.store.get(key)).pipe(map((value) => value as T | null));
+  getItem<K extends keyof StoredValues>(key: K): Observable<StoredValues[K] | null> {
+    return defer(() => this.store.get(key) as Promise<StoredValues[K] | null>);
   }
 
-  removeItem(key: string): Observable<void> {
-    return defer(() => this.store.remove(key));
+  removeItem(key: keyof StoredValues): Promise<void> {
+    return handled(this.store.remove(key));
   }
 
-  /** Forgets the customer and what the phone keeps of the session; false when the phone cannot say what it keeps. */
-  reset(): Observable<boolean> {
-    return defer(() => {
-      this.user.set(null);
-      this.token = 0;
-      this.events.publish(AppConfig.event.SESSSION_RESET, Date.now());
-      return from(this.store.keys());
-    }).pipe(
-      map((keys) => {
-        keys
-          .filter((key) => key.includes('quobi') || key === loginMethodAppleToken)
-          .forEach((key) => this.storeItem(key, null).subscribe({ error: () => undefined }));
-        return true;
-      }),
-      catchError(() => of(false)),
-    );
+  /** Forgets the customer and the session's stored values. Resolves to false when the store cannot list its keys. */
+  async reset(): Promise<boolean> {
+    // Every start without a customer resets the session too, and a guest's searches are nobody else's.
+    if (this.user()) void this.removeItem(RECENT_SEARCHES);
+    this.user.set(null);
+    this.token = 0;
+    this.events.publish(AppConfig.event.SESSSION_RESET, Date.now());
+
+    const keys = await this.store.keys().catch(() => null);
+    for (const key of keys ?? []) {
+      if (key.includes('quobi') || key === loginMethodAppleToken) void handled(this.store.set(key, null));
+    }
+    return keys !== null;
   }
 
-  /** Delivers whether a customer was signed in when the app was last used; if so, they are again. */
-  restore(): Observable<boolean> {
-    return defer(() => {
-      this.user.set(null);
-      this.events.publish(AppConfig.event.SESSSION_RESTORE, Date.now());
-      return this.getItem<User>(PRINCIPAL);
-    }).pipe(
-      map((user) => {
-        if (isSignedIn(user)) this.setPrincipal(user);
-        return this.isAuthenticated();
-      }),
-      catchError(() => of(false)),
-    );
+  /** Resolves to whether a customer was signed in when the app was last used; if so, they are again. */
+  async restore(): Promise<boolean> {
+    this.user.set(null);
+    this.events.publish(AppConfig.event.SESSSION_RESTORE, Date.now());
+
+    const user = await firstValueFrom(this.getItem(PRINCIPAL)).catch(() => null);
+    if (isSignedIn(user)) this.setPrincipal(user);
+    return this.isAuthenticated();
   }
 }

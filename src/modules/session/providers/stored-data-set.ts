@@ -1,17 +1,18 @@
 import { inject, InjectionToken, Injector, ProviderToken } from '@angular/core';
-import { defer, from, map, Observable, of, switchMap } from 'rxjs';
+import { defer, from, map, Observable, of, switchMap, tap } from 'rxjs';
 import { SessionDataSet } from '@/modules/session/model/session-data-set';
 import { SessionLists } from '@/modules/session/model/session-keys';
+import { Store } from '@/platform/store';
 import { SessionService } from './session-service';
 
-/** One list of the session. It lives on the phone only, under the data set's id. */
+/** One list of the session. It is cached in the store under its id; a store that fails only costs a request. */
 class StoredDataSet<T> implements SessionDataSet<T> {
-  private asked = 0;
+  private reloads = 0;
   /** Reloads up to this number are no longer stored: a newer list has come, or the session has ended. */
   private outdated = 0;
 
   constructor(
-    private readonly session: SessionService,
+    private readonly store: Store,
     private readonly id: string,
     private readonly load: () => Observable<T[]>,
   ) {}
@@ -22,24 +23,24 @@ class StoredDataSet<T> implements SessionDataSet<T> {
 
   getDataSet(reload: boolean): Observable<T[]> {
     if (reload) return this.reload();
-    return this.session
-      .getItem<T[]>(this.id)
-      .pipe(switchMap((list) => (Array.isArray(list) && list.length > 0 ? of(list) : this.reload())));
+    return defer(() => this.store.get(this.id).catch(() => null)).pipe(
+      switchMap((list) => (Array.isArray(list) && list.length > 0 ? of(list as T[]) : this.reload())),
+    );
   }
 
   clearDataSet(): void {
-    this.outdated = this.asked;
-    this.session.removeItem(this.id).subscribe({ error: () => undefined });
+    this.outdated = this.reloads;
+    this.store.remove(this.id).catch(() => undefined);
   }
 
   private reload(): Observable<T[]> {
     return defer(() => {
-      const turn = ++this.asked;
+      const turn = ++this.reloads;
       return this.load().pipe(
-        switchMap((list) => {
-          if (turn <= this.outdated) return of(list);
+        tap((list) => {
+          if (turn <= this.outdated) return;
           this.outdated = turn;
-          return this.session.storeItem(this.id, list).pipe(map(() => list));
+          this.store.set(this.id, list).catch(() => undefined);
         }),
       );
     });
@@ -66,7 +67,7 @@ export function sessionDataSet<Id extends keyof SessionLists, Service>(
     factory: () => {
       const injector = inject(Injector);
       const session = inject(SessionService);
-      return new StoredDataSet(session, id, () =>
+      return new StoredDataSet(inject(Store), id, () =>
         from(Promise.resolve(service())).pipe(
           switchMap((type) => load(injector.get(type), session)),
           map((rows) => rows.filter(isFilled).map((row) => decorate(row, injector))),

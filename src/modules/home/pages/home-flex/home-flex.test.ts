@@ -1,7 +1,6 @@
 import { ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
-import { of } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { HomeFavsDataSet } from '@/modules/home/providers/home-data-sets';
@@ -46,9 +45,9 @@ describe('a customer whose session the shop has ended', () => {
     [false, [], [['messages.closeSessionProblem']]],
   ])('is told, signed out (%s), and led on', async (closed, roots, toasts) => {
     manager.getSession().setPrincipal(principal);
-    logout.mockReturnValue(of(closed));
+    logout.mockResolvedValue(closed);
     home.ionViewDidEnter();
-    await vi.waitFor(() => expect(logout).toHaveBeenCalledWith(expect.objectContaining(principal)));
+    await vi.waitFor(() => expect(logout).toHaveBeenCalled());
     await new Promise((resolve) => setTimeout(resolve));
     expect(showAlert).toHaveBeenCalledWith('messages.sessionExpired');
     expect(setRoot.mock.calls).toEqual(roots);

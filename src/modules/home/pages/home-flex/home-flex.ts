@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom, merge, take, timer } from 'rxjs';
+import { merge, take, timer } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
@@ -185,9 +185,8 @@ export class HomeFlexPage {
   private async endHaltedSession(): Promise<void> {
     if (!this.sessionManager.isSessionHalted()) return;
     await this.viewUtils.showAlert(this.texts.instant('messages.sessionExpired'));
-    const principal = this.sessionManager.getPrincipal();
-    if (!principal) return;
-    if (await firstValueFrom(this.login.logout(principal))) void this.navigation.setRoot('LoginPage');
+    if (!this.sessionManager.getPrincipal()) return;
+    if (await this.login.logout()) void this.navigation.setRoot('LoginPage');
     else void this.viewUtils.presentToast(this.texts.instant('messages.closeSessionProblem'));
   }
 

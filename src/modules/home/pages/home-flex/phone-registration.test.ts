@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { of, throwError } from 'rxjs';
+import { of } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
@@ -38,9 +38,9 @@ describe('the id of the phone', () => {
     expect(registerUUID).not.toHaveBeenCalled();
 
     manager.getSession().setPrincipal({ userId: 5, token: 77 });
-    registerUUID.mockReturnValueOnce(of(false)).mockReturnValue(of(true));
+    registerUUID.mockResolvedValueOnce(false).mockResolvedValue(true);
     for (let entry = 0; entry < 3; entry++) await phone.storeUniqueDeviceID();
-    expect(registerUUID.mock.calls).toEqual(Array(2).fill([{ userId: 5, token: 77 }, 'phone-1']));
+    expect(registerUUID.mock.calls).toEqual(Array(2).fill(['phone-1']));
     expect(manager.get(AppConfig.session.DEVICE_UNIQUE_ID)).toBe('phone-1');
   });
 });
@@ -51,7 +51,7 @@ describe('the push registration', () => {
   it('is saved with the whole record of the shop, of which the phone may know little', async () => {
     manager.setPushNotificationDeviceId('push-1');
     getUser.mockReturnValue(of({ name: 'Ana', phone: '88112233' }));
-    modifyUser.mockReturnValue(of({}));
+    modifyUser.mockResolvedValue({});
     await phone.updateUserFirebaseToken();
     expect(modifyUser).toHaveBeenCalledWith({
       ...{ name: 'Ana', phone: '88112233' },
@@ -67,7 +67,7 @@ describe('the push registration', () => {
   ])('is logged as an error when %s', async (_case, id, message) => {
     if (id) manager.setPushNotificationDeviceId(id);
     getUser.mockReturnValue(of({}));
-    modifyUser.mockReturnValue(throwError(() => 'down'));
+    modifyUser.mockRejectedValue('down');
     await phone.updateUserFirebaseToken();
     expect(addSimpleLog.mock.calls).toEqual([['[PUSH_NOTIFICATION] STORE TOKEN 5 - ERROR', message]]);
   });

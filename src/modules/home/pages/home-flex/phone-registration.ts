@@ -40,7 +40,7 @@ export class PhoneRegistration {
       if (!this.isCurrent(session.token)) return;
       this.sessionManager.set(DEVICE_UNIQUE_ID, uuid);
       this.sessionManager.set(DEVICE_UNIQUE_ID_TYPE, DEVICE_UNIQUE_ID_TYPE_UUID);
-      const registered = await firstValueFrom(this.uniqueIds.registerUUID(session, uuid));
+      const registered = await this.uniqueIds.registerUUID(uuid);
       if (this.isCurrent(session.token)) this.sessionManager.set(DEVICE_UNIQUE_ID_REGISTERED, registered);
     } catch (error) {
       console.error(clean(error));
@@ -64,8 +64,8 @@ export class PhoneRegistration {
     }
     try {
       // The record is saved as a whole, and the phone's copy may be old or hold the sign-in's few fields only.
-      const record = await firstValueFrom(this.users.getUser({ userId, token }));
-      await firstValueFrom(this.users.modifyUser({ ...record, userId, token, deviceToken }));
+      const record = await firstValueFrom(this.users.getUser());
+      await this.users.modifyUser({ ...record, userId, token, deviceToken });
       const principal = this.sessionManager.getPrincipal();
       if (!principal || !this.isCurrent(token)) return;
       this.sessionManager.getSession().updatePrincipal({ ...principal, deviceToken });

@@ -1,0 +1,50 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
+import { beforeEach, expect, it } from 'vitest';
+import { setUpApp, signIn } from '@/testing/app';
+import { TestShop } from '@/testing/shop';
+import { UserService } from './user-service';
+
+let shop: TestShop;
+let users: UserService;
+
+beforeEach(() => {
+  ({ shop } = setUpApp());
+  signIn();
+  users = TestBed.inject(UserService);
+});
+
+it.each([
+  [{ correo: ' ana@correo.test ', login_RS: 'S' }, true, 'facebook'],
+  [{ correo: 'Ana@correo.test', login_RS: 'N' }, false, 'email'],
+  [{ correo: '' }, false, 'email'],
+  [null, false, 'email'],
+])('takes %j for an account: %s', async (row, existent, accessMethod) => {
+  shop.on('ExisteCorreo', row);
+  expect(await firstValueFrom(users.verifyIfExistsAccount({ email: 'ana@correo.test ' }))).toEqual({
+    existent,
+    accessMethod,
+    userId: null,
+    token: null,
+    mustChangePassword: null,
+  });
+});
+
+it('saves a record under its own credentials, and under those of the session when it has none', async () => {
+  shop.on('ModificarUsuario', {});
+  await users.modifyUser({ userId: 4, token: 1 });
+  await users.modifyUser({ name: 'Ana' });
+  expect(shop.sent('ModificarUsuario')).toMatchObject([
+    { id_usuario: 4, token: 1 },
+    { id_usuario: 5, token: 77 },
+  ]);
+});
+
+it.each([
+  ['CambiarPassword', () => users.changeUserPassword({})],
+  ['ModificarUsuario', () => users.modifyUser({})],
+  ['InactivarUsuario', () => users.inactiveUser()],
+])('fails when %s responds without a body', async (resource, write) => {
+  shop.on(resource, null);
+  await expect(write()).rejects.toThrow('Error de webservice');
+});

@@ -1,12 +1,13 @@
 import { createHash } from 'node:crypto';
-import { test as base, expect, type Page } from '@playwright/test';
+import { test as base, expect, type ConsoleMessage, type Page } from '@playwright/test';
+import type { Fields } from '../shop/resource';
 import type { Command, RequestNote } from '../shop/steering';
 
 /** The local shop as one test has it to itself. */
 export class Shop {
   constructor(private readonly page: Page) {}
 
-  /** Makes the next answers fail, be late or be empty; see `shop/steering.ts`. */
+  /** Makes the next answers fail, be late, be empty, get lost or never come; see `shop/steering.ts`. */
   async steer(command: Command): Promise<void> {
     await this.page.request.post('/steer', { data: command });
   }
@@ -47,36 +48,54 @@ export class Shop {
   }
 
   async requests(resource: string): Promise<RequestNote[]> {
-    const { requests } = await this.told();
+    const { requests } = await this.notes();
     return requests.filter((request) => request.resource === resource);
   }
 
-  async complaints(): Promise<string[]> {
-    return (await this.told()).complaints;
+  /** The fields of each request for the resource, in the order in which they were answered. */
+  async sent(resource: string): Promise<Fields[]> {
+    return (await this.requests(resource)).map(({ fields }) => fields);
   }
 
-  private async told(): Promise<{ complaints: string[]; requests: RequestNote[] }> {
+  async complaints(): Promise<string[]> {
+    return (await this.notes()).complaints;
+  }
+
+  private async notes(): Promise<{ complaints: string[]; requests: RequestNote[] }> {
     return (await this.page.request.get('/steer')).json();
   }
 }
 
 /**
- * Every test has a shop of its own. To pass, it must have asked nothing that the shop refuses, and have left no
- * error in the app.
+ * The app prints uncaught errors itself, after "ERROR". So does Playwright's clock for the timers that it runs,
+ * from an injected script, which has no address.
  */
-export const test = base.extend<{ shop: Shop }>({
+const isUncaught = (message: ConsoleMessage) =>
+  message.type() === 'error' &&
+  (message.text().startsWith('ERROR') || (message.args().length > 0 && !message.location().url));
+
+/**
+ * Every test has a shop of its own. To pass, it must have sent no request that the shop refuses, and have left no
+ * uncaught error in the app.
+ */
+export const test = base.extend<{ shop: Shop; uncaughtErrors: string[] }>({
+  uncaughtErrors: [
+    async ({ page }, use) => {
+      const errors: string[] = [];
+      page.on('pageerror', (error) => errors.push(error.message));
+      page.on('console', (message) => isUncaught(message) && errors.push(message.text()));
+      await use(errors);
+      expect(errors).toEqual([]);
+    },
+    { auto: true },
+  ],
   shop: [
     async ({ page, context, baseURL }, use, info) => {
       await context.addCookies([{ name: 'shop-world', value: info.testId, url: baseURL }]);
-      const errors: string[] = [];
-      page.on('pageerror', (error) => errors.push(error.message));
-      // What nobody caught, the app prints itself.
-      page.on('console', (message) => message.text().startsWith('ERROR') && errors.push(message.text()));
       const shop = new Shop(page);
       await shop.steer({ reset: true });
       await use(shop);
       expect(await shop.complaints()).toEqual([]);
-      expect(errors).toEqual([]);
     },
     { auto: true },
   ],

@@ -5,4 +5,6 @@ export interface Reply {
   body: string | Buffer;
   /** Seconds that the browser may keep it. */
   keep?: number;
+  /** The caller does not get it: the connection breaks, or stays silent. */
+  withheld?: 'lost' | 'never';
 }

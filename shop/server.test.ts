@@ -1,5 +1,8 @@
+import { readFileSync } from 'node:fs';
+
 import { beforeEach, expect, test } from 'vitest';
 
+import { resources } from './resources';
 import { testShop } from './test-client';
 
 const openWorld = testShop();
@@ -65,6 +68,36 @@ test('the next answers go as a test has ordered, then as usual', async () => {
   expect(others).toEqual([]);
   expect(row).toMatchObject({ id_seccion: '', seccion: '' });
   expect(await read()).toEqual(usual);
+});
+
+test.each([
+  ['lost', 'I', 'failed'],
+  ['never', 'A', 'open'],
+] as const)('a sign-out steered to "%s" leaves the session %s, the request %s', async (fail, state, end) => {
+  const session = await shop.signIn();
+  await shop.steer({ resource: 'CerrarSesion', fail });
+
+  let outcome = 'open';
+  shop.rows('CerrarSesion', session).then(
+    () => (outcome = 'answered'),
+    () => (outcome = 'failed'),
+  );
+  const notes = async () => ((await (await shop.request('/steer')).json()) as { requests: unknown }).requests;
+  await expect.poll(notes).toContainEqual(
+    expect.objectContaining({
+      resource: 'CerrarSesion',
+      fields: expect.objectContaining({ token: String(session.token) }),
+      status: 0,
+    }),
+  );
+  expect(await shop.rows('EstadoSesion', session)).toBe(state);
+  await expect.poll(() => outcome).toBe(end);
+});
+
+test('the development server passes every service on to the shop', () => {
+  const proxy = readFileSync(new URL('../proxy.config.json', import.meta.url), 'utf8');
+  const services = Object.keys(resources).map((name) => /^\/[^/]+/.exec(name)?.[0] ?? '/API');
+  expect(Object.keys(JSON.parse(proxy))).toEqual(expect.arrayContaining([...new Set(services)]));
 });
 
 test('pictures have whole addresses that answer', async () => {

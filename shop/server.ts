@@ -15,7 +15,7 @@ const SERVICES = /^\/(API|velmora|web|corporate|content|gateway|integration|lend
 
 export function createShop({ delayMs = 0 } = {}): Server {
   return createServer((request, response) => {
-    answer(request, delayMs)
+    void answer(request, delayMs)
       .catch((error: unknown) => {
         console.error(error);
         return json('the shop itself failed', 500);
@@ -48,6 +48,7 @@ async function answerResource(
   if (rule?.delayMs) await wait(rule.delayMs);
 
   let keys: string[] = [];
+  let fields: Fields = {};
   let reply: Reply;
   try {
     const resource = Object.hasOwn(resources, name) ? resources[name] : undefined;
@@ -55,7 +56,7 @@ async function answerResource(
     if (request.method !== resource.method) throw new Refusal(400, `takes a ${resource.method}`);
 
     const sent = parseQuery(query);
-    const fields: Fields = resource.method === 'GET' ? Object.fromEntries(sent) : await readJson(request);
+    fields = resource.method === 'GET' ? Object.fromEntries(sent) : await readJson(request);
     keys = resource.method === 'GET' ? sent.map(([key]) => key) : Object.keys(fields);
     checkKeys(resource, keys);
 
@@ -67,7 +68,7 @@ async function answerResource(
     world.steering.complaints.push(complaint);
     reply = json(complaint, refused ? error.status : 500);
   }
-  world.steering.note({ resource: name, keys, status: reply.status ?? 200 });
+  world.steering.note({ resource: name, keys, fields, status: reply.withheld ? 0 : (reply.status ?? 200) });
   return reply;
 }
 
@@ -94,6 +95,8 @@ function steered(rule: Partial<Rule> = {}, answer: () => unknown): Reply {
   if (fail === 'empty') return json([]);
   if (fail === 'noBody') return json(undefined);
   if (fail === 'notJson') return { type: 'text/html', body: '<html>Bad gateway</html>' };
+  if (fail === 'never') return { ...json(undefined), withheld: fail };
+  if (fail === 'lost') return { ...json(answer()), withheld: fail };
   if ('answer' in rule) return json(rule.answer);
   return json(fail === 'blank' ? blankRow(answer()) : answer());
 }
@@ -116,7 +119,7 @@ async function readJson(request: IncomingMessage): Promise<Fields> {
     const body: unknown = JSON.parse(Buffer.concat(chunks).toString());
     if (typeof body === 'object' && body !== null) return body as Fields;
   } catch {
-    // Told below, with every other body that is no object.
+    // Refused below, with every other body that is no object.
   }
   throw new Refusal(400, 'the body is no JSON object');
 }
@@ -137,7 +140,9 @@ function splitOnce(text: string, separator: string): string[] {
 }
 
 function send(request: IncomingMessage, response: ServerResponse, reply: Reply): void {
-  const { status = 200, type, keep } = reply;
+  const { status = 200, type, keep, withheld } = reply;
+  if (withheld === 'never') return;
+  if (withheld === 'lost') return breakOff(response);
   const zip = /gzip/.test(request.headers['accept-encoding'] ?? '') && /text|json|svg/.test(type);
   const body = zip ? gzipSync(reply.body) : reply.body;
   response.writeHead(status, {
@@ -146,4 +151,10 @@ function send(request: IncomingMessage, response: ServerResponse, reply: Reply):
     'cache-control': keep ? `public, max-age=${keep}, immutable` : 'no-cache',
   });
   response.end(body);
+}
+
+/** The headers go out first: a browser silently repeats a request whose connection closes before any response. */
+function breakOff(response: ServerResponse): void {
+  response.writeHead(200, { 'content-type': 'application/json', 'content-length': 2 });
+  response.write('[', () => response.destroy());
 }

@@ -1,27 +1,36 @@
+import type { Fields } from './resource';
+
 /** How the next answers of a resource are to go wrong, or be late. */
 export interface Rule {
   /** Its name, or its path outside the REST API. */
   resource: string;
   times?: number;
   delayMs?: number;
-  /** A status, no rows, one row of blanks, no body, or a text that is not JSON. */
-  fail?: number | 'empty' | 'blank' | 'noBody' | 'notJson';
+  /**
+   * A status, no rows, one row of blanks, no body, or a text that is not JSON. With "lost" the resource does its
+   * work and the connection then breaks; with "never" it does nothing and the request stays open.
+   */
+  fail?: number | 'empty' | 'blank' | 'noBody' | 'notJson' | 'lost' | 'never';
   /** What to answer in place of the shop's own answer. */
   answer?: unknown;
 }
 
-/** What a test may tell the shop. */
+/** What a test may post to "/steer". */
 export type Command = Rule | { reset: true } | { health: 'up' | 'down' };
 
 export interface RequestNote {
   resource: string;
+  /** In wire order. */
   keys: readonly string[];
+  /** The texts of the query, or the values of the JSON body. */
+  fields: Fields;
+  /** 0 when the caller got no response. */
   status: number;
 }
 
 const NOTES_KEPT = 500;
 
-/** What a test has ordered for one world, and what it may ask about it. */
+/** The rules that a test has set for one world, and the requests that this world has received. */
 export class Steering {
   readonly complaints: string[] = [];
   readonly requests: RequestNote[] = [];

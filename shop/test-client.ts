@@ -21,7 +21,7 @@ export function testShop() {
     await new Promise<void>((listening) => shop.listen(0, listening));
     address = `http://localhost:${(shop.address() as AddressInfo).port}`;
   });
-  afterAll(() => shop.close());
+  afterAll(() => shop.close().closeAllConnections());
 
   /** Each world is a shop in which nothing has happened yet. */
   return (world: string) => {

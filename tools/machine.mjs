@@ -1,4 +1,4 @@
-import { spawnSync } from 'node:child_process';
+import { spawn, spawnSync } from 'node:child_process';
 import { existsSync, readFileSync, statSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -6,14 +6,27 @@ import { fileURLToPath } from 'node:url';
 export const root = join(dirname(fileURLToPath(import.meta.url)), '..');
 process.chdir(root);
 
-/** Runs a command of the project and tells whether it succeeded. */
+const environment = (more) => ({ ...process.env, NG_CLI_ANALYTICS: 'false', ...more });
+
+/** Runs a command of the project and returns whether it succeeded. */
 export function run(command, args, options = {}) {
   const { status } = spawnSync(command, args, {
     stdio: 'inherit',
     ...options,
-    env: { ...process.env, NG_CLI_ANALYTICS: 'false', ...options.env },
+    env: environment(options.env),
   });
   return status === 0;
+}
+
+/** The same beside other commands: its output is collected, so that theirs does not get mixed into it. */
+export function runCollected(command, args) {
+  return new Promise((resolve) => {
+    const child = spawn(command, args, { stdio: ['ignore', 'pipe', 'pipe'], env: environment() });
+    const chunks = [];
+    for (const stream of [child.stdout, child.stderr]) stream.on('data', (chunk) => chunks.push(chunk));
+    child.on('error', (error) => resolve({ ok: false, output: `${error}\n` }));
+    child.on('close', (status) => resolve({ ok: status === 0, output: Buffer.concat(chunks).toString() }));
+  });
 }
 
 export const bin = (name) => join(root, 'node_modules', '.bin', name);

@@ -1,5 +1,6 @@
 import { mkdirSync, rmSync } from 'node:fs';
-import { bin, findChromium, installPackages, readJson, run } from './machine.mjs';
+import { availableParallelism } from 'node:os';
+import { bin, findChromium, installPackages, readJson, run, runCollected } from './machine.mjs';
 import { firstDownload } from './first-download.mjs';
 
 installPackages();
@@ -24,43 +25,56 @@ const tests = (name, ok, report, read) => {
 };
 const vitest = (report) => [report.numPassedTests, report.numFailedTests];
 
-check(
-  'Types',
-  ['tsconfig.spec.json', 'shop', 'e2e'].every((project) => run(bin('tsc'), ['--noEmit', '-p', project])),
+/** Each command uses about two cores; more at once would only make the tests time out. */
+let free = Math.max(1, Math.floor(availableParallelism() / 2));
+const waiting = [];
+
+async function start(command, ...args) {
+  if (free > 0) free -= 1;
+  else await new Promise((resolve) => waiting.push(resolve));
+  const result = await runCollected(command, args);
+  const next = waiting.shift();
+  if (next) next();
+  else free += 1;
+  return result;
+}
+
+/** Prints the output of the commands, and resolves to whether all of them succeeded. */
+async function finish(...commands) {
+  const finished = await Promise.all(commands);
+  for (const { output } of finished) process.stdout.write(output);
+  return finished.every(({ ok }) => ok);
+}
+
+// The slowest start first; the results are printed in a fixed order.
+const lint = start(bin('eslint'), '.');
+const unit = start(
+  bin('ng'),
+  'test',
+  '--reporters=default',
+  '--reporters=json',
+  `--output-file=${results}/unit.json`,
 );
-check('Style', run(bin('eslint'), ['.']) && run(bin('prettier'), ['--check', '--log-level', 'warn', '.']));
-tests(
-  'Unit tests',
-  run(bin('ng'), [
-    'test',
-    '--reporters',
-    'default',
-    '--reporters',
-    'json',
-    '--output-file',
-    `${results}/unit.json`,
-  ]),
-  readJson(`${results}/unit.json`),
-  vitest,
+const build = start('npm', 'run', 'build');
+const types = ['tsconfig.spec.json', 'shop', 'e2e'].map((project) =>
+  start(bin('tsc'), '--noEmit', '-p', project),
 );
-tests(
-  'Tests of the local shop',
-  run(bin('vitest'), [
-    'run',
-    '--root',
-    'shop',
-    '--reporter',
-    'default',
-    '--reporter',
-    'json',
-    '--outputFile',
-    `../${results}/shop.json`,
-  ]),
-  readJson(`${results}/shop.json`),
-  vitest,
+const format = start(bin('prettier'), '--check', '--log-level=warn', '.');
+const shop = start(
+  bin('vitest'),
+  'run',
+  '--root=shop',
+  '--reporter=default',
+  '--reporter=json',
+  `--outputFile=../${results}/shop.json`,
 );
 
-const built = run('npm', ['run', 'build']);
+check('Types', await finish(...types));
+check('Style', await finish(lint, format));
+tests('Unit tests', await finish(unit), readJson(`${results}/unit.json`), vitest);
+tests('Tests of the local shop', await finish(shop), readJson(`${results}/shop.json`), vitest);
+
+const built = await finish(build);
 check('Release build', built);
 if (built) {
   const download = firstDownload();
@@ -77,4 +91,4 @@ if (built) {
 }
 
 console.log(`${passed} passed, ${failed} failed`);
-process.exit(failed ? 1 : 0);
+process.exitCode = failed ? 1 : 0;

@@ -11,9 +11,9 @@ type Place = Pick<Product, 'category' | 'family' | 'subfamily' | 'season'>;
 const FIRST_CATEGORY = 10;
 const SUPPLIERS = 18;
 const BADGES = [
-  { effect: 'shake', colour: 'ed2f51' },
+  { effect: 'shake', colour: 'd41c3f' },
   { effect: 'pulse', colour: '2471a3' },
-  { effect: 'bounce', colour: 'e08a00' },
+  { effect: 'bounce', colour: 'a86400' },
 ];
 
 const digits = (number: number, length: number): string => String(number).padStart(length, '0');
@@ -154,7 +154,7 @@ function promotionOf(random: Random): Promotion {
 function promoText(discount: number, { type }: Promotion): string {
   const text = type === 1 ? '¡Últimas horas!' : type === 2 ? 'Oferta del día' : 'En promoción';
   return (
-    `<div style="background:#ed2f51;color:#ffffff;padding:6px;text-align:center">` +
+    `<div style="background:#d41c3f;color:#ffffff;padding:6px;text-align:center">` +
     `${text} <b>${discount} % de descuento</b></div>`
   );
 }

@@ -18,41 +18,54 @@ const load = {
   toast: () => import('@ionic/angular/toast-controller').then((m) => m.ToastController),
 };
 
-/** Shows what lies over the screens. Each operation settles once the dialog has appeared. */
+/** Shows what lies over the screens. Each method resolves once the dialog has appeared, with an accessible name. */
 @Injectable({ providedIn: 'root' })
 export class Dialogs {
   private readonly injector = inject(Injector);
 
   async actionSheet(options: ActionSheetOptions): Promise<HTMLIonActionSheetElement> {
-    return present(await this.injector.get(await load.actionSheet()).create(options));
+    return present(
+      await this.injector.get(await load.actionSheet()).create(named(options, options.header, 'Opciones')),
+    );
   }
 
   async alert(options: AlertOptions): Promise<HTMLIonAlertElement> {
-    return present(await this.injector.get(await load.alert()).create(options));
+    return present(
+      await this.injector
+        .get(await load.alert())
+        .create(named(options, options.header ?? options.subHeader, 'Aviso')),
+    );
   }
 
   async loading(options: LoadingOptions): Promise<HTMLIonLoadingElement> {
-    return present(await this.injector.get(await load.loading()).create(options));
+    return present(
+      await this.injector.get(await load.loading()).create(named(options, options.message, 'Cargando')),
+    );
   }
 
   async modal(options: ModalOptions): Promise<HTMLIonModalElement> {
     const ModalController = await load.modal();
     // Ionic provides the controllers of modals and popovers only together with its router.
     const modals = runInInjectionContext(this.injector, () => new ModalController());
-    return present(await modals.create(options));
+    const modal = await present(await modals.create(options));
+    nameByHeading(modal.shadowRoot?.querySelector('[role="dialog"]') ?? modal, modal, 'Ventana');
+    return modal;
   }
 
   async popover(options: PopoverOptions): Promise<HTMLIonPopoverElement> {
     const PopoverController = await load.popover();
     const popovers = runInInjectionContext(this.injector, () => new PopoverController());
-    return present(await popovers.create(options));
+    const htmlAttributes = { role: 'dialog', ...options.htmlAttributes };
+    const popover = await present(await popovers.create({ ...options, htmlAttributes }));
+    nameByHeading(popover, popover, 'Opciones');
+    return popover;
   }
 
   async toast(options: ToastOptions): Promise<HTMLIonToastElement> {
     return present(await this.injector.get(await load.toast()).create(options));
   }
 
-  /** Loads them ahead: they may have to tell of a lost network. */
+  /** Preloads every kind, so that a dialog can still be shown without a network. */
   async prepare(): Promise<void> {
     await Promise.allSettled(Object.values(load).map((kind) => kind()));
   }
@@ -61,4 +74,17 @@ export class Dialogs {
 async function present<T extends { present(): Promise<void> }>(dialog: T): Promise<T> {
   await dialog.present();
   return dialog;
+}
+
+/** Ionic names a dialog by its title; one without gets `fallback`, unless the caller gave an "aria-label". */
+function named<T extends { htmlAttributes?: object }>(options: T, title: unknown, fallback: string): T {
+  return title
+    ? options
+    : { ...options, htmlAttributes: { 'aria-label': fallback, ...options.htmlAttributes } };
+}
+
+/** The same for a component's dialog, which Ionic never names. Its heading exists only once it is presented. */
+function nameByHeading(dialog: Element, content: Element, fallback: string): void {
+  if (dialog.hasAttribute('aria-label')) return;
+  dialog.setAttribute('aria-label', content.querySelector('h1, h2')?.textContent.trim() || fallback);
 }

@@ -1,7 +1,8 @@
-import { Injectable } from '@angular/core';
-import { Capacitor, CapacitorHttp } from '@capacitor/core';
+import { inject, Injectable, InjectionToken } from '@angular/core';
+import { Capacitor, CapacitorHttp, HttpOptions } from '@capacitor/core';
 import { defer, firstValueFrom, Observable, timeout } from 'rxjs';
 import { fromFetch } from 'rxjs/fetch';
+import { errorText, RequestError } from '@/util/request-error';
 import { StringUtils } from '@/util/string-utils';
 
 /** How long a native request may take, in milliseconds. */
@@ -19,54 +20,58 @@ export interface NativeReply {
   body: unknown;
 }
 
-/** The status is 0 when no answer came, for want of a network or of time; the request may have arrived all the same. */
-export interface NativeFailure {
-  status: number;
-  error: string;
-}
-
 interface Request {
   method: 'GET' | 'POST';
   url: string;
-  data?: unknown;
+  data?: string;
   headers: Record<string, string>;
   timeoutMs: number;
 }
 
-type Answer = { status: number; data: unknown };
+type RawResponse = { status: number; data: unknown };
 
-/** Requests past the web view, to which no cross-origin rules apply on a phone. They reject with a `NativeFailure`. */
+type Plugin = (options: HttpOptions) => Promise<RawResponse>;
+
+/** Capacitor's HTTP client on a phone; null in a browser. */
+export const HTTP_PLUGIN = new InjectionToken<Plugin | null>('HTTP_PLUGIN', {
+  factory: () => (Capacitor.isNativePlatform() ? (options) => CapacitorHttp.request(options) : null),
+});
+
+export const JSON_HEADERS = { Accept: 'application/json', 'Content-Type': 'application/json' };
+
+/** Requests outside the web view, free of cross-origin rules on a phone. They reject with a `RequestError`. */
 @Injectable({ providedIn: 'root' })
 export class NativeHttp {
+  private readonly plugin = inject(HTTP_PLUGIN);
+
   get(url: string, options: NativeOptions = {}): Promise<NativeReply> {
-    const query = options.params ? `?${StringUtils.objectToQueryString(options.params)}` : '';
-    return this.request({ method: 'GET', url: url + query, ...settle(options, timeLimits.read) });
+    const { params, headers = {}, timeoutMs = timeLimits.read } = options;
+    const query = params ? `?${StringUtils.objectToQueryString(params)}` : '';
+    return this.request({ method: 'GET', url: url + query, headers, timeoutMs });
   }
 
   post(url: string, body: unknown, options: NativeOptions = {}): Promise<NativeReply> {
-    return this.request({ method: 'POST', url, data: body, ...settle(options, timeLimits.upload) });
+    const { headers, timeoutMs = timeLimits.upload } = options;
+    // iOS serializes an object only for "application/json", and refuses it for "text/json".
+    const data = JSON.stringify(body);
+    return this.request({ method: 'POST', url, data, headers: { ...JSON_HEADERS, ...headers }, timeoutMs });
   }
 
   private async request(request: Request): Promise<NativeReply> {
-    const answer = Capacitor.isNativePlatform() ? fromPhone(request) : fromBrowser(request);
-    const { status, data } = await firstValueFrom(answer.pipe(timeout(request.timeoutMs))).catch(
+    const response = this.plugin ? fromPhone(this.plugin, request) : fromBrowser(request);
+    const { status, data } = await firstValueFrom(response.pipe(timeout(request.timeoutMs))).catch(
       (cause: unknown) => {
-        throw failure(0, cause instanceof Error ? cause.message : cause);
+        throw new RequestError(0, errorText(cause));
       },
     );
-    if (status < 200 || status > 299) throw failure(status, data);
+    if (status < 200 || status > 299) throw new RequestError(status, errorText(data));
     return { status, body: parsed(data) };
   }
 }
 
-const settle = ({ headers, timeoutMs }: NativeOptions, limit: number) => ({
-  headers: { Accept: 'application/json', 'Content-Type': 'application/json', ...headers },
-  timeoutMs: timeoutMs ?? limit,
-});
-
-const fromPhone = ({ timeoutMs, headers, ...request }: Request): Observable<Answer> =>
+const fromPhone = (plugin: Plugin, { timeoutMs, headers, ...request }: Request): Observable<RawResponse> =>
   defer(() =>
-    CapacitorHttp.request({
+    plugin({
       ...request,
       headers: { 'Cache-Control': 'no-cache', ...headers },
       connectTimeout: timeoutMs,
@@ -74,22 +79,17 @@ const fromPhone = ({ timeoutMs, headers, ...request }: Request): Observable<Answ
     }),
   );
 
-/** The plugin's own browser side fails on an empty reply that calls itself JSON, and knows no time limit. */
-const fromBrowser = ({ method, url, data, headers }: Request): Observable<Answer> =>
+/** The plugin's web implementation fails on an empty response of type JSON, and has no time limit. */
+const fromBrowser = ({ method, url, data, headers }: Request): Observable<RawResponse> =>
   fromFetch(url, {
     method,
     headers,
-    body: data === undefined ? undefined : JSON.stringify(data),
+    body: data,
     cache: 'no-store',
     selector: async (response) => ({ status: response.status, data: await response.text() }),
   });
 
-const failure = (status: number, error: unknown): NativeFailure => ({
-  status,
-  error: typeof error === 'string' ? error : (JSON.stringify(error) ?? ''),
-});
-
-/** The phone hands JSON over as a value or as text, by the reply's headers. */
+/** The plugin returns JSON parsed or as text, depending on the response's headers. */
 function parsed(data: unknown): unknown {
   if (typeof data !== 'string') return data ?? null;
   try {

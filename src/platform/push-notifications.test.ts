@@ -18,7 +18,7 @@ it('delivers the registration id of the phone, or why there is none', async () =
   const refused = push.register();
   await expect.poll(called).toBe(2);
   phone.emit('PushNotifications', 'registrationError', { error: 'no service' });
-  await expect(refused).rejects.toBe('no service');
+  await expect(refused).rejects.toEqual(new Error('no service'));
 
   expect(await push.isPermitted()).toBe(false);
 });

@@ -17,7 +17,7 @@ const load = async () => await import('@capacitor/push-notifications');
 export class PushNotifications {
   private readonly phone = inject(Phone);
 
-  /** Delivers the registration id of this phone, or rejects with a text. */
+  /** Resolves to the registration id of this phone. */
   async register(): Promise<string> {
     const { PushNotifications: push } = await load();
     let listeners: PluginListenerHandle[] = [];
@@ -35,8 +35,6 @@ export class PushNotifications {
           })
           .catch(reject);
       });
-    } catch (error) {
-      throw error instanceof Error ? error.message : String(error);
     } finally {
       listeners.forEach((listener) => void listener.remove());
     }

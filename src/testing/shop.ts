@@ -1,7 +1,8 @@
 import { HttpBackend, HttpErrorResponse, HttpResponse } from '@angular/common/http';
 import { from } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
-import type { NativeHttp } from '@/platform/native-http';
+import type { NativeHttp, NativeReply } from '@/platform/native-http';
+import { errorText, RequestError } from '@/util/request-error';
 import { Row } from '@/util/wire';
 
 /** A response's body, a promise of one for a late response, or an `Error` for a failed request. */
@@ -26,8 +27,8 @@ export class TestShop {
   };
 
   readonly native: Pick<NativeHttp, 'get' | 'post'> = {
-    get: async (url, options) => ({ status: 200, body: await this.respond(url, options?.params) }),
-    post: async (url, body) => ({ status: 200, body: await this.respond(url, body) }),
+    get: (url, options) => this.respondNatively(url, options?.params),
+    post: (url, body) => this.respondNatively(url, body),
   };
 
   /** Answers a resource of the REST API or a whole address: one answer per request, the last for all others. */
@@ -39,6 +40,14 @@ export class TestShop {
   /** The fields of each request for the resource. */
   sent(resource: string): Row[] {
     return this.requests.filter((request) => request.resource === resource).map(({ fields }) => fields);
+  }
+
+  private async respondNatively(url: string, body: unknown): Promise<NativeReply> {
+    try {
+      return { status: 200, body: await this.respond(url, body) };
+    } catch (error) {
+      throw error instanceof RequestError ? error : new RequestError(500, errorText(error));
+    }
   }
 
   private async respond(url: string, body: unknown): Promise<unknown> {

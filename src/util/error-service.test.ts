@@ -1,8 +1,7 @@
-import 'fake-indexeddb/auto';
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService, TranslateService } from '@ngx-translate/core';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Store } from '@/platform/store';
+import { setUpApp } from '@/testing/app';
 import { ErrorLog } from './error-log';
 import { ErrorService } from './error-service';
 
@@ -14,15 +13,11 @@ describe('ErrorService', () => {
     return (await log.read()).slice(0, -1);
   };
 
-  beforeEach(async () => {
+  beforeEach(() => {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 2, 7, 9, 5, 3) });
     vi.spyOn(console, 'log').mockReturnValue();
-    TestBed.configureTestingModule({ providers: [provideTranslateService()] });
-    const texts = TestBed.inject(TranslateService);
-    texts.setTranslation('es', { error: { '016': 'Operación cancelada por el usuario.' } });
-    texts.use('es');
+    setUpApp();
     errors = TestBed.inject(ErrorService);
-    await TestBed.inject(Store).remove('$errors');
   });
 
   afterEach(() => {
@@ -34,16 +29,16 @@ describe('ErrorService', () => {
     const failure = { status: 500, message: 'https://shop.test/API/Auth?password=0a1b', token: 5 };
 
     expect(errors.handle('LoginService', '016').message).toBe('Operación cancelada por el usuario.');
-    expect(errors.handle('LoginService', '010', { token: 5, reason: 'x' }).message).toBe('error.010');
-    expect(errors.handleWS('RESTClient', '000', failure, 'https://shop.test/API/Auth?password=0a1b')).toBe(
+    expect(errors.handle('LoginService', '998', { token: 5, reason: 'x' }).message).toBe('error.998');
+    expect(errors.handleWS('RESTClient', '999', failure, 'https://shop.test/API/Auth?password=0a1b')).toBe(
       failure,
     );
     errors.log('REQ token=5');
 
     expect(await lines()).toEqual([
       '[ERROR] LoginService : Operación cancelada por el usuario.',
-      '[ERROR] LoginService : error.010 [{"reason":"x"}] ',
-      '[ERROR] [7/3/2024 9:5] RESTClient: https://shop.test/API/Auth  [error.000]  ' +
+      '[ERROR] LoginService : error.998 [{"reason":"x"}] ',
+      '[ERROR] [7/3/2024 9:5] RESTClient: https://shop.test/API/Auth  [error.999]  ' +
         '{"status":500,"message":"https://shop.test/API/Auth"} ',
       '[INFO] [7/3/2024 9:5:3] REQ token=***',
     ]);
@@ -54,7 +49,7 @@ describe('ErrorService', () => {
     circle['self'] = circle;
 
     expect(errors.handle('LoginService', '016', circle).message).toBe('Operación cancelada por el usuario.');
-    expect(errors.handleWS('RESTClient', '000', circle, 'Auth')).toBe(circle);
+    expect(errors.handleWS('RESTClient', '999', circle, 'Auth')).toBe(circle);
     expect(await lines()).toEqual([]);
   });
 

@@ -1,4 +1,6 @@
-const words = (text: string) => new Set(text.split(' '));
+import DOMPurify from 'dompurify';
+
+const words = (text: string) => text.split(' ');
 
 /** Elements that stay. Of all others only the contents do. */
 const shown = words(
@@ -23,61 +25,46 @@ const addresses = new Map([
   ['src', /^(https?:|data:image\/(gif|jpeg|png|webp)[;,])/i],
 ]);
 
-/** What a text may decide about itself: its looks, not its place on the screen. */
-const looks =
+/** Style properties that change how a text looks, not where it is on the screen. */
+const allowedProperty =
   /^((background-)?color|clear|display|float|(letter|word)-spacing|line-height|(max-)?(height|width)|opacity|vertical-align|white-space|(border|font|list-style|margin|padding|text)(-[a-z-]+)?)$/;
 
 /** No function but a colour's, since others may hold an address; no negative length, which leads out of place. */
 const plainValue = /^(?!.*-[\d.])([^()\\]|rgba?\([^()]*\))*$/;
 
+const purifier = DOMPurify();
+
+purifier.addHook('uponSanitizeAttribute', (_element, attribute) => {
+  if (addresses.get(attribute.attrName)?.test(attribute.attrValue) === false) attribute.keepAttr = false;
+});
+
+purifier.addHook('afterSanitizeAttributes', (element) => {
+  if (element.hasAttribute('href')) {
+    element.setAttribute('target', '_blank');
+    element.setAttribute('rel', 'noopener');
+  }
+  if (element instanceof HTMLElement && element.hasAttribute('style')) filterStyle(element);
+});
+
 /**
- * HTML from outside, rebuilt from its harmless parts: nothing in it runs, asks for input or uses the app's own
+ * HTML from outside, reduced to its harmless parts: nothing in it runs, asks for input or uses the app's own
  * elements. Links open outside the app. Where its styles are kept, it has to stand in a box that clips it.
  */
 export function cleanHtml(html: string | null | undefined, { styles }: { styles: 'keep' | 'drop' }): string {
-  // A parsed document is inert: it runs no script and loads no picture.
-  const source = new DOMParser().parseFromString(html ?? '', 'text/html');
-  const walker = source.createTreeWalker(
-    source.body,
-    NodeFilter.SHOW_ELEMENT | NodeFilter.SHOW_TEXT,
-    (node) => {
-      if (node instanceof Text || shown.has((node as Element).localName)) return NodeFilter.FILTER_ACCEPT;
-      return removed.has((node as Element).localName) ? NodeFilter.FILTER_REJECT : NodeFilter.FILTER_SKIP;
-    },
-  );
-  const copyChildren = (target: HTMLElement) => {
-    if (!walker.firstChild()) return;
-    do {
-      const node = walker.currentNode;
-      if (node instanceof Text) {
-        target.append(node.data);
-      } else {
-        const copy = copyOf(node as HTMLElement, styles === 'keep');
-        target.append(copy);
-        copyChildren(copy);
-      }
-    } while (walker.nextSibling());
-    walker.parentNode();
-  };
-  const result = source.createElement('div');
-  copyChildren(result);
-  return result.innerHTML;
+  return purifier.sanitize(html ?? '', {
+    ALLOWED_TAGS: shown,
+    FORBID_CONTENTS: removed,
+    ALLOWED_ATTR: [...attributes, ...addresses.keys(), ...(styles === 'keep' ? ['style'] : [])],
+    ALLOW_ARIA_ATTR: false,
+    ALLOW_DATA_ATTR: false,
+  });
 }
 
-function copyOf(element: HTMLElement, withStyles: boolean): HTMLElement {
-  const copy = element.ownerDocument.createElement(element.localName);
-  for (const { name, value } of element.attributes) {
-    if (attributes.has(name) || addresses.get(name)?.test(value.trim())) copy.setAttribute(name, value);
+function filterStyle(element: HTMLElement): void {
+  const { style } = element;
+  const declarations = Array.from(style, (name) => [name, style.getPropertyValue(name)]);
+  element.removeAttribute('style');
+  for (const [name, value] of declarations) {
+    if (allowedProperty.test(name) && plainValue.test(value)) style.setProperty(name, value);
   }
-  if (copy.hasAttribute('href')) {
-    copy.setAttribute('target', '_blank');
-    copy.setAttribute('rel', 'noopener');
-  }
-  if (withStyles) {
-    for (const name of Array.from(element.style)) {
-      const value = element.style.getPropertyValue(name);
-      if (looks.test(name) && plainValue.test(value)) copy.style.setProperty(name, value);
-    }
-  }
-  return copy;
 }

@@ -2,7 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
-import { NativeHttp } from '@/platform/native-http';
+import { JSON_HEADERS, NativeHttp } from '@/platform/native-http';
+import { setUpApp } from '@/testing/app';
 import { ErrorService } from './error-service';
 import { NativeRESTClient } from './native-rest-client';
 
@@ -15,7 +16,8 @@ describe('native requests', () => {
     log.mockClear();
     answer.mockReset();
     vi.stubGlobal('fetch', answer);
-    TestBed.configureTestingModule({ providers: [{ provide: ErrorService, useValue: { log } }] });
+    setUpApp(NativeHttp);
+    vi.spyOn(TestBed.inject(ErrorService), 'log').mockImplementation(log);
   });
 
   afterEach(() => {
@@ -31,7 +33,10 @@ describe('native requests', () => {
       estado: 'A',
       token: 5,
     });
-    expect(answer.mock.calls[0]).toMatchObject([`${url}?token=5`, { method: 'GET', cache: 'no-store' }]);
+    expect(answer.mock.calls[0]).toMatchObject([
+      `${url}?token=5`,
+      { method: 'GET', cache: 'no-store', headers: JSON_HEADERS },
+    ]);
     expect(log.mock.calls).toEqual([
       [
         `LLAMANDO WEBSERVICE: ${url}   [   Resultado OK   ] [   STATUS: 200   ]  ` +
@@ -44,7 +49,10 @@ describe('native requests', () => {
     answer.mockResolvedValue(new Response('Servicio caído', { status: 503 }));
     const client = TestBed.inject(NativeRESTClient);
 
-    await expect(firstValueFrom(client.post('LiberaDetalle', {}))).rejects.toBe('Servicio caído');
+    const failure = await firstValueFrom(client.post('LiberaDetalle', {})).catch((error: unknown) => error);
+    expect(failure).toBeInstanceOf(Error);
+    expect(failure).toMatchObject({ status: 503, error: 'Servicio caído', message: 'Servicio caído' });
+    expect(JSON.stringify(failure)).toBe('"Servicio caído"');
     expect(log.mock.calls).toEqual([
       [
         `LLAMANDO WEBSERVICE: ${url}   [   Resultado ERROR   ] [   STATUS: 503   ]  ` +
@@ -57,13 +65,13 @@ describe('native requests', () => {
     ['{"id":1}', { id: 1 }],
     ['OK', 'OK'],
     ['', null],
-  ])('hands over the body %j as %j', async (text, body) => {
+  ])('reads the body %j as %j', async (text, body) => {
     answer.mockResolvedValue(new Response(text, { headers: { 'Content-Type': 'application/json' } }));
     expect(await TestBed.inject(NativeHttp).post(url, { a: 1 })).toEqual({ status: 200, body });
     expect(answer.mock.calls[0][1]?.body).toBe('{"a":1}');
   });
 
-  it('waits as long as the request says, and tells no answer from a refusal', async () => {
+  it('waits as long as the request says, and then fails with status 0', async () => {
     vi.useFakeTimers();
     answer.mockReturnValue(new Promise(() => undefined));
     const failed = vi.fn();

@@ -1,12 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, map, Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
-import { NativeFailure, NativeHttp, NativeReply } from '@/platform/native-http';
+import { JSON_HEADERS, NativeHttp, NativeReply } from '@/platform/native-http';
 import { clean } from './clean';
 import { ErrorService } from './error-service';
+import { RequestError } from './request-error';
 import { firstRow, withQuery } from './rest-client';
 
-/** Requests through the phone's own HTTP client. A failure is the text that it reports. */
+/** Requests through the phone's own HTTP client. They fail with a `RequestError`, which logs as its text alone. */
 @Injectable({ providedIn: 'root' })
 export class NativeRESTClient {
   private readonly nativeHttp = inject(NativeHttp);
@@ -15,7 +16,7 @@ export class NativeRESTClient {
   get(resource: string, query?: string): Observable<unknown> {
     const url = withQuery(`${RESTConfig.ENDPOINT}/${resource}`, query);
     return this.send(url, async () => {
-      const reply = await this.nativeHttp.get(url);
+      const reply = await this.nativeHttp.get(url, { headers: JSON_HEADERS });
       this.log(url, 'OK', reply.status, 'BODY', reply.body);
       return reply;
     });
@@ -38,9 +39,10 @@ export class NativeRESTClient {
       try {
         return (await request()).body;
       } catch (failure) {
-        const { status, error } = failure as NativeFailure;
+        if (!(failure instanceof RequestError)) throw failure;
+        const { status, error } = failure;
         this.log(url, 'ERROR', status, 'ERROR', error);
-        throw error;
+        throw new RequestError(status, error, error);
       }
     });
   }

@@ -12,7 +12,7 @@ it('fills the defaults of a product and leaves its amounts alone', () => {
     discountPercentage: 0,
     availableInDays: 0,
     iconEffect: 'anim-spin',
-    iconColor: '#ed2f51',
+    iconColor: '#d41c3f',
     imageShow: false,
     price: 1250.75,
   });

@@ -25,7 +25,7 @@ export const ProductUtils = {
       if (StringUtils.isEmpty(product[amount])) product[amount] = 0;
     }
     if (product.iconEffect) product.iconEffect = `anim-${product.iconEffect}`;
-    product.iconColor = product.iconColor ? `#${product.iconColor}` : '#ed2f51';
+    product.iconColor = product.iconColor ? `#${product.iconColor}` : '#d41c3f';
     product.imageShow = false;
   },
 

@@ -1,17 +1,13 @@
-import {
-  HTTP_INTERCEPTORS,
-  HttpErrorResponse,
-  provideHttpClient,
-  withInterceptorsFromDi,
-} from '@angular/common/http';
+import { HttpErrorResponse } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, TimeoutError } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
+import { setUpApp } from '@/testing/app';
 import { ErrorService } from './error-service';
+import { RequestError } from './request-error';
 import { RESTClient } from './rest-client';
-import { DEFAULT_TIMEOUT, TimeoutInterceptor } from './timeout-interceptor';
 
 describe('RESTClient', () => {
   const handleWS = vi.fn((_reporter: string, _code: string, failure: unknown) => failure);
@@ -21,15 +17,8 @@ describe('RESTClient', () => {
   beforeEach(() => {
     vi.useFakeTimers();
     handleWS.mockClear();
-    TestBed.configureTestingModule({
-      providers: [
-        provideHttpClient(withInterceptorsFromDi()),
-        provideHttpClientTesting(),
-        { provide: HTTP_INTERCEPTORS, useClass: TimeoutInterceptor, multi: true },
-        { provide: DEFAULT_TIMEOUT, useValue: 40000 },
-        { provide: ErrorService, useValue: { handleWS } },
-      ],
-    });
+    setUpApp(provideHttpClientTesting());
+    vi.spyOn(TestBed.inject(ErrorService), 'handleWS').mockImplementation(handleWS);
     client = TestBed.inject(RESTClient);
     shop = TestBed.inject(HttpTestingController);
   });
@@ -39,7 +28,7 @@ describe('RESTClient', () => {
     vi.useRealTimers();
   });
 
-  it('asks past every cache, with a query only when there is one', () => {
+  it('bypasses every cache, with a query only when there is one', () => {
     client.get('Categorias', '').subscribe();
     client.getVelmora('TraeTipoEntUsr', 'id_usuario=5').subscribe();
 
@@ -62,11 +51,12 @@ describe('RESTClient', () => {
     const reply = firstValueFrom(client.get('Categorias', 'token=5')).catch((error) => error);
     shop.expectOne(() => true).flush('', { status: 500, statusText: 'Error' });
 
-    const failure = (await reply) as HttpErrorResponse;
-    expect(failure).toBeInstanceOf(HttpErrorResponse);
+    const failure = (await reply) as RequestError;
+    expect(failure).toBeInstanceOf(RequestError);
     expect(failure.status).toBe(500);
     const url = `${RESTConfig.ENDPOINT}/Categorias?token=5`;
-    expect(handleWS.mock.calls).toEqual([['RESTClient', '000', failure, url]]);
+    expect(handleWS.mock.calls).toEqual([['RESTClient', '000', expect.any(HttpErrorResponse), url]]);
+    expect(JSON.stringify(failure)).toBe(JSON.stringify(handleWS.mock.calls[0][2]));
   });
 
   it('gives up after the time limit with an error of its own', () => {

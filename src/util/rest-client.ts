@@ -1,9 +1,10 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { AsyncSubject, catchError, defer, map, Observable, throwError } from 'rxjs';
+import { AsyncSubject, catchError, defer, map, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { ErrorService } from './error-service';
+import { errorText, RequestError } from './request-error';
 import { ListMapper, optional, RecordMapper } from './wire';
 
 /** An address with its query, when there is one. */
@@ -13,7 +14,10 @@ export const withQuery = (url: string, query?: string): string => (query ? `${ur
 export const firstRow = (reply: unknown): unknown =>
   Array.isArray(reply) && reply.length > 0 ? reply[0] : reply;
 
-/** Requests through the web view. Each is sent on subscription and delivers the reply once, null for an empty one. */
+/**
+ * Requests through the web view. Each is sent on subscription and emits the response's body once, null for an
+ * empty one. It fails with a `RequestError`, or with RxJS's `TimeoutError`.
+ */
 @Injectable({ providedIn: 'root' })
 export class RESTClient {
   private readonly http = inject(HttpClient);
@@ -69,14 +73,19 @@ export class RESTClient {
       const reply = new AsyncSubject<unknown>();
       request
         .pipe(
-          catchError((failure: unknown) =>
-            throwError(() =>
-              this.errors.handleWS('RESTClient', AppConfig.err.HTTP_ERROR, failure, loggedUrl),
-            ),
-          ),
+          catchError((failure: unknown) => {
+            throw asError(this.errors.handleWS('RESTClient', AppConfig.err.HTTP_ERROR, failure, loggedUrl));
+          }),
         )
         .subscribe(reply);
       return reply;
     });
   }
+}
+
+/** Angular's `HttpErrorResponse` is no `Error`. */
+function asError(failure: unknown): Error {
+  if (failure instanceof Error) return failure;
+  const { status, error } = failure instanceof HttpErrorResponse ? failure : { status: 0, error: failure };
+  return new RequestError(status, errorText(error), failure);
 }

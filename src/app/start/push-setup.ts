@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Phone } from '@/platform/phone';
 import { PushNotifications } from '@/platform/push-notifications';
+import { errorText } from '@/util/request-error';
 
 const TOPIC = 'doved';
 
@@ -17,7 +18,7 @@ export class PushSetup {
       this.sessionManager.setPushNotificationDeviceId(await this.push.register());
       await this.push.subscribe(TOPIC);
     } catch (error) {
-      this.sessionManager.setPushNotificationDeviceIdError(JSON.stringify(error));
+      this.sessionManager.setPushNotificationDeviceIdError(JSON.stringify(errorText(error)));
     }
   }
 

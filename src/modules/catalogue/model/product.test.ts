@@ -32,7 +32,7 @@ describe('ProductMapper', () => {
       availableUnits: null,
       maxQuantityToSell: null,
       isInstallmentAvailable: null,
-      iconColor: '#ed2f51',
+      iconColor: '#d41c3f',
       imageShow: false,
     });
   });

@@ -58,7 +58,11 @@ export class ProductGallery {
 
   protected open(selectedImage: MediaItem): void {
     if (this.seen()) {
-      void this.navigation.openModal('ProductViewerPage', { selectedImage, collection: this.pictures() });
+      void this.navigation.openModal(
+        'ProductViewerPage',
+        { selectedImage, collection: this.pictures() },
+        { htmlAttributes: { 'aria-label': 'Imágenes del producto' } },
+      );
     } else {
       void this.viewUtils.presentToast(this.texts.instant('messages.downloadingImgs'), 1000);
     }

@@ -1,0 +1,35 @@
+import { TestBed } from '@angular/core/testing';
+import type { HttpOptions } from '@capacitor/core';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { clean } from '@/util/clean';
+import { HTTP_PLUGIN, NativeHttp } from './native-http';
+
+const url = 'https://lender.test/charge';
+const plugin = vi.fn(async (_options: HttpOptions) => ({ status: 200, data: '{}' }));
+let http: NativeHttp;
+
+beforeEach(() => {
+  plugin.mockClear();
+  TestBed.configureTestingModule({ providers: [{ provide: HTTP_PLUGIN, useValue: plugin }] });
+  http = TestBed.inject(NativeHttp);
+});
+
+it('gives the plugin JSON text for a post as "text/json"', async () => {
+  await http.post(url, { amount: 5 }, { headers: { 'Content-Type': 'text/json' } });
+  expect(plugin.mock.calls[0][0]).toMatchObject({
+    data: '{"amount":5}',
+    headers: { Accept: 'application/json', 'Content-Type': 'text/json' },
+  });
+});
+
+it('adds no header to a GET but the one against caches', async () => {
+  await http.get(url);
+  expect(plugin.mock.calls[0][0].headers).toEqual({ 'Cache-Control': 'no-cache' });
+});
+
+it('rejects with an Error that is logged as its status and text', async () => {
+  plugin.mockResolvedValueOnce({ status: 402, data: 'Rechazada' });
+  const failure = await http.post(url, {}).catch((error: unknown) => error);
+  expect(failure).toBeInstanceOf(Error);
+  expect(clean(failure)).toEqual({ status: 402, error: 'Rechazada' });
+});

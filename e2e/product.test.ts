@@ -121,3 +121,21 @@ test('a customer sees the plans of the lenders, and puts the product on a list',
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(screen.getByRole('button', { name: 'Remover de lista' }).first()).toBeVisible();
 });
+
+test('a carousel stays under the finger when a picture loads', async ({ page, shop }) => {
+  const screen = await open(page, shop, TABLET);
+  const carousel = screen.locator('product-carousel-card .swiper-initialized').first();
+  const tile = carousel.locator('app-product-tile').nth(1);
+  await carousel.evaluate((frame) => frame.scrollIntoView({ block: 'center' }));
+  await tile.hover();
+  const { x = 0, y = 0 } = (await tile.boundingBox()) ?? {};
+
+  await page.mouse.move(x + 100, y + 100);
+  await page.mouse.down();
+  await page.mouse.move(x + 30, y + 100, { steps: 10 });
+  const dragged = (await tile.boundingBox())?.x;
+  expect(dragged).toBeLessThan(x - 40);
+
+  await tile.locator('img').first().dispatchEvent('load');
+  expect((await tile.boundingBox())?.x).toBe(dragged);
+});

@@ -153,3 +153,24 @@ test('a notice that was read stays read', async () => {
   expect(others.length).toBeGreaterThan(0);
   expect(await unread()).toEqual(others);
 });
+
+test('Banco Nacional authorizes a charge with an amount, and Credix returns none that it did not take', async () => {
+  const charge = (amount: unknown) =>
+    shop.post('/corporate/pirel/greenpay/v1/checkoutPlease', {
+      orderReference: 8,
+      amount,
+      quota: 3,
+      sources: 'quobi',
+    });
+  expect(await (await charge(900)).json()).toMatchObject({
+    status: 200,
+    authorization: expect.stringMatching(/\d/) as string,
+  });
+  expect((await charge('900')).status).toBe(400);
+
+  const card = { cardNum: '4111111111111111', expDate: '01-2030', cvv: '123', track: '' };
+  const sender = { cashUser: 'Cajero', channel: 109, source: 'quobi', medio: 'app' };
+  const reversal = { ...card, ...sender, amount: 900, currencyType: 188, movementType: 16 };
+  const response = await shop.post('/lender/transaction/reversetransaction', reversal);
+  expect(await response.json()).toMatchObject({ data: { type: 'error' } });
+});

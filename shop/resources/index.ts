@@ -9,6 +9,7 @@ import { distributor } from './distributor';
 import { home } from './home';
 import { homeSections } from './home-sections';
 import { installments } from './installments';
+import { lenderPayments } from './lenders';
 import { notices } from './notices';
 import { offers } from './offers';
 import { orders } from './orders';
@@ -44,6 +45,7 @@ export const resources: Resources = {
   ...productContent,
   ...reviews,
   ...installments,
+  ...lenderPayments,
   ...distributor,
   ...searches,
   ...searchProxy,

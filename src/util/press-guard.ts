@@ -1,4 +1,4 @@
-import { signal } from '@angular/core';
+import { computed, signal } from '@angular/core';
 
 /** Lets one step run at a time: a press that comes before it has ended is ignored. */
 export class PressGuard {
@@ -11,6 +11,22 @@ export class PressGuard {
       await step();
     } finally {
       this.isBusy.set(false);
+    }
+  }
+}
+
+/** The same for many controls: a step holds up only further presses with its own key. */
+export class KeyedPressGuard {
+  private readonly running = signal<readonly string[]>([]);
+  readonly isBusy = computed(() => this.running().length > 0);
+
+  async run(key: string, step: () => Promise<unknown>): Promise<void> {
+    if (this.running().includes(key)) return;
+    this.running.update((keys) => [...keys, key]);
+    try {
+      await step();
+    } finally {
+      this.running.update((keys) => keys.filter((other) => other !== key));
     }
   }
 }

@@ -115,7 +115,7 @@ describe('session data sets', () => {
     const wishLists = TestBed.inject(WishlistSessionDataSetService);
     getWhishList.mockReturnValue(of([]));
     await firstValueFrom(wishLists.getDataSet(false));
-    expect(getWhishList).toHaveBeenCalledWith({ userId: 5, token: 77, pageId: 1, pageRows: 100 });
+    expect(getWhishList).toHaveBeenCalledWith({ pageId: 1, pageRows: 100 });
 
     TestBed.inject(SessionService).setPrincipal(null);
     await expect(firstValueFrom(wishLists.getDataSet(true))).rejects.toThrow();

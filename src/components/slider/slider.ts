@@ -19,13 +19,13 @@ import type { Swiper } from 'swiper';
 import type { SwiperOptions } from 'swiper/types';
 import { Slide } from './slide';
 
-const TURN_MS = 700;
+const TRANSITION_MS = 700;
 
 /**
  * Slides side by side: `<app-slider><img *appSlide="let image of images()" ... /></app-slider>`.
  *
- * They stand in their places before the code that moves them has arrived. With one item there is nothing to
- * move. It turns by itself only while it can be seen.
+ * The slides are laid out before Swiper's code has loaded, and a single one needs no Swiper. Autoplay runs
+ * only while the slider is in view.
  */
 @Component({
   selector: 'app-slider',
@@ -39,10 +39,10 @@ export class Slider {
   readonly perView = input(1);
   readonly loop = input(false, { transform: booleanAttribute });
   readonly pager = input(false, { transform: booleanAttribute });
-  /** Milliseconds between turns; 0 for a slider that only the customer moves. */
+  /** Autoplay's delay in milliseconds; 0 for a slider that only the customer moves. */
   readonly interval = input(0);
   readonly playing = input(true);
-  /** What else Swiper is to do with the slides; it then moves a single one too. */
+  /** Further options for Swiper, which then runs for a single slide too. */
   readonly options = input<SwiperOptions>();
 
   /** The item in front; another index moves the slider there. */
@@ -51,17 +51,17 @@ export class Slider {
   protected readonly slide = contentChild.required(Slide);
   protected readonly items = computed(() => this.slide().appSlideOf());
 
-  /** The places where the slider can stand. */
+  /** The positions at which the slider can stop. */
   protected readonly stops = computed(() =>
     this.loop() ? this.items() : this.items().slice(Math.ceil(this.perView()) - 1),
   );
 
   private readonly frame = viewChild<ElementRef<HTMLElement>>('frame');
   private readonly swiper = signal<Swiper | undefined>(undefined);
-  private readonly seen = signal(false);
+  private readonly inView = signal(false);
 
   constructor() {
-    const observer = new IntersectionObserver(([entry]) => this.seen.set(entry.isIntersecting));
+    const observer = new IntersectionObserver(([entry]) => this.inView.set(entry.isIntersecting));
     observer.observe(inject<ElementRef<HTMLElement>>(ElementRef).nativeElement);
     inject(DestroyRef).onDestroy(() => observer.disconnect());
 
@@ -72,15 +72,22 @@ export class Slider {
       const loop = this.loop();
       const options = this.options();
       const initialSlide = untracked(this.index);
-      let gone = false;
-      import('swiper').then(({ Swiper }) => {
-        if (gone) return;
-        const swiper = new Swiper(frame, { slidesPerView: 'auto', loop, initialSlide, ...options });
+      let disposed = false;
+      void import('swiper').then(({ Swiper }) => {
+        if (disposed) return;
+        const swiper = new Swiper(frame, {
+          slidesPerView: 'auto',
+          // Otherwise every picture that loads makes Swiper snap back to its slide, even during a drag.
+          lazyPreload: false,
+          loop,
+          initialSlide,
+          ...options,
+        });
         swiper.on('realIndexChange', () => this.index.set(swiper.realIndex));
         this.swiper.set(swiper);
       });
       onCleanup(() => {
-        gone = true;
+        disposed = true;
         this.swiper()?.destroy();
         this.swiper.set(undefined);
       });
@@ -89,22 +96,29 @@ export class Slider {
     afterRenderEffect(() => {
       this.items();
       this.perView();
-      this.swiper()?.update();
+      const swiper = this.swiper();
+      if (swiper?.touchEventsData.isTouched || swiper?.animating) {
+        // A full update would snap back too.
+        swiper.updateSlides();
+        swiper.updateProgress();
+      } else {
+        swiper?.update();
+      }
     });
 
     afterRenderEffect(() => {
       const index = this.index();
       const swiper = this.swiper();
       if (!swiper || index === swiper.realIndex) return;
-      if (this.loop()) swiper.slideToLoop(index, TURN_MS);
-      else swiper.slideTo(index, TURN_MS);
+      if (this.loop()) swiper.slideToLoop(index, TRANSITION_MS);
+      else swiper.slideTo(index, TRANSITION_MS);
     });
 
-    // Every move, the customer's too, gives the next slide its whole time.
+    // Every move, the customer's too, restarts the autoplay timer.
     afterRenderEffect((onCleanup) => {
       this.index();
       const swiper = this.swiper();
-      if (!swiper || !this.interval() || !this.playing() || !this.seen()) return;
+      if (!swiper || !this.interval() || !this.playing() || !this.inView()) return;
       const timer = setInterval(() => {
         if (!document.hidden && !swiper.touchEventsData.isTouched) this.next();
       }, this.interval());
@@ -113,6 +127,6 @@ export class Slider {
   }
 
   next(): void {
-    this.swiper()?.slideNext(TURN_MS);
+    this.swiper()?.slideNext(TRANSITION_MS);
   }
 }

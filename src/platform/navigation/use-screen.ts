@@ -15,6 +15,8 @@ export interface ScreenOptions {
 /** What a screen asks of the phone while it is in front. Call it where the component is constructed. */
 export function useScreen({ statusBar: color, back, analytics: view }: ScreenOptions = {}): {
   isShown: Signal<boolean>;
+  /** How often the screen has come to the front. A resource that reads it loads again on each return. */
+  visits: Signal<number>;
 } {
   const analytics = inject(Analytics);
   const backButton = inject(BackButton);
@@ -22,6 +24,7 @@ export function useScreen({ statusBar: color, back, analytics: view }: ScreenOpt
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   const isShown = signal(false);
+  const visits = signal(0);
   let releaseBackButton: (() => void) | undefined;
   const leave = () => {
     // The next screen may declare nothing.
@@ -32,6 +35,7 @@ export function useScreen({ statusBar: color, back, analytics: view }: ScreenOpt
   host.addEventListener('ionViewWillEnter', () => {
     releaseBackButton?.();
     isShown.set(true);
+    visits.update((count) => count + 1);
     releaseBackButton = back && backButton.handle(back);
   });
   host.addEventListener('ionViewWillLeave', leave);
@@ -44,5 +48,5 @@ export function useScreen({ statusBar: color, back, analytics: view }: ScreenOpt
     const reported = typeof view === 'function' ? view() : view;
     if (reported) analytics.reportView(reported);
   });
-  return { isShown: isShown.asReadonly() };
+  return { isShown: isShown.asReadonly(), visits: visits.asReadonly() };
 }

@@ -1,22 +1,93 @@
+import { SessionModel } from '@/modules/session/model/session-model';
+import { asNumber, mapper } from '@/util/wire';
+
 /** A lender with whom purchases can be paid in monthly installments. */
 export interface InstallmentMethod {
-  id_config: number;
-  descripcion: string;
+  id_config: number | null;
+  descripcion: string | null;
   /** Its logo. */
-  img: string;
-  programa: string;
+  img: string | null;
+  programa: string | null;
 }
 
 /** A lender's plan for one product. */
 export interface InstallmentQuotaOption {
   /** 0 is the single payment. */
-  id_det_config: number;
-  id_config: number;
+  id_det_config: number | null;
+  id_config: number | null;
   /** The number of monthly payments. */
-  cuota: number | string | null;
-  descripcion: string;
-  programa_cuota: string;
+  cuota: number | null;
+  descripcion: string | null;
+  programa_cuota: string | null;
   /** "A" when the lender adds its interest. */
-  interes_estado: string;
-  estado: string;
+  interes_estado: string | null;
+  estado: string | null;
+}
+
+/** A lender with its plans for one product. */
+export interface Lender extends InstallmentMethod {
+  details: InstallmentQuotaOption[];
+  hasValidDetails: boolean;
+  hasInterest: boolean;
+}
+
+export interface PlansRequest extends SessionModel {
+  idConfig: InstallmentMethod['id_config'];
+  codarticulo: string;
+}
+
+/** One step of an installment payment, for the shop's log. */
+export interface InstallmentLogEntry extends SessionModel {
+  proceso_nombre: string;
+  /** JSON text. */
+  descripcion: string;
+  estado: 'success' | 'error';
+  /** The lender's name in capitals. */
+  entidad: string;
+}
+
+export const InstallmentMethodMapper = mapper<SessionModel & { medio: 'app' }, InstallmentMethod>(
+  { medio: 'medio', token: 'token', userId: 'idusuario' },
+  { id_config: asNumber('id_config'), descripcion: 'descripcion', img: 'img', programa: 'programa' },
+);
+
+export const InstallmentQuotaOptionMapper = mapper<PlansRequest, InstallmentQuotaOption>(
+  { idConfig: 'idConfig', token: 'token', userId: 'idusuario', codarticulo: 'codarticulo' },
+  {
+    id_det_config: asNumber('id_det_config'),
+    id_config: asNumber('id_config'),
+    cuota: asNumber('cuota'),
+    descripcion: 'descripcion',
+    programa_cuota: 'programa_cuota',
+    interes_estado: 'interes_estado',
+    estado: 'estado',
+  },
+);
+
+export const InstallmentLogMapper = mapper<InstallmentLogEntry, object>(
+  {
+    proceso_nombre: 'proceso_nombre',
+    descripcion: 'descripcion',
+    estado: 'estado',
+    userId: 'usuario',
+    token: 'token',
+    entidad: 'entidad',
+  },
+  {},
+);
+
+/** Neither the single payment nor a blank row is a plan. */
+export function withPlans(lender: InstallmentMethod, plans: readonly InstallmentQuotaOption[]): Lender {
+  const details = plans.filter(({ id_det_config }) => id_det_config);
+  return {
+    ...lender,
+    details,
+    hasValidDetails: details.length > 0,
+    hasInterest: details.some(({ interes_estado }) => interes_estado === 'A'),
+  };
+}
+
+/** In months; 0 when no plan names any. */
+export function longestPlan(lenders: readonly Lender[]): number {
+  return Math.max(0, ...lenders.flatMap(({ details }) => details.map(({ cuota }) => cuota ?? 0)));
 }

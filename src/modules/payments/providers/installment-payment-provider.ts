@@ -1,35 +1,37 @@
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
-import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
+import {
+  InstallmentLogEntry,
+  InstallmentLogMapper,
+  InstallmentMethod,
+  InstallmentMethodMapper,
+  InstallmentQuotaOption,
+  InstallmentQuotaOptionMapper,
+  PlansRequest,
+} from '@/modules/orders/model/installments';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
+import { Request, ShopClient } from '@/modules/session/providers/shop-client';
 import { NativeHttp, NativeReply, timeLimits } from '@/platform/native-http';
 import { clean } from '@/util/clean';
-import { RESTClient } from '@/util/rest-client';
-import { StringUtils } from '@/util/string-utils';
 
-interface Customer {
-  token: number | null;
-  idusuario: number | null;
-}
+/** What the log keeps of an order and of the payment option chosen for it. */
+type LoggedOrder = Pick<PurchaseOrder, 'userId' | 'token' | 'orderId' | 'total'> & {
+  card?: { cardNumberMask?: string | null } | null;
+};
 
-/** An order with the payment option that the customer has chosen for it. */
-type PaidOrder = PurchaseOrder & { card?: { cardNumberMask?: string | null } | null };
-
-/** The lenders, through the shop: their plans, charges, and the log of what became of them. */
+/** The lenders, through the shop: their plans, charges and voids, and the log of each payment. */
 @Injectable({ providedIn: 'root' })
 export class InstallmentPaymentProvider {
   private readonly nativeHttp = inject(NativeHttp);
-  private readonly rest = inject(RESTClient);
+  private readonly shop = inject(ShopClient);
 
-  getInstallmentPayments(request: Customer & { medio: 'app' }): Observable<InstallmentMethod[]> {
-    return this.list('ConsultaCuotas', request);
+  getInstallmentPayments(): Observable<InstallmentMethod[]> {
+    return this.shop.list('ConsultaCuotas', InstallmentMethodMapper, { medio: 'app' });
   }
 
-  getInstallmentPaymentsDetails(
-    request: Customer & { idConfig: number; codarticulo: string },
-  ): Observable<InstallmentQuotaOption[]> {
-    return this.list('ConsultaCuotasDetXArt', request);
+  getInstallmentPaymentsDetails(request: Request<PlansRequest>): Observable<InstallmentQuotaOption[]> {
+    return this.shop.list('ConsultaCuotasDetXArt', InstallmentQuotaOptionMapper, request);
   }
 
   payCredix(charge: object): Promise<NativeReply> {
@@ -40,6 +42,11 @@ export class InstallmentPaymentProvider {
     return this.post(RESTConfig.WS_INSTALLMENT_CANCEL_CREDIX, charge, 'text/json');
   }
 
+  /** For a charge with neither an authorization code nor an order reference. */
+  cancelCredixNoID(charge: object): Promise<NativeReply> {
+    return this.post(RESTConfig.WS_INSTALLMENT_CANCEL_CREDIX_NO_ID, charge, 'text/json');
+  }
+
   payBacSale(charge: object): Promise<NativeReply> {
     return this.post(RESTConfig.WS_INSTALLMENT_PAY_BAC_SALE, charge, 'application/json');
   }
@@ -48,15 +55,19 @@ export class InstallmentPaymentProvider {
     return this.post(RESTConfig.WS_INSTALLMENT_PAY_BAC_VOID, charge, 'application/json');
   }
 
+  payBancoNacional(charge: object): Promise<NativeReply> {
+    return this.post(RESTConfig.WS_INSTALLMENT_PAY_BN, charge, 'text/json');
+  }
+
   cancelBancoNacionalVoid(charge: object): Promise<NativeReply> {
     return this.post(RESTConfig.WS_INSTALLMENT_PAY_BN_VOID, charge, 'text/json');
   }
 
-  /** Nobody waits for the log. `error` is a failure or a lender's answer, a good one too. */
-  addLog(lender: string, order: PaidOrder, process: string, error?: unknown): void {
+  /** Never fails. `error` is a failure or a lender's response, a successful one too. */
+  addLog(lender: string, order: LoggedOrder, process: string, error?: unknown): void {
     const { userId, token, orderId, total, card } = order;
     const mask = card?.cardNumberMask ?? '';
-    const entry = {
+    const entry: Request<InstallmentLogEntry> = {
       proceso_nombre: process,
       descripcion: JSON.stringify({
         usuarioId: userId,
@@ -67,19 +78,15 @@ export class InstallmentPaymentProvider {
         error: clean(error ?? ''),
       }),
       estado: error ? 'error' : 'success',
-      usuario: userId,
-      token,
+      // An order read from the store has no token: the session's own credentials go instead.
+      ...(token && { userId, token }),
       entidad: lender.toUpperCase(),
     };
-    this.rest
-      .get('AgregarBitacoraCredix', StringUtils.objectToQueryString(entry))
-      .subscribe({ error: () => undefined });
+    this.addCreditoLog(entry).catch(() => undefined);
   }
 
-  private list<T>(resource: string, request: object): Observable<T[]> {
-    return this.rest
-      .get(resource, StringUtils.objectToQueryString(request))
-      .pipe(map((rows) => (Array.isArray(rows) ? rows : [])));
+  async addCreditoLog(entry: Request<InstallmentLogEntry>): Promise<void> {
+    await this.shop.write('AgregarBitacoraCredix', InstallmentLogMapper, entry);
   }
 
   private post(url: string, body: object, contentType: string): Promise<NativeReply> {

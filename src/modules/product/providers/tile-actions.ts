@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { computed, inject, Injectable } from '@angular/core';
 import { Product } from '@/modules/catalogue/model/product';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
@@ -6,7 +6,7 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
 import { ProductHelperService } from './product-helper-service';
 
-/** What a tap on a product tile does. One thing at a time; the home's carousels rest meanwhile. */
+/** What a tap on a product tile does. */
 @Injectable({ providedIn: 'root' })
 export class TileActions {
   private readonly navigation = inject(Navigation);
@@ -14,7 +14,10 @@ export class TileActions {
   private readonly viewUtils = inject(ViewUtils);
   private readonly wishLists = inject(WishListHelperService);
 
+  /** One screen, menu or prompt opens at a time. A heart's requests do not hold this guard. */
   readonly presses = new PressGuard();
+  /** The home's carousels pause meanwhile. */
+  readonly isBusy = computed(() => this.presses.isBusy() || this.wishLists.isBusy());
 
   openProduct(product: Product): void {
     void this.presses.run(() =>
@@ -25,7 +28,7 @@ export class TileActions {
   changeHeart(product: Product): void {
     void this.presses.run(async () => {
       if (await this.viewUtils.requireSignIn('registerToWishList'))
-        await this.wishLists.performWishListAction(product);
+        void this.wishLists.performWishListAction(product);
     });
   }
 

@@ -1,6 +1,7 @@
+import { ProductMapper } from '@/modules/catalogue/model/product';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { ArrayUtils } from '@/util/array-utils';
-import { asNumber, fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
+import { asNumber, fromRows, fromWire, mapper, toQuery, ReplyTable, WireTable } from '@/util/wire';
 
 export interface WishList {
   wishListId: number | null;
@@ -53,6 +54,14 @@ export const WishListMapper = {
     fromRows(rows, WishListMapper.convertResponseToModel).sort(ArrayUtils.compareValues('name')),
 };
 
-export const WishListDetailMapper = {
-  convertModelToRequest: (product: Partial<WishListProductRequest>) => toQuery(product, productRequest),
+/** The products of one list. */
+export const WishListProductsMapper = {
+  convertModelToRequest: WishListMapper.convertModelToRequest,
+  convertResponseListToModelList: ProductMapper.convertResponseListToProductsInWishListModel,
 };
+
+/** Adds a product to a list or deletes it from one. Any row in the response means that it was done. */
+export const WishListDetailMapper = mapper<WishListProductRequest, object>(productRequest, {});
+
+/** What the customer sees as the list's name: the shop may hold a list without one. */
+export const nameOf = ({ name }: WishList): string => name?.trim() || 'Mi Lista';

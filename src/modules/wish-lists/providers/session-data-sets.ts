@@ -12,11 +12,9 @@ declare module '@/modules/session/model/session-keys' {
 
 export const WishlistSessionDataSetService = sessionDataSet(AppConfig.session.WISH_LIST, {
   service: () => import('./wish-list-service').then((m) => m.WishListService),
-  load: (service, session) => {
-    const userId = session.getPrincipal()?.userId;
-    return userId
-      ? service.getWhishList({ userId, token: session.getToken(), pageId: 1, pageRows: 100 })
-      : throwError(() => new Error('Wish lists need a signed-in customer'));
-  },
+  load: (service, session) =>
+    session.getPrincipal()?.userId
+      ? service.getWhishList({ pageId: 1, pageRows: 100 })
+      : throwError(() => new Error('Wish lists need a signed-in customer')),
   isFilled: (wishList) => StringUtils.isNotEmpty(wishList.wishListId),
 });

@@ -5,13 +5,13 @@ import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Product } from '@/modules/catalogue/model/product';
-import { WishList } from '@/modules/wish-lists/model/wish-list';
+import { nameOf, WishList } from '@/modules/wish-lists/model/wish-list';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
-import { PressGuard } from '@/util/press-guard';
+import { KeyedPressGuard } from '@/util/press-guard';
 import { WishListService } from './wish-list-service';
 
 const { app, event, session } = AppConfig;
@@ -37,11 +37,13 @@ export class WishListHelperService {
   private readonly viewUtils = inject(ViewUtils);
   private readonly wishLists = inject(WishListService);
 
-  private readonly presses = new PressGuard();
+  private readonly presses = new KeyedPressGuard();
+  /** Whether the tap on any heart is still being handled. */
+  readonly isBusy = this.presses.isBusy;
 
   /** Puts the product into a list of the customer's choice, or takes it out of all of them. */
   performWishListAction(product: Product): Promise<void> {
-    return this.presses.run(async () => {
+    return this.presses.run(product.productCode, async () => {
       try {
         const lists = await this.readLists();
         if (product.isInWishList === app.defaultYES) await this.remove(product, lists);
@@ -57,10 +59,11 @@ export class WishListHelperService {
     const list = chosen === NEW_LIST ? await this.create() : chosen;
     if (!list) return;
 
-    const { wishListId, name } = list;
-    await firstValueFrom(this.wishLists.addWhishListProduct({ ...this.request(product), wishListId }));
+    const { productCode } = product;
+    const adding = this.wishLists.addWhishListProduct({ productCode, wishListId: list.wishListId });
+    if (!(await this.endsInSameSession(adding))) return;
     this.change(product, app.defaultYES);
-    void this.viewUtils.presentToast(`${this.texts.instant('messages.itemAddedToList')}'${name}'`);
+    void this.viewUtils.presentToast(`${this.texts.instant('messages.itemAddedToList')}'${nameOf(list)}'`);
     this.facebook.logProduct('fb_mobile_add_to_wishlist', product);
   }
 
@@ -69,7 +72,7 @@ export class WishListHelperService {
       void this.viewUtils.presentToast(this.texts.instant('messages.notWishlistCreated'));
       return;
     }
-    await firstValueFrom(this.wishLists.deleteProductFromAllWishlist(lists, this.request(product)));
+    if (!(await this.endsInSameSession(this.wishLists.deleteProductFromAllWishlist(lists, product)))) return;
     this.change(product, app.defaultNO);
     void this.viewUtils.presentToast(this.texts.instant('messages.itemRemoved'));
   }
@@ -81,7 +84,7 @@ export class WishListHelperService {
 
   private async choose(lists: WishList[]): Promise<WishList | typeof NEW_LIST | undefined> {
     const options = [
-      ...lists.map((list) => ({ label: list.name ?? '', value: list })),
+      ...lists.map((list) => ({ label: nameOf(list), value: list })),
       { label: '(Nueva)', value: NEW_LIST },
     ];
     const alert = await this.dialogs.alert({
@@ -92,8 +95,8 @@ export class WishListHelperService {
         { text: 'Cancelar', role: 'cancel' },
       ],
     });
-    const { role, data } = await alert.onDidDismiss();
-    return role === 'ok' ? data.values : undefined;
+    const { role, data } = await alert.onDidDismiss<{ values: WishList | typeof NEW_LIST }>();
+    return role === 'ok' ? data?.values : undefined;
   }
 
   private async create(): Promise<WishList | undefined> {
@@ -109,7 +112,10 @@ export class WishListHelperService {
     return firstValueFrom(this.sessionManager.getDataSet(session.WISH_LIST));
   }
 
-  private request({ productCode }: Product) {
-    return { ...this.sessionManager.getSession().toModel(), productCode };
+  /** A response that arrives after a sign-out must not change the next customer's hearts. */
+  private async endsInSameSession(write: Promise<void>): Promise<boolean> {
+    const token = this.sessionManager.getToken();
+    await write;
+    return token === this.sessionManager.getToken();
   }
 }

@@ -1,50 +1,61 @@
 import { inject, Injectable } from '@angular/core';
-import { forkJoin, map, Observable, of } from 'rxjs';
+import { Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
-import { Product, ProductMapper } from '@/modules/catalogue/model/product';
+import { Product } from '@/modules/catalogue/model/product';
+import { ShopClient } from '@/modules/session/providers/shop-client';
 import {
   WishList,
   WishListDetailMapper,
   WishListMapper,
   WishListProductRequest,
+  WishListProductsMapper,
   WishListRequest,
 } from '@/modules/wish-lists/model/wish-list';
-import { RESTClient } from '@/util/rest-client';
 
+type Page = Pick<WishListRequest, 'pageId' | 'pageRows'>;
+type ProductInList = Pick<WishListProductRequest, 'productCode' | 'wishListId'>;
+
+/** The signed-in customer's wish lists and their products. */
 @Injectable({ providedIn: 'root' })
 export class WishListService {
-  private readonly rest = inject(RESTClient);
+  private readonly shop = inject(ShopClient);
 
-  getWhishList(request: Partial<WishListRequest>): Observable<WishList[]> {
-    return this.rest.getList(RESTConfig.WS_CONSULT_LIST_USER, WishListMapper, request);
+  getWhishList(page: Page): Observable<WishList[]> {
+    return this.shop.list(RESTConfig.WS_CONSULT_LIST_USER, WishListMapper, page);
   }
 
-  getWhishListProducts(request: Partial<WishListRequest>): Observable<Product[]> {
-    return this.rest
-      .get(RESTConfig.WS_CONSULT_PRODUCT_LIST_USER, WishListMapper.convertModelToRequest(request))
-      .pipe(map(ProductMapper.convertResponseListToProductsInWishListModel));
+  getWhishListProducts(request: Page & Partial<Pick<WishList, 'wishListId'>>): Observable<Product[]> {
+    return this.shop.list(RESTConfig.WS_CONSULT_PRODUCT_LIST_USER, WishListProductsMapper, request);
   }
 
-  addWhishListProduct(request: WishListProductRequest): Observable<unknown> {
-    return this.rest.get(
-      RESTConfig.WS_ADD_PRODUCT_LIST_USER,
-      WishListDetailMapper.convertModelToRequest(request),
-    );
+  /** Resolves to the new list with its id. */
+  addWhishList(list: Pick<WishList, 'name' | 'description'>): Promise<WishList> {
+    return this.shop.write(RESTConfig.WS_ADD_LIST_USER, WishListMapper, list);
   }
 
-  /** The shop does not tell which lists hold a product, so each is asked to let go of it. */
-  deleteProductFromAllWishlist(
+  modifyWhishList(list: Pick<WishList, 'wishListId' | 'name' | 'description'>): Promise<WishList> {
+    return this.shop.write(RESTConfig.WS_MODIFY_LIST_USER, WishListMapper, list);
+  }
+
+  async deleteWhishList({ wishListId }: Pick<WishList, 'wishListId'>): Promise<void> {
+    await this.shop.write(RESTConfig.WS_DELETE_LIST_USER, WishListMapper, { wishListId });
+  }
+
+  async addWhishListProduct(product: ProductInList): Promise<void> {
+    await this.shop.write(RESTConfig.WS_ADD_PRODUCT_LIST_USER, WishListDetailMapper, product);
+  }
+
+  async deleteWhishListProduct(product: ProductInList): Promise<void> {
+    await this.shop.write(RESTConfig.WS_DELETE_PRODUCT_LIST_USER, WishListDetailMapper, product);
+  }
+
+  /** The shop does not say which lists hold a product, so it is deleted from each. */
+  async deleteProductFromAllWishlist(
     wishLists: readonly WishList[],
-    product: Omit<WishListProductRequest, 'wishListId'>,
-  ): Observable<unknown> {
-    if (wishLists.length === 0) return of([]);
-    return forkJoin(
-      wishLists.map(({ wishListId }) =>
-        this.rest.get(
-          RESTConfig.WS_DELETE_PRODUCT_LIST_USER,
-          WishListDetailMapper.convertModelToRequest({ ...product, wishListId }),
-        ),
-      ),
+    { productCode }: Pick<Product, 'productCode'>,
+  ): Promise<void> {
+    await Promise.all(
+      wishLists.map(({ wishListId }) => this.deleteWhishListProduct({ productCode, wishListId })),
     );
   }
 }

@@ -17,7 +17,7 @@ import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
         [pager]="pager()"
         [perView]="perView()"
         [interval]="interval()"
-        [playing]="!presses.isBusy()"
+        [playing]="!actions.isBusy()"
       >
         <button
           *appSlide="let picture of slides"
@@ -38,7 +38,7 @@ import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
 })
 export class Carousel {
   private readonly homeUtils = inject(HomeUtils);
-  protected readonly presses = inject(TileActions).presses;
+  protected readonly actions = inject(TileActions);
 
   /** Their place is kept while they are still to come. */
   readonly pictures = input.required<readonly CarruselImage[] | undefined>();
@@ -55,6 +55,6 @@ export class Carousel {
   });
 
   protected open(picture: CarruselImage): void {
-    void this.presses.run(() => this.homeUtils.showCarruselImageDetail(picture));
+    void this.actions.presses.run(() => this.homeUtils.showCarruselImageDetail(picture));
   }
 }

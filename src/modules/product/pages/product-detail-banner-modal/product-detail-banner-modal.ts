@@ -1,12 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { Sheet } from '@/components/sheet/sheet';
 import { ShopHtml } from '@/components/shop-html/shop-html';
-
-interface InformationBlock {
-  attribute: string | null;
-  /** Their descriptions are HTML. */
-  details: readonly { characteristicDescription: string | null }[];
-}
+import { InformationGroup } from '@/modules/product/model/attributes';
 
 /** What the shop says about a product's delivery, payment, warranty or return. */
 @Component({
@@ -23,5 +18,5 @@ interface InformationBlock {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ProductDetailBannerModalPage {
-  readonly bannerData = input<InformationBlock>();
+  readonly bannerData = input<InformationGroup>();
 }

@@ -1,15 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject, input, Signal } from '@angular/core';
 import { Picture } from '@/components/picture/picture';
 import { Sheet } from '@/components/sheet/sheet';
-import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
+import { InstallmentQuotaOption, Lender } from '@/modules/orders/model/installments';
 import { Product } from '@/modules/catalogue/model/product';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { formatAmount } from '@/util/amount';
-
-interface Lender extends InstallmentMethod {
-  details?: readonly InstallmentQuotaOption[];
-  hasInterest?: boolean;
-}
 
 /** What a product costs a month under each lender's plans. */
 @Component({
@@ -20,15 +15,15 @@ interface Lender extends InstallmentMethod {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ProductDetailInstallmentDetailPage {
-  /** A signal, since plans may still arrive while the sheet is open. */
+  // Signals, since the current price and the plans may still arrive while the sheet is open.
   readonly installments = input<Signal<readonly Lender[] | undefined>>();
-  readonly product = input.required<Pick<Product, 'price'>>();
+  readonly product = input.required<Signal<Product | undefined>>();
 
   private readonly symbol = inject(SessionManagerService).getCurrencySymbol();
 
   /** Without the bank's interest; nothing for a plan without months. */
   protected monthly({ cuota }: InstallmentQuotaOption): string | null {
-    const months = Number(cuota);
-    return months ? formatAmount(this.product().price / months, this.symbol) : null;
+    const product = this.product()();
+    return cuota && product ? formatAmount(product.price / cuota, this.symbol) : null;
   }
 }

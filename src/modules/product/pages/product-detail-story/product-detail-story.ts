@@ -4,12 +4,13 @@ import { ListState } from '@/components/list-state/list-state';
 import { Sheet } from '@/components/sheet/sheet';
 import { settings } from '@/config/settings';
 import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service';
+import { StoryPage } from '@/modules/product/model/maker-content';
 import { StatusBar } from '@/platform/status-bar';
 import { clean } from '@/util/clean';
 
 /**
- * A page of the maker's about the product. It runs its own scripts, and so stands in a document of its own
- * from which nothing of the app can be reached.
+ * A page of the maker's about the product. It runs its own scripts, so it is shown in a sandboxed frame
+ * that cannot reach the app.
  */
 @Component({
   selector: 'page-product-detail-story',
@@ -38,7 +39,7 @@ export class ProductDetailStoryPage {
   private readonly sanitizer = inject(DomSanitizer);
   protected readonly statusBar = inject(StatusBar);
 
-  readonly story = input<readonly { URL: string }[]>();
+  readonly story = input<readonly StoryPage[]>();
 
   protected readonly page = resource({
     params: () => this.story()?.[0]?.URL,

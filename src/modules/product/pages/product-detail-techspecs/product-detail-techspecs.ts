@@ -1,14 +1,6 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { Sheet } from '@/components/sheet/sheet';
-
-interface Named {
-  Name?: { Value?: string };
-}
-
-interface FeatureGroup {
-  FeatureGroup?: Named;
-  Features?: readonly { Feature?: Named; PresentationValue?: string }[];
-}
+import { FeatureGroup } from '@/modules/product/model/maker-content';
 
 /** The maker's technical data of a product. */
 @Component({

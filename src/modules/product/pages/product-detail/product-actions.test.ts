@@ -12,6 +12,7 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Navigation } from '@/platform/navigation/navigation';
 import { ProductActions } from './product-actions';
+import { ProductHistory } from './record/product-history';
 import { ProductRecord } from './record/product-record';
 import { ProductSource } from './record/product-source';
 
@@ -35,6 +36,8 @@ beforeEach(() => {
       provide(FacebookAnalytics, { logProduct: vi.fn() }),
       provide(CartManagerService, { addOrUpdateDetail }),
       provide(IntcomexService, { getProductDataIntComex: () => of(stock) }),
+      ProductActions,
+      provide(ProductHistory, { isInFront: () => true }),
       provide(Navigation, { push }),
       provide(ProductHelperService, {}),
       provide(SessionManagerService, {

@@ -12,31 +12,32 @@ import { ProductHelperService } from '@/modules/product/providers/product-helper
 import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Navigation } from '@/platform/navigation/navigation';
-import { PressGuard } from '@/util/press-guard';
+import { KeyedPressGuard } from '@/util/press-guard';
 import { mayBuy } from '@/util/purchase-limit';
+import { ProductHistory } from './record/product-history';
 import { ProductRecord } from './record/product-record';
 
 const { app, cart } = AppConfig;
 
 /** What a customer does with a product. A guest is asked to sign in, and comes back to the product. */
-@Injectable({ providedIn: 'root' })
+@Injectable()
 export class ProductActions {
   private readonly facebook = inject(FacebookAnalytics);
   private readonly cart: CartManagerService & Partial<CartLines> = inject(CartManagerService);
   private readonly distributors = inject(IntcomexService);
+  private readonly history = inject(ProductHistory);
   private readonly navigation = inject(Navigation);
   private readonly productHelper = inject(ProductHelperService);
   private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
   private readonly wishLists = inject(WishListHelperService);
 
-  private readonly presses = new PressGuard();
+  private readonly presses = new KeyedPressGuard();
 
   /** The heart of the product shown, or of one that stands beside it. */
   toggleWish(product: Product, shownCode: string): Promise<void> {
-    return this.asCustomer('registerToWishList', shownCode, () =>
-      this.wishLists.performWishListAction(product),
-    );
+    const toggle = () => this.wishLists.performWishListAction(product);
+    return this.asCustomer('registerToWishList', product.productCode, toggle, shownCode);
   }
 
   saveForLater({ productCode }: Product): Promise<void> {
@@ -53,9 +54,15 @@ export class ProductActions {
     this.say('maxQuantityEmptyLimitError');
   }
 
-  private asCustomer(reason: SignInReason, productCode: string, step: () => Promise<void>): Promise<void> {
-    return this.presses.run(async () => {
-      const comeBack = () => void this.navigation.push('ProductDetailPage', { productCode });
+  /** Each action on each product is guarded on its own, so that a slow one holds up no other. */
+  private asCustomer(
+    reason: SignInReason,
+    productCode: string,
+    step: () => Promise<void>,
+    shownCode = productCode,
+  ): Promise<void> {
+    return this.presses.run(`${reason} ${productCode}`, async () => {
+      const comeBack = () => void this.navigation.push('ProductDetailPage', { productCode: shownCode });
       if (await this.viewUtils.requireSignIn(reason, comeBack)) await step();
     });
   }
@@ -67,6 +74,7 @@ export class ProductActions {
 
     if (product.external === app.defaultYES) {
       const units = await this.unitsAtDistributor(product);
+      if (!this.history.isInFront(record)) return;
       if (units === null) void this.viewUtils.presentToast(NO_CONNECTION);
       else if (units < quantity) this.sayAvailable(units);
       else await this.putIntoCart(record, { ...product, availableUnits: units }, quantity);

@@ -22,11 +22,12 @@ import { useScreen } from '@/platform/navigation/use-screen';
 import { CarouselCard } from './carousel/carousel-card';
 import { ProductGallery } from './gallery/product-gallery';
 import { InformationCard } from './information/information-card';
+import { ProductActions } from './product-actions';
 import { PurchaseCard } from './purchase/purchase-card';
 import { ReasonsCard } from './reasons/reasons-card';
 import { ProductHistory } from './record/product-history';
 import { ProductSource } from './record/product-source';
-import { VariantOption } from './record/variants';
+import { VariantOption } from '@/modules/product/model/variants';
 import { ReviewsCard } from './reviews/reviews-card';
 import { SearchEvents } from './search-events';
 import { ProductSummary } from './summary/product-summary';
@@ -52,7 +53,7 @@ import { VideosCard } from './videos/videos-card';
     VariantsCard,
     VideosCard,
   ],
-  providers: [ProductHistory, ProductSource],
+  providers: [ProductActions, ProductHistory, ProductSource],
   templateUrl: './product-detail.html',
   styleUrl: './product-detail.scss',
   host: { class: 'ion-page' },
@@ -76,27 +77,31 @@ export class ProductDetailPage implements OnInit {
   private readonly content = viewChild.required(IonContent);
 
   constructor() {
-    useScreen({ back: () => this.goBack(), analytics: { name: 'Pantalla de Detalle de Producto' } });
+    const { isShown } = useScreen({
+      back: () => this.goBack(),
+      analytics: { name: 'Pantalla de Detalle de Producto' },
+    });
+    this.history.isScreenShown = isShown;
   }
 
   ngOnInit(): void {
     const product = this.product();
     if (product) this.history.open(product.productCode, product);
     else {
-      const description = this.texts.instant('productDetail.defaultDescription');
+      const description = this.texts.instant('productDetail.defaultDescription') as string;
       this.history.open(this.productCode() ?? '', { description });
     }
-    this.tellSearch('view');
+    this.reportToSearch('view');
   }
 
   /** The search knows the product that this screen was opened with, whatever has been opened inside it since. */
-  protected tellSearch(event: 'view' | 'click'): void {
+  protected reportToSearch(event: 'view' | 'click'): void {
     const product = this.product();
-    if (product) this.searchEvents.tell(event, product.productCode);
+    if (product) this.searchEvents.report(event, product.productCode);
   }
 
   protected async open(product: Product): Promise<void> {
-    await this.keepPlace();
+    await this.keepScrollPosition();
     this.history.open(product.productCode, product);
     await this.scrollTo(0);
   }
@@ -108,20 +113,20 @@ export class ProductDetailPage implements OnInit {
 
   protected goBack(): void {
     if (this.history.back()) {
-      const place = this.history.shown()?.scrollTop ?? 0;
-      afterNextRender(() => void this.scrollTo(place), { injector: this.injector });
+      const top = this.history.shown()?.scrollTop ?? 0;
+      afterNextRender(() => void this.scrollTo(top), { injector: this.injector });
     } else {
       void this.navigation.pop({ keepHomeTab: true });
     }
   }
 
-  private async keepPlace(): Promise<void> {
+  private async keepScrollPosition(): Promise<void> {
     const { scrollTop } = await this.content().getScrollElement();
     const shown = this.history.shown();
     if (shown) shown.scrollTop = scrollTop;
   }
 
-  private async scrollTo(place: number): Promise<void> {
-    (await this.content().getScrollElement()).scrollTop = place;
+  private async scrollTo(top: number): Promise<void> {
+    (await this.content().getScrollElement()).scrollTop = top;
   }
 }

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { RecommendationMapper } from '@/modules/catalogue/model/product-recommendation';
-import { openScreen, setUpApp } from '@/testing/app';
+import { openScreen, setUpApp, signIn } from '@/testing/app';
 import { ProductReviewsPage } from './product-reviews';
 
 const product = { productCode: '77' };
@@ -17,6 +17,20 @@ it('shows what it was given and asks for nothing', async () => {
   expect(screen.texts('app-review p')).toEqual(['<b>Bueno</b>', '']);
   expect(screen.texts('.full')).toHaveLength(3);
   expect(shop.requests).toEqual([]);
+});
+
+it('loads on each visit, and skips only rows without name, stars and text', async () => {
+  const rows = [{ nombre: 'Ana' }, { estrellas: 4 }, { detalle: 'Bueno' }, { articulo: '77', nombre: ' ' }];
+  const { shop } = setUpApp();
+  shop.on(RESTConfig.WS_CONSULT_RECOMMENDATION, rows, [{ nombre: 'Luis' }]);
+  signIn();
+  const screen = await openScreen(ProductReviewsPage, { product });
+  expect(screen.texts('app-review')).toHaveLength(3);
+  expect(shop.requests).toMatchObject([{ fields: { token: '77', id_usuario: '', articulo: '77' } }]);
+
+  await screen.leave();
+  await screen.enter();
+  expect(screen.texts('app-review strong')).toEqual(['Luis']);
 });
 
 it('tells a failure from a product without reviews', async () => {

@@ -1,13 +1,15 @@
-import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { map, of } from 'rxjs';
+import { map, Observable, of } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { ListState } from '@/components/list-state/list-state';
 import { Review } from '@/components/review/review';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductRecommendation } from '@/modules/catalogue/model/product-recommendation';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { withoutBlankReviews } from '@/modules/product/model/reviews';
+import { useScreen } from '@/platform/navigation/use-screen';
 
 /** Everything that customers say about a product. */
 @Component({
@@ -20,23 +22,20 @@ import { ProductService } from '@/modules/catalogue/providers/product-service';
 })
 export class ProductReviewsPage {
   private readonly products = inject(ProductService);
+  private readonly screen = useScreen();
 
   readonly product = input.required<Pick<Product, 'productCode'>>();
   /** What the opener has loaded already. */
   readonly reviews = input<ProductRecommendation[]>();
 
-  private readonly visits = signal(0);
-
   protected readonly list = rxResource({
     params: () =>
-      this.visits() ? { loaded: this.reviews(), article: this.product().productCode } : undefined,
-    stream: ({ params: { loaded, article } }) =>
-      (loaded?.length ? of(loaded) : this.products.getProductRecommendations({ article, userId: null })).pipe(
-        map((reviews) => reviews.filter((review) => review.article)),
-      ),
+      this.screen.visits() ? { loaded: this.reviews(), article: this.product().productCode } : undefined,
+    stream: ({ params: { loaded, article } }) => (loaded?.length ? of(loaded) : this.fetchReviews(article)),
   });
 
-  ionViewWillEnter(): void {
-    this.visits.update((visits) => visits + 1);
+  private fetchReviews(article: string): Observable<ProductRecommendation[]> {
+    // This request carries the session's token but no user id.
+    return this.products.getProductRecommendations({ article, userId: null }).pipe(map(withoutBlankReviews));
   }
 }

@@ -6,11 +6,8 @@ import { Icon } from '@/components/icon/icon';
 import { Picture } from '@/components/picture/picture';
 import { Slide } from '@/components/slider/slide';
 import { Slider } from '@/components/slider/slider';
+import { MediaItem } from '@/modules/product/model/gallery';
 import { Overlay } from '@/platform/navigation/overlay';
-
-interface MediaItem {
-  url: string;
-}
 
 /** The pictures of a product on the whole screen, to look at closely. */
 @Component({

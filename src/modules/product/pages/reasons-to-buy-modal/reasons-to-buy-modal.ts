@@ -1,12 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { Sheet } from '@/components/sheet/sheet';
 import { ShopHtml } from '@/components/shop-html/shop-html';
-
-interface Reason {
-  Title?: string;
-  /** HTML. */
-  Value?: string;
-}
+import { ReasonToBuy } from '@/modules/product/model/maker-content';
 
 /** The maker's reasons to buy the product. */
 @Component({
@@ -17,5 +12,5 @@ interface Reason {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReasonsToBuyModalPage {
-  readonly reasons = input<readonly Reason[]>();
+  readonly reasons = input<readonly ReasonToBuy[]>();
 }

@@ -21,7 +21,7 @@ export class CarouselCard {
 
   readonly heading = input.required<string>();
   readonly carousel = input.required<ProductCarousel>();
-  /** The product on show, to which a guest comes back after signing in. */
+  /** The product shown, to which a guest comes back after signing in. */
   readonly shownCode = input.required<string>();
   readonly opened = output<Product>();
 

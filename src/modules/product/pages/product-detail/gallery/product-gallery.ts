@@ -16,7 +16,7 @@ import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Navigation } from '@/platform/navigation/navigation';
 import { ScreenOrientation } from '@/platform/screen-orientation';
-import { MediaItem } from '../record/gallery';
+import { MediaItem } from '@/modules/product/model/gallery';
 import { ProductRecord } from '../record/product-record';
 
 /** The product's pictures, to swipe through; a tap shows them on the whole screen. */

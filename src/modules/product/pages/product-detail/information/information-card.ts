@@ -4,7 +4,7 @@ import { Icon } from '@/components/icon/icon';
 import { Navigation } from '@/platform/navigation/navigation';
 import { ProductRecord } from '../record/product-record';
 
-/** The product's data: what its maker tells, or else what the shop knows. */
+/** The product's data: its maker's content, or else the shop's attributes. */
 @Component({
   selector: 'product-information-card',
   imports: [Card, Icon],

@@ -10,7 +10,7 @@ import { ProductRecord } from '../record/product-record';
   imports: [Card, Quantity, ShopHtml],
   template: `
     <app-card heading="AGREGAR AL CARRITO">
-      <div [class.to-come]="!record().current.value()">
+      <div>
         <app-quantity
           editable
           [value]="quantity()"

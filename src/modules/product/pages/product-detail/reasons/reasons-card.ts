@@ -5,10 +5,11 @@ import { Picture } from '@/components/picture/picture';
 import { NO_CONNECTION } from '@/config/messages';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { DetArtBanner } from '@/modules/catalogue/model/det-art-banner';
+import { InformationGroup } from '@/modules/product/model/attributes';
 import { Navigation } from '@/platform/navigation/navigation';
 import { ProductRecord } from '../record/product-record';
 
-/** The attribute under which the shop informs about what a tile names. */
+/** The attribute that holds the information for each kind of tile. */
 const informationIds = new Map([
   ['envio', 161],
   ['pago', 162],
@@ -16,7 +17,7 @@ const informationIds = new Map([
   ['satisfaccion', 164],
 ]);
 
-const satisfaction = {
+const satisfaction: InformationGroup = {
   attributeId: 164,
   attribute: 'Satisfacción Garantizada',
   details: [
@@ -29,7 +30,7 @@ const satisfaction = {
   ],
 };
 
-/** Why to buy here; each tile tells more about delivery, payment, warranty or return. */
+/** Why to buy here; each tile opens the details of delivery, payment, warranty or return. */
 @Component({
   selector: 'product-reasons-card',
   imports: [Card, Icon, Picture],

@@ -3,7 +3,7 @@ import { map, Observable, of } from 'rxjs';
 import { Product } from '@/modules/catalogue/model/product';
 import { Section } from './section';
 
-/** Products that are still ahead when the next page is asked for. */
+/** Products that are still ahead when the next page is requested. */
 const AHEAD = 6;
 
 /** A list of products that grows while the customer moves along it. */
@@ -20,8 +20,10 @@ export class ProductCarousel {
       return fetchPage(nextPage).pipe(
         map((page) => {
           nextPage++;
-          ended = page.length === 0;
-          return [...present, ...page];
+          const known = new Set(present.map(({ productCode }) => productCode));
+          const added = page.filter(({ productCode }) => !known.has(productCode));
+          ended = added.length === 0;
+          return [...present, ...added];
         }),
       );
     });

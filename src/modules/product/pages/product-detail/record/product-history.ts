@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, Signal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
@@ -7,9 +7,9 @@ import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Events } from '@/util/events';
 import { ProductRecord } from './product-record';
 import { ProductSource } from './product-source';
-import { VariantOption } from './variants';
+import { VariantOption } from '@/modules/product/model/variants';
 
-/** The products that the customer has opened one inside the other; the last one is on show. */
+/** The products that the customer has opened one inside the other; the last one is shown. */
 @Injectable()
 export class ProductHistory {
   private readonly source = inject(ProductSource);
@@ -18,6 +18,8 @@ export class ProductHistory {
 
   private readonly opened = signal<readonly ProductRecord[]>([]);
   readonly shown = computed(() => this.opened().at(-1));
+  /** Set by the screen. */
+  isScreenShown: Signal<boolean> = signal(false);
 
   constructor() {
     inject(Events)
@@ -26,16 +28,21 @@ export class ProductHistory {
       .subscribe(({ product }) => new Set(this.opened()).forEach((record) => record.markWish(product)));
   }
 
+  /** Whether the customer is looking at this product right now. */
+  isInFront(record: ProductRecord): boolean {
+    return this.isScreenShown() && record === this.shown();
+  }
+
   /** A product that was opened here before is shown as it was left. */
-  open(code: string, face: Partial<Product>): void {
+  open(code: string, preview: Partial<Product>): void {
     if (code === this.shown()?.code) return;
     const record =
-      this.opened().find((earlier) => earlier.code === code) ?? new ProductRecord(this.source, code, face);
+      this.opened().find((earlier) => earlier.code === code) ?? new ProductRecord(this.source, code, preview);
     this.opened.update((records) => [...records, record]);
     void this.load(record);
   }
 
-  /** A variant takes the place of the product on show. */
+  /** A variant takes the place of the product shown. */
   choose(option: VariantOption): void {
     const variant = this.shown()?.variant(option);
     if (!variant) return;

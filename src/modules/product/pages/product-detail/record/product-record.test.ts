@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductRecord } from './product-record';
 import { ProductSource } from './product-source';
-import { VariantGroup } from './variants';
+import { VariantGroup } from '@/modules/product/model/variants';
 
 const product = (productCode: string, more: Partial<Product> = {}) =>
   ({ productCode, description: `Product ${productCode}`, isInWishList: 'N', ...more }) as Product;
@@ -139,6 +139,17 @@ it('fetches the next page once when the customer nears the end, and none after t
   }
   expect(related.mock.calls.map(([, pageId]) => pageId)).toEqual([1, 2, 3]);
   expect(carousel.products.value()).toHaveLength(11);
+});
+
+it('ends a carousel when the shop repeats a page', async () => {
+  answers.related = vi.fn(() => of(page(1, 4)));
+  const { related } = await open('A');
+  for (const place of [1, 2, 3]) {
+    related.moveTo(place);
+    await settled();
+  }
+  expect(related.products.value()).toHaveLength(4);
+  expect(answers.related).toHaveBeenCalledTimes(2);
 });
 
 it('shows a heart that was pressed elsewhere wherever the product stands', async () => {

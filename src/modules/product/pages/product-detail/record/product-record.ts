@@ -6,19 +6,19 @@ import { ProductRecommendation } from '@/modules/catalogue/model/product-recomme
 import { ProductCarousel } from './product-carousel';
 import { ProductSource } from './product-source';
 import { Section } from './section';
-import { VariantGroup, VariantOption } from './variants';
+import { VariantGroup, VariantOption } from '@/modules/product/model/variants';
 
 const { defaultYES: yes } = AppConfig.app;
 
 /**
- * All that the screen shows of one product. Every answer is written into the record that asked for it, so
+ * All that the screen shows of one product. Every response is written into the record that requested it, so
  * that a late one changes no other product.
  */
 export class ProductRecord {
-  /** The shop's own record, with the prices of now. */
+  /** The shop's own record, with the current prices. */
   readonly current = new Section(() => this.source.product(this.code).pipe(takeUntil(this.source.closed)));
-  /** What the opener knew, until the shop's record has come. */
-  readonly product = computed<Partial<Product>>(() => this.current.value() ?? this.face);
+  /** The opener's preview, until the shop's record has arrived. */
+  readonly product = computed<Partial<Product>>(() => this.current.value() ?? this.preview);
 
   readonly gallery = this.section((product) => this.source.gallery(product));
   readonly groups = this.section((product) =>
@@ -39,7 +39,7 @@ export class ProductRecord {
   /** Units of the product that were put into the cart from here. */
   readonly unitsInCart = signal(0);
 
-  /** How far the customer had read when another product was opened from here. */
+  /** The scroll position when another product was opened from here. */
   scrollTop = 0;
 
   private readonly sections = computed<Pick<Section<unknown>, 'load' | 'state'>[]>(() => {
@@ -58,12 +58,15 @@ export class ProductRecord {
     ];
   });
 
-  readonly failed = computed(() => this.sections().some(({ state }) => state() === 'failed'));
+  /** The installments block offers a retry of its own. */
+  readonly failed = computed(() =>
+    this.sections().some((section) => section !== this.lenders && section.state() === 'failed'),
+  );
 
   constructor(
     private readonly source: ProductSource,
     readonly code: string,
-    private readonly face: Partial<Product>,
+    private readonly preview: Partial<Product>,
     sibling?: ProductRecord,
   ) {
     this.related = sibling?.related ?? new ProductCarousel((page) => source.related(code, page));
@@ -98,11 +101,11 @@ export class ProductRecord {
     }
   }
 
-  private section<T>(ask: (product: Product) => Observable<T>): Section<T> {
+  private section<T>(request: (product: Product) => Observable<T>): Section<T> {
     return new Section(() => {
       const product = this.current.value();
       if (!product) throw new Error('The product comes first');
-      return ask(product).pipe(takeUntil(this.source.closed));
+      return request(product).pipe(takeUntil(this.source.closed));
     });
   }
 
@@ -110,8 +113,8 @@ export class ProductRecord {
   private prepareVariants(groups: readonly VariantGroup[]): void {
     for (const { productCode, label, image } of groups.flatMap(({ options }) => options)) {
       if (this.variants.has(productCode)) continue;
-      const face = { description: this.product().description, groupLabel: label, image };
-      void new ProductRecord(this.source, productCode, face, this).current.load();
+      const preview = { description: this.product().description, groupLabel: label, image };
+      void new ProductRecord(this.source, productCode, preview, this).current.load();
     }
   }
 }

@@ -2,6 +2,9 @@ import { DestroyRef, inject, Injectable } from '@angular/core';
 import {
   catchError,
   combineLatest,
+  concatWith,
+  defer,
+  EMPTY,
   forkJoin,
   map,
   Observable,
@@ -9,9 +12,11 @@ import {
   startWith,
   Subject,
   switchMap,
+  throwError,
 } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service';
+import { InstallmentMethod, Lender, withPlans } from '@/modules/orders/model/installments';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { DetArtBanner } from '@/modules/catalogue/model/det-art-banner';
 import { Product } from '@/modules/catalogue/model/product';
@@ -19,19 +24,24 @@ import { ProductRecommendation } from '@/modules/catalogue/model/product-recomme
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { StringUtils } from '@/util/string-utils';
-import { AttributeGroup, attributeGroups, informationGroups } from './attributes';
-import { Gallery, galleryOf } from './gallery';
-import { Lender, withPlans } from './lenders';
-import { contentIn, MakerContent, makerPart } from './maker-content';
-import { VariantGroup, variantGroups } from './variants';
+import {
+  AttributeGroup,
+  attributeGroups,
+  InformationGroup,
+  informationGroups,
+} from '@/modules/product/model/attributes';
+import { Gallery, galleryOf } from '@/modules/product/model/gallery';
+import { withoutBlankReviews } from '@/modules/product/model/reviews';
+import { contentIn, MakerContent, makerPart } from '@/modules/product/model/maker-content';
+import { VariantGroup, variantGroups } from '@/modules/product/model/variants';
 
 const { app, session } = AppConfig;
 const SIMILAR_ROWS = 4;
 
-/** What the shop, the makers and the lenders tell about a product, as the screen shows it. */
+/** Reads a product's data from the shop, its maker and the lenders, in the form that the screen shows. */
 @Injectable()
 export class ProductSource {
-  /** Emits when the screen is gone: then nothing more is asked for. */
+  /** Emits when the screen is destroyed, which cancels its requests. */
   readonly closed = new Subject<void>();
 
   private readonly distributors = inject(IntcomexService);
@@ -70,11 +80,11 @@ export class ProductSource {
     return this.products.getProductAttributes(productCode).pipe(map((rows) => attributeGroups(rows)));
   }
 
-  information({ productCode }: Product): Observable<AttributeGroup[]> {
+  information({ productCode }: Product): Observable<InformationGroup[]> {
     return this.products.getProductAttributesInfo(productCode).pipe(map((rows) => informationGroups(rows)));
   }
 
-  /** Without an answer there is nothing to tell: the shop's own data stand in its place. */
+  /** Null after a failure too: the screen then shows the shop's own attributes. */
   makerContent({ sku, provider }: Product): Observable<MakerContent | null> {
     return this.distributors.getFullProductDataIntComex(sku ?? '', provider ?? '').pipe(
       map(makerPart),
@@ -92,9 +102,7 @@ export class ProductSource {
   }
 
   reviews({ productCode: article }: Product): Observable<ProductRecommendation[]> {
-    return this.products
-      .getProductRecommendations({ article })
-      .pipe(map((reviews) => reviews.filter((review) => StringUtils.isNotEmpty(review.article))));
+    return this.products.getProductRecommendations({ article }).pipe(map(withoutBlankReviews));
   }
 
   related(article: string, pageId: number): Observable<Product[]> {
@@ -107,31 +115,29 @@ export class ProductSource {
     return this.products.getSimilarProducts(page).pipe(map(withoutBlankRows));
   }
 
-  /** The lenders, and again with each answer about their plans. They answer to signed-in customers only. */
-  lenders({ productCode: codarticulo }: Product): Observable<Lender[]> {
+  /** Emits the lenders, and again with each response about their plans. Guests get none. */
+  lenders({ productCode }: Product): Observable<Lender[]> {
     if (!this.sessionManager.isAuthenticated()) return of([]);
-    const { token, userId: idusuario } = this.credentials();
-    return this.installments.getInstallmentPayments({ medio: 'app', token, idusuario }).pipe(
+    return this.installments.getInstallmentPayments().pipe(
       map((lenders) => lenders.filter((lender) => lender.id_config)),
-      switchMap((lenders) => {
-        if (lenders.length === 0) return of([]);
-        return combineLatest(
-          lenders.map((lender) =>
-            this.installments
-              .getInstallmentPaymentsDetails({ idConfig: lender.id_config, token, idusuario, codarticulo })
-              .pipe(
-                catchError(() => of([])),
-                startWith([]),
-                map((plans) => withPlans(lender, plans)),
-              ),
-          ),
-        );
-      }),
+      switchMap((lenders) => (lenders.length > 0 ? this.plans(lenders, productCode) : of([]))),
     );
   }
 
-  private credentials() {
-    return this.sessionManager.getSession().toModel();
+  /** A failed request is reported last, so that the other lenders' plans still arrive. */
+  private plans(lenders: InstallmentMethod[], codarticulo: string): Observable<Lender[]> {
+    let outcome: Observable<never> = EMPTY;
+    const requests = lenders.map((lender) =>
+      this.installments.getInstallmentPaymentsDetails({ idConfig: lender.id_config, codarticulo }).pipe(
+        catchError((error: unknown) => {
+          outcome = throwError(() => error);
+          return EMPTY;
+        }),
+        startWith([]),
+        map((plans) => withPlans(lender, plans)),
+      ),
+    );
+    return combineLatest(requests).pipe(concatWith(defer(() => outcome)));
   }
 }
 

@@ -1,16 +1,16 @@
 import { signal, untracked } from '@angular/core';
 import { defer, lastValueFrom, Observable, tap } from 'rxjs';
 
-/** A part of the screen that is loaded on its own. What it has stays while more is asked for. */
+/** A part of the screen that is loaded on its own. Its value stays while it loads again. */
 export class Section<T> {
   readonly value = signal<T | undefined>(undefined);
   readonly state = signal<'waiting' | 'loading' | 'ready' | 'failed'>('waiting');
   private loading?: Promise<void>;
 
-  /** `ask` is told what is there already, for lists that grow. */
-  constructor(private readonly ask: (present?: T) => Observable<T>) {}
+  /** `request` receives the present value, for lists that grow. */
+  constructor(private readonly request: (present?: T) => Observable<T>) {}
 
-  /** Settles when the answer is there or has failed. Asked again meanwhile, it waits for the same answer. */
+  /** Resolves when the request has ended, also in a failure. A call meanwhile joins the running request. */
   load(): Promise<void> {
     return (this.loading ??= this.fetch().finally(() => (this.loading = undefined)));
   }
@@ -18,8 +18,8 @@ export class Section<T> {
   private async fetch(): Promise<void> {
     this.state.set('loading');
     try {
-      const answers = defer(() => this.ask(untracked(this.value)));
-      await lastValueFrom(answers.pipe(tap((value) => this.value.set(value))));
+      const responses = defer(() => this.request(untracked(this.value)));
+      await lastValueFrom(responses.pipe(tap((value) => this.value.set(value))));
       this.state.set('ready');
     } catch {
       this.state.set('failed');

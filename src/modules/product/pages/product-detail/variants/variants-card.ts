@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { Card } from '@/components/card/card';
 import { Picture } from '@/components/picture/picture';
-import { VariantGroup, VariantOption } from '../record/variants';
+import { VariantGroup, VariantOption } from '@/modules/product/model/variants';
 
 /** The product's other colours, sizes and the like. */
 @Component({

@@ -1,11 +1,30 @@
 import { NativeReply } from '@/platform/native-http';
 
-/** What the maker tells about a product. */
+/** The maker's own content about a product. */
 export interface MakerContent {
   GeneralInfo?: { BrandPartCode?: string; GeneratedBulletPoints?: { Values?: string[] } };
-  FeaturesGroups?: object[];
-  ReasonsToBuy?: object[];
-  ProductStory?: { URL: string }[];
+  FeaturesGroups?: FeatureGroup[];
+  ReasonsToBuy?: ReasonToBuy[];
+  ProductStory?: StoryPage[];
+}
+
+interface Named {
+  Name?: { Value?: string };
+}
+
+export interface FeatureGroup {
+  FeatureGroup?: Named;
+  Features?: { Feature?: Named; PresentationValue?: string }[];
+}
+
+export interface ReasonToBuy {
+  Title?: string;
+  /** HTML. */
+  Value?: string;
+}
+
+export interface StoryPage {
+  URL: string;
 }
 
 interface MakerPart {

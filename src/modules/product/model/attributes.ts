@@ -7,6 +7,11 @@ export interface AttributeGroup {
   details: ProductAttributeDetail[];
 }
 
+/** The shop's terms of delivery, payment, warranty or return for a product. The descriptions are HTML. */
+export interface InformationGroup extends Omit<AttributeGroup, 'details'> {
+  details: Pick<ProductAttributeDetail, 'characteristicDescription'>[];
+}
+
 export function attributeGroups(
   rows: readonly ProductAttributeDetail[],
   keyOf = (row: ProductAttributeDetail) => `${row.attributeId} ${row.attributeDescription}`,
@@ -26,7 +31,7 @@ export function attributeGroups(
 }
 
 /** The shop's information on a product, each text a sentence in HTML; several of them are a list. */
-export function informationGroups(rows: readonly ProductAttributeDetail[]): AttributeGroup[] {
+export function informationGroups(rows: readonly ProductAttributeDetail[]): InformationGroup[] {
   return attributeGroups(rows, ({ attributeId }) => `${attributeId}`).map((group) => ({
     ...group,
     details: group.details.map((detail) => {

@@ -1,0 +1,131 @@
+import { TestBed } from '@angular/core/testing';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { NO_CONNECTION } from '@/config/messages';
+import { RESTConfig } from '@/config/rest-config';
+import { Product } from '@/modules/catalogue/model/product';
+import { ProductDetailInstallmentDetailPage } from '@/modules/product/pages/product-detail-installment-detail/product-detail-installment-detail';
+import { TileActions } from '@/modules/product/providers/tile-actions';
+import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
+import { lateResponse } from '@/testing/shop';
+import { ProductDetailPage } from './product-detail';
+import { ProductHistory } from './record/product-history';
+
+const PRODUCT = RESTConfig.WS_CONSULT_ARTICLES;
+const PLANS = 'ConsultaCuotasDetXArt';
+const row = (more: object = {}) => [
+  { articulo: 'A1', descripcion: 'Tableta', precio: 120_000, tasacero: 'S', ...more },
+];
+const plan = (cuota: number) => [{ id_det_config: cuota, cuota }];
+
+let app: TestApp;
+let screen: TestScreen<ProductDetailPage>;
+const open = async (params: object = { productCode: 'A1' }) =>
+  (screen = await openScreen(ProductDetailPage, params));
+const installments = () => screen.texts('product-installments :is(p, button)');
+const openOther = async (code: string) => {
+  screen.fixture.debugElement.injector.get(ProductHistory).open(code, {});
+  await settle();
+};
+
+beforeEach(() => {
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      observe = vi.fn();
+      unobserve = vi.fn();
+      disconnect = vi.fn();
+    },
+  );
+  app = setUpApp();
+  signIn();
+  app.shop
+    .on(PRODUCT, ({ articulo }) => row({ articulo }))
+    .on('ConsultaCuotas', [{ id_config: 1 }])
+    .on(PLANS, plan(12));
+});
+afterEach(() => vi.unstubAllGlobals());
+
+it("neither sells nor divides at a list's old price", async () => {
+  const late = lateResponse();
+  app.shop.on(PRODUCT, late.response);
+  await open({ product: { productCode: 'A1', price: 60_000, isInstallmentAvailable: 'S' } });
+  expect(screen.element.textContent).not.toContain('AGREGAR AL CARRITO');
+  expect(installments()).toEqual(['Ver opciones disponibles']);
+
+  await screen.press('Ver opciones disponibles');
+  const sheet = await openScreen(
+    ProductDetailInstallmentDetailPage,
+    app.navigation.openModal.mock.calls[0][1] as object,
+  );
+  late.give(row());
+  await settle();
+  expect(sheet.texts('td strong')).toEqual(['₡10,000']);
+  expect(screen.element.textContent).toContain('AGREGAR AL CARRITO');
+});
+
+it('names the plans of the product shown, or says that it has none', async () => {
+  app.shop.on(PLANS, ({ codarticulo }) => (codarticulo === 'A1' ? plan(12) : []));
+  await open();
+  expect(installments()[0]).toBe('PAGO EN CUOTAS HASTA 12 MESES CON:');
+  await openOther('B2');
+  expect(installments()).toEqual(['PAGO EN CUOTAS', 'Valor no disponible', 'Ver opciones disponibles']);
+});
+
+it.each([
+  ['ConsultaCuotas', [{ id_config: 1 }]],
+  [PLANS, plan(12)],
+])('offers a retry when %s fails', async (resource, rows) => {
+  app.shop.on(resource, new Error('failed'), rows);
+  await open();
+  expect(installments()).toEqual(['PAGO EN CUOTAS', NO_CONNECTION, 'Presiona para reintentar.']);
+  await screen.press('Presiona para reintentar.');
+  expect(installments()).toEqual(['PAGO EN CUOTAS HASTA 12 MESES CON:', 'Ver opciones disponibles']);
+});
+
+it("keeps one lender's plans when the request for another's fails", async () => {
+  app.shop.on('ConsultaCuotas', [{ id_config: 1 }, { id_config: 2 }]).on(PLANS, new Error('failed'), plan(6));
+  await open();
+  expect(installments()).toContain('PAGO EN CUOTAS HASTA 6 MESES CON:');
+  expect(installments()).toContain('Presiona para reintentar.');
+});
+
+it('lets the customer save, buy and open products while a heart waits for the shop', async () => {
+  app.shop.on(RESTConfig.WS_CONSULT_LIST_USER, lateResponse().response);
+  app.shop.on(PRODUCT, row({ max_venta: 0 }));
+  await open();
+  await screen.press('Agregar a lista');
+  await screen.press('Agregar al carrito');
+  expect(app.dialogs.toasts).toEqual(['Ya compraste la cantidad máxima permitida para este producto']);
+  await screen.press('Guardar para luego');
+  expect(app.shop.sent(RESTConfig.WS_ADD_PRODUCTS_SAVED)).toHaveLength(1);
+
+  const [tiles, product] = [TestBed.inject(TileActions), { productCode: 'B2' } as Product];
+  tiles.changeHeart(product);
+  await settle();
+  tiles.openProduct(product);
+  expect(app.navigation.push).toHaveBeenCalledOnce();
+});
+
+it.each([
+  ['stayed', () => undefined, 1],
+  ['left', () => screen.leave(), 0],
+  ['opened another product', () => openOther('B2'), 0],
+])(
+  "heeds the distributor's late response only for a customer who is still there: %s",
+  async (_, move, toasts) => {
+    const late = lateResponse();
+    app.shop.on(PRODUCT, row({ externo: 'S' })).on(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, late.response);
+    await open();
+    await screen.press('Agregar al carrito');
+    await move();
+    late.give({ InStock: 0 });
+    await settle();
+    expect(app.dialogs.toasts).toHaveLength(toasts);
+  },
+);
+
+it('shows reviews that do not name their product', async () => {
+  app.shop.on(RESTConfig.WS_CONSULT_RECOMMENDATION, [{ nombre: 'Ana' }, { articulo: 'A1', estrellas: '' }]);
+  await open();
+  expect(screen.texts('app-review strong')).toEqual(['Ana']);
+});

@@ -24,9 +24,11 @@ import { savedProducts } from './saved-products';
 import { searches } from './search';
 import { searchProxy } from './search-proxy';
 import { seasons } from './seasons';
+import { securityQuestions } from './security-questions';
 import { service } from './service';
 import { socialSignIn } from './social-sign-in';
 import { suggestions } from './suggestions';
+import { terms } from './terms';
 import { wishLists } from './wish-lists';
 
 /** Every resource of every area; a new area adds its table here. */
@@ -34,6 +36,8 @@ export const resources: Resources = {
   ...service,
   ...accounts,
   ...socialSignIn,
+  ...securityQuestions,
+  ...terms,
   ...profile,
   ...deviceLock,
   ...addresses,

@@ -40,6 +40,8 @@ export interface Account {
   sessions: Set<number>;
   /** Lets someone who knows only the e-mail ask for a new password, and nothing else. */
   recoveryToken: number;
+  /** The security question with its answer, under their wire names. */
+  questions: { id_pregunta: number; respuesta: string }[];
   profile: Profile;
   addresses: Address[];
   cards: Card[];
@@ -108,6 +110,7 @@ export function newAccount(id: number, digest: string, known: Partial<Record<str
     digest,
     sessions: new Set(),
     recoveryToken: 900_000_000 + id,
+    questions: [],
     profile,
     addresses: [],
     cards: [],
@@ -128,7 +131,7 @@ export function changeProfile({ profile }: Account, changes: Record<string, unkn
 
 const md5 = (password: string): string => createHash('md5').update(password).digest('hex');
 
-/** One customer with a past, one without. */
+/** One customer with a past, one without, and one who came through a social network and has no password. */
 export function seedAccounts(): Account[] {
   const customer = newAccount(1001, md5('Cliente1'), {
     correo: 'cliente@quobi.test',
@@ -145,6 +148,7 @@ export function seedAccounts(): Account[] {
     tipo_id_factura: 'F',
     correo_factura: 'cliente@quobi.test',
   });
+  customer.questions = [{ id_pregunta: 1, respuesta: 'Canela' }];
   customer.addresses = [
     {
       id_direccion: 501,
@@ -222,5 +226,11 @@ export function seedAccounts(): Account[] {
     primerapellido: 'Mora',
     metodoacceso: 'email',
   });
-  return [customer, newcomer];
+  const social = newAccount(1003, '', {
+    correo: 'social@quobi.test',
+    nombre: 'Sofía',
+    primerapellido: 'Brenes',
+    metodoacceso: 'google',
+  });
+  return [customer, newcomer, social];
 }

@@ -1,0 +1,12 @@
+import { SessionModel } from '@/modules/session/model/session-model';
+import { mapper } from '@/util/wire';
+
+export interface TermCondition {
+  /** HTML. */
+  information: string | null;
+}
+
+export const TermConditionMapper = mapper<SessionModel, TermCondition>(
+  { userId: 'id_usuario', token: 'token' },
+  { information: 'detalle' },
+);

@@ -108,7 +108,7 @@ test('a home without tabs says so and can be tried again', async ({ page, shop }
   await expect(tab(page, 'De todo un poco')).toBeVisible();
 });
 
-test('a customer is told of unread notices', async ({ page, shop }) => {
+test('a customer is notified of unread notices', async ({ page, shop }) => {
   await shop.signIn();
   await page.goto('/');
   await expect(page.getByRole('button', { name: 'Notificaciones' })).toHaveText(/^\s*[1-9]\d*$/, {

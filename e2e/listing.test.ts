@@ -40,11 +40,11 @@ test('a banner leads to a list that grows, and is found again behind a product',
 
   await page.touchscreen.tap(100, 400);
   await expect(page.locator('page-product-detail')).toBeVisible();
-  const asked = (await shop.requests(FAMILY)).length;
+  const requested = (await shop.requests(FAMILY)).length;
   await front(page).getByRole('button', { name: 'Cerrar' }).click();
   await expect(page.locator('page-product-detail')).toHaveCount(0);
   expect(await scroll(page, 0)).toBe(place);
-  expect((await shop.requests(FAMILY)).length).toBe(asked);
+  expect((await shop.requests(FAMILY)).length).toBe(requested);
 });
 
 test('lists of similar products lie above one another, each with its own products', async ({ page }) => {
@@ -64,7 +64,7 @@ test('lists of similar products lie above one another, each with its own product
   }
 });
 
-test('a page that fails can be asked for again; an empty list says so', async ({ page, shop }) => {
+test('a page that fails can be retried; an empty list says so', async ({ page, shop }) => {
   await shop.steer({ resource: FAMILY, fail: 500 });
   await openFamily(page);
   await expect(tiles(page)).toHaveCount(0);

@@ -3,31 +3,31 @@ import { expect, front, pressBack, test } from './shop';
 
 const home = 'page-home-flex';
 
-/** Opens the app, and delivers what its screens are told from then on: each time what is new. */
+/** Opens the app. The function returned gives the lifecycle events since its last call. */
 async function listen(page: Page) {
   await page.goto('/');
   await expect(page.locator(home)).toBeVisible();
   await page.evaluate(() => {
-    const moments: string[] = [];
-    Object.assign(window, { moments });
+    const events: string[] = [];
+    Object.assign(window, { events });
     const stack = document.querySelector('ion-nav');
     for (const name of ['WillEnter', 'DidEnter', 'WillLeave', 'DidLeave']) {
       stack?.addEventListener(
         `ionView${name}`,
-        ({ target }) => moments.push(`${(target as Element).localName} ${name}`),
+        ({ target }) => events.push(`${(target as Element).localName} ${name}`),
         { capture: true },
       );
     }
   });
-  return () => page.evaluate(() => (window as unknown as { moments: string[] }).moments.splice(0));
+  return () => page.evaluate(() => (window as unknown as { events: string[] }).events.splice(0));
 }
 
-test('a covered screen is told before the next one is told that it shows', async ({ page }) => {
-  const moments = await listen(page);
+test('a covered screen leaves before the next one has entered', async ({ page }) => {
+  const events = await listen(page);
   await page.evaluate(() => (location.hash = '#/onboarding'));
   await expect(page.locator('page-onboarding')).toBeVisible();
   await expect(page.locator(home)).toBeHidden();
-  expect(await moments()).toEqual([
+  expect(await events()).toEqual([
     `${home} WillLeave`,
     'page-onboarding WillEnter',
     `${home} DidLeave`,
@@ -37,7 +37,7 @@ test('a covered screen is told before the next one is told that it shows', async
   await pressBack(page);
   await expect(page.locator(home)).toBeVisible();
   await expect(page.locator('page-onboarding')).toHaveCount(0);
-  expect(await moments()).toEqual([
+  expect(await events()).toEqual([
     'page-onboarding WillLeave',
     `${home} WillEnter`,
     'page-onboarding DidLeave',
@@ -46,17 +46,17 @@ test('a covered screen is told before the next one is told that it shows', async
 });
 
 test('a new root is a new instance of its screen, and takes the place of all others', async ({ page }) => {
-  const moments = await listen(page);
+  const events = await listen(page);
   const earlier = await page.locator(home).elementHandle();
   await page.evaluate(() => (location.hash = '#/onboarding'));
   await page.getByRole('button', { name: 'Continuar' }).click();
-  await moments();
+  await events();
 
   await page.getByRole('button', { name: 'ENTRAR' }).click();
   await expect(page.locator(home)).toBeVisible();
   await expect(page.locator('ion-nav > .ion-page')).toHaveCount(1);
   expect(await earlier?.evaluate((element) => element.isConnected)).toBe(false);
-  expect(await moments()).toEqual([
+  expect(await events()).toEqual([
     `${home} WillLeave`,
     `${home} DidLeave`,
     'page-onboarding WillLeave',
@@ -79,9 +79,7 @@ test('the back button reaches the topmost alone: the side menu, then nothing on 
   await expect(page.locator(home)).toBeVisible();
 });
 
-test('a screen that does not exist yet is told to the customer, who stays where they are', async ({
-  page,
-}) => {
+test('a screen that is not built yet shows a toast, and the customer stays', async ({ page }) => {
   await page.goto('/');
   await front(page).getByRole('button', { name: 'Menú' }).click();
   await page.getByRole('button', { name: 'Contáctenos' }).click();

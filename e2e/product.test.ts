@@ -92,7 +92,7 @@ test('a late answer changes no other product', async ({ page, shop }) => {
   await expect(screen.locator(`product-gallery img[src*="${code}"]`).first()).toBeVisible();
 });
 
-test('what cannot be loaded can be asked for again', async ({ page, shop }) => {
+test('what cannot be loaded can be retried', async ({ page, shop }) => {
   await shop.steer({ resource: 'ConsultaDetalleAtributos', fail: 500 });
   const screen = await open(page, shop, PHONE);
   await screen.getByRole('button', { name: 'Presiona para reintentar.' }).click();

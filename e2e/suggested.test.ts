@@ -83,10 +83,7 @@ test('the carousels turn by themselves, rest behind another screen and stay wher
   await expect(banner).toHaveAttribute('src', second ?? '');
 });
 
-test('products that fail to come can be asked for again, at the start and further down', async ({
-  page,
-  shop,
-}) => {
+test('products that fail to load can be retried, at the start and further down', async ({ page, shop }) => {
   await shop.steer({ resource: PRODUCTS, fail: 500, times: 2 });
   await page.goto('/');
   await page.getByRole('button', { name: 'Presiona para reintentar.' }).click();

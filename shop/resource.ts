@@ -23,7 +23,7 @@ export interface Resource {
 /** By name, for the shop's REST API, or by the whole path for every other service. */
 export type Resources = Record<string, Resource>;
 
-/** An answer that is no JSON. */
+/** A response that is not JSON. */
 export class Page {
   constructor(
     readonly type: string,
@@ -31,7 +31,7 @@ export class Page {
   ) {}
 }
 
-/** An answer that tells the caller what was wrong with the request. */
+/** An error response that names what was wrong with the request. */
 export class Refusal extends Error {
   constructor(
     readonly status: 400 | 401 | 404,

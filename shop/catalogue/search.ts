@@ -26,8 +26,8 @@ const index: Entry[] = products.map((product) => {
  */
 export function search(text: string): Product[] {
   const typed = wordsOf(text);
-  const telling = typed.filter((word) => !STOP_WORDS.has(word));
-  const words = telling.length > 0 ? telling : typed;
+  const meaningful = typed.filter((word) => !STOP_WORDS.has(word));
+  const words = meaningful.length > 0 ? meaningful : typed;
   if (words.length === 0) return [];
 
   const byName = ranked(words, ({ name }) => name);

@@ -1,6 +1,6 @@
 import { Page, type Resources, get } from '../resource';
 
-/** The card gateway's library, which looks at the device that pays: here it only makes up an id. */
+/** The card gateway's library, which fingerprints the paying device: here it only makes up an id. */
 const COLLECTOR = `
 window.deviceDataCollector = {
   async init() {

@@ -48,7 +48,7 @@ export const notices: Resources = {
   }),
 };
 
-/** Those from the span of time that is asked for, the latest first. */
+/** Those of the requested period, the latest first. */
 function noticesOf(kind: Notice['kind']) {
   return get(NOTICE_KEYS, (context) => {
     const [from, to] = [Number(context.query.fecinicio), Number(context.query.fecfin) || Infinity];

@@ -18,7 +18,7 @@ type Key = (typeof KEYS)[number];
 /** Entries of the list that are no cards: cash, a transfer by phone, a lender's installments. */
 const WITHOUT_CARD = ['cash', 'sinpe', 'installment'];
 
-/** Addresses end up in logs: what must not be in one is refused, whatever is asked. */
+/** URLs end up in logs: card secrets in one are refused, whatever the resource. */
 const withoutSecrets = (answer: Parameters<typeof get<Key>>[1]): Resource =>
   get(KEYS, (context) => {
     const { numerotarjeta, codigocvv, emisortarjeta } = context.query;
@@ -56,7 +56,7 @@ export const paymentOptions: Resources = {
     { ...accepted, ...cardNamed(customer, query.id_tarjeta) },
   ]),
 
-  // The second API base asks for no token here.
+  // The second API base takes no token here.
   '/velmora/API/cambiaPagoPredet_quobi': get(['id_usuario', 'id_tarjeta'], ({ query, world }) => {
     const owner = world.accounts.find(({ id }) => id === Number(query.id_usuario));
     if (!owner) throw new Refusal(404, `there is no customer "${query.id_usuario}"`);

@@ -6,7 +6,7 @@ import { Page, type Resources, Refusal, get } from '../resource';
 import { partNumber } from './distributor';
 import { productNamed } from './rows';
 
-/** What makers tell about their products, found by the maker's part number. */
+/** The makers' product content, found by the maker's part number. */
 export const productContent: Resources = {
   '/content/api': get(['ProductCode', 'Brand', 'Language', 'UserName'], ({ query }) => {
     if (query.Language !== 'es_MX' || query.UserName === '')

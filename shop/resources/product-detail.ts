@@ -13,7 +13,7 @@ const PAGE_OF_PRODUCT = ['id_usuario', 'token', 'articulo', 'pagina', 'registros
 
 const VIDEOS = ['quobi-vid01', 'quobi-vid02', 'quobi-vid03', 'quobi-vid04'];
 
-/** What the product screen asks about the product that it shows. */
+/** The resources of the product screen. */
 export const productDetail: Resources = {
   ConsultaArticuloswebv2: get(PRODUCT_KEYS, (context) =>
     productRows(
@@ -31,7 +31,7 @@ export const productDetail: Resources = {
     return attributes.map(({ id, name, value }) => attributeRow(code, id, name, value));
   }),
 
-  // Only a screen that shows the product asks for these, so this is where it counts as seen.
+  // Only a screen that shows the product requests these, so this is where it counts as seen.
   ConsultaDetalleAtributosInfo: get(OF_PRODUCT, ({ query, visitor }) => {
     const product = productNamed(query.articulo);
     if (visitor) markViewed(visitor, product);
@@ -95,7 +95,7 @@ export const productDetail: Resources = {
         other !== product &&
         (!other.variants || other.variants !== product.variants),
     );
-    // The listing of similar products asks for all of them at once, and names no page.
+    // The listing of similar products requests all of them at once, and names no page.
     context.query.pagina ||= '1';
     return productPage(similar, context);
   }),

@@ -23,7 +23,7 @@ export function productPage(
     : productRows([], context);
 }
 
-/** The rows that a request asks for with "pagina" (from 1) and "registros". */
+/** The rows that a request selects with "pagina" (from 1) and "registros". */
 export function page<T>(
   list: readonly T[],
   { pagina, registros }: { pagina: string; registros: string },

@@ -18,7 +18,7 @@ export const profile: Resources = {
     return accepted;
   }),
 
-  // Whoever asks has answered the security question or is signed in; the request does not tell.
+  // The caller has answered the security question or is signed in; the request does not show which.
   CambiarPassword: get(['correo', 'password'], ({ query, world }) => {
     const account = byEmail(world, query.correo);
     if (!account) return [refused('No existe una cuenta con este correo')];
@@ -27,7 +27,7 @@ export const profile: Resources = {
     return [accepted];
   }),
 
-  // Asked by someone who is not signed in, with the token that comes with the e-mail's check.
+  // Sent by someone who is not signed in, with the token that comes with the e-mail's check.
   EnviaCorreoRC: get(['token', 'id_usuario'], ({ query, world }) => {
     const isAsking = world.accounts.some(
       ({ id, recoveryToken }) => id === Number(query.id_usuario) && recoveryToken === Number(query.token),
@@ -36,7 +36,7 @@ export const profile: Resources = {
     return [accepted];
   }),
 
-  // The session that asks goes on until the app ends it; nothing else of the account is kept.
+  // The caller's session goes on until the app ends it; nothing else of the account is kept.
   InactivarUsuario: get(SESSION_KEYS, ({ customer, query }) => {
     Object.assign(customer, newAccount(customer.id, '', {}), { sessions: new Set([Number(query.token)]) });
     return [accepted];

@@ -31,7 +31,7 @@ export const productRows = (list: readonly Product[], context: RequestContext): 
     ? list.map((product) => productRow(product, context))
     : blankRow(productRows(products.slice(0, 1), context));
 
-/** The product that a request names; the app asks only about those that it was shown. */
+/** The product that a request names; the app requests only those that it was shown. */
 export function productNamed(code: unknown): Product {
   const product = productByCode(String(code));
   if (!product) throw new Refusal(404, `there is no product "${code}"`);

@@ -162,7 +162,7 @@ function tagsOf({ discount, zeroInterest, season }: Product): string[] {
   ];
 }
 
-/** The values of `{ values, operator: "OR" }`; undefined where an absent or empty record asks for none. */
+/** The values of `{ values, operator: "OR" }`; undefined where an absent or empty record selects none. */
 function anyOf(filter: unknown): string[] | undefined {
   const { values, operator } = (filter ?? {}) as { values?: unknown; operator?: unknown };
   if (values === undefined) return undefined;

@@ -83,7 +83,7 @@ export const searches: Resources = {
   ),
 };
 
-/** The first page opens a search and tells its number, which every later page has to name. */
+/** The first page opens a search and returns its number, which every later page has to name. */
 function searchWith(find: (text: string) => Product[]) {
   return get(SEARCH_KEYS, (context) => {
     const { query, world } = context;

@@ -1,7 +1,7 @@
 import { type Resources, get, post } from '../resource';
 import { accepted } from './rows';
 
-/** What the app asks about the shop and itself. */
+/** Health, version and other resources about the shop and the app themselves. */
 export const service: Resources = {
   '/corporate/pirel/global/v1/health/oracle': get([], ({ world }) => ({
     status: world.health,

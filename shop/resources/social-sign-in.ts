@@ -25,7 +25,7 @@ export const socialSignIn: Resources = {
 
 const isSame = (known: string | undefined, email: string): boolean => known?.toLowerCase() === email;
 
-/** Whose identity token it is: its middle part tells. */
+/** The owner of an identity token, read from its payload. */
 function emailIn(token: string): string | undefined {
   try {
     const { email } = JSON.parse(atob(token.split('.')[1] ?? '')) as { email?: string };

@@ -52,7 +52,7 @@ export const wishLists: Resources = {
     return [{ ...accepted, id_listadeseos: list.id, ...productRow(product, context) }];
   }),
 
-  // Every list of the customer is asked to let go of a product, whether or not it holds it.
+  // The app sends the removal for every list of the customer, whether or not it holds the product.
   EliminaArtsListaDeseos: get(PRODUCT_KEYS, ({ customer, query }) => {
     const list = listNamed(customer, query.id_listadeseos);
     list.products = list.products.filter((code) => code !== query.articulo);

@@ -1,6 +1,6 @@
 import type { Product } from '../catalogue';
 
-/** A search that the shop has numbered: its later pages and its filters are asked for by that number. */
+/** A search that the shop has numbered: its later pages and its filters are requested by that number. */
 export interface Search {
   id: number;
   text: string;

@@ -286,7 +286,7 @@ export const AppConfig = {
   reverb: {
     REVERB_APP_ID: settings.realtimeAppId,
     REVERB_APP_KEY: settings.realtimeAppKey,
-    /** A secret in an app is none: this one opens nothing. */
+    /** Anyone can read this from the app, so it protects nothing. */
     REVERB_APP_SECRET: 'localrealtimesecret0',
     REVERB_HOST: settings.realtimeHost,
     REVERB_PORT: 443,

@@ -5,7 +5,7 @@
 const shop = globalThis.location?.origin ?? 'http://localhost';
 
 export const settings = {
-  /** The shop's REST API, and the second base that a few resources are asked of. */
+  /** The shop's REST API, and the second base that serves a few resources. */
   endpoint: `${shop}/API`,
   velmoraEndpoint: `${shop}/velmora/API`,
 
@@ -44,7 +44,7 @@ export const settings = {
   ga4MeasurementId: '',
   /** The host of the tag library. */
   ga4TagUrl: '',
-  /** The card gateway's library that looks at the device that pays. */
+  /** The card gateway's library that fingerprints the paying device. */
   fraudCheckUrl: `${shop}/gateway/device-data.js`,
   /** The digest of that library, as browsers check it: "sha384-...". */
   fraudCheckIntegrity: '',

@@ -15,7 +15,7 @@ declare global {
 export interface ScreenView {
   /** Its name at the tracker and at GA4. */
   name?: string;
-  /** For a screen that only one of the two hears of. */
+  /** For a screen that is reported to only one of the two. */
   only?: 'tracker' | 'ga4';
   /** Its content id at Facebook; the type is "Pantalla" unless it says otherwise. */
   facebook?: { id: string; type?: string };
@@ -45,12 +45,12 @@ export class Analytics {
     this.facebook.log('fb_mobile_content_view', { fb_content_id: id, fb_content_type: type });
   }
 
-  /** Tells GA4 that a screen shows. */
+  /** Reports a screen view to GA4. */
   ga4CrearEvento(Pantalla: string): void {
     tag('event', 'screen_view', { app_name: 'QuobiAPP', screen_name: Pantalla });
   }
 
-  /** Tells the tracker that a screen shows. */
+  /** Reports a screen view to the tracker. */
   trackView(name: string): void {
     tag('event', 'screen_view', { screen_name: name, send_to: TRACKER });
   }

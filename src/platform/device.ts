@@ -11,14 +11,14 @@ export interface DeviceInfo {
 
 @Injectable({ providedIn: 'root' })
 export class Device {
-  private asked?: Promise<DeviceInfo>;
+  private cached?: Promise<DeviceInfo>;
 
-  /** What the phone says about itself. It is asked once. */
+  /** Read from the plugin once. */
   info(): Promise<DeviceInfo> {
-    return (this.asked ??= this.ask());
+    return (this.cached ??= this.read());
   }
 
-  private async ask(): Promise<DeviceInfo> {
+  private async read(): Promise<DeviceInfo> {
     const { Device: phone } = await import('@capacitor/device');
     const [{ model, platform, osVersion }, { identifier }] = await Promise.all([
       phone.getInfo(),

@@ -11,19 +11,19 @@ interface Plugin {
   logEvent(event: AppEvent): Promise<void>;
 }
 
-/** Where Facebook's SDK is not there, the console shows what it would have been told. */
+/** Without Facebook's SDK, the events go to the console. */
 const plugin = registerPlugin<Plugin>('FacebookAnalytics', {
   web: { logEvent: async ({ event, params }: AppEvent) => console.debug('App event', event, params) },
 });
 
 @Injectable({ providedIn: 'root' })
 export class FacebookAnalytics {
-  /** Tells Facebook what the customer did. */
+  /** Logs an app event. */
   log(event: string, params: AppEvent['params'] = {}): void {
     void attempt(() => plugin.logEvent({ event, params }));
   }
 
-  /** Tells Facebook what the customer did with a product. */
+  /** Logs an app event about a product. */
   logProduct(
     event: string,
     { productCode, description }: { productCode: string; description: string },

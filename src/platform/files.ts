@@ -5,7 +5,7 @@ import { timeLimits } from './native-http';
 /** The app's private files, which stay on the phone across restarts. An operation that fails rejects. */
 @Injectable({ providedIn: 'root' })
 export class Files {
-  /** Stores what the address delivers, in place of an earlier file of that name. */
+  /** Downloads a file, replacing an earlier file of that name. */
   async download(url: string, name: string): Promise<void> {
     const { read: connectTimeout, read: readTimeout } = timeLimits;
     const reply = await CapacitorHttp.get({ url, responseType: 'blob', connectTimeout, readTimeout });

@@ -5,7 +5,7 @@ import { FraudCheck } from './fraud-check';
 
 const library = () => document.querySelector('script[src^="https://gateway.test"]');
 
-it('delivers the session id once the collection has ended, and loads a missing library again', async () => {
+it('resolves to the session id once the collection has ended, and loads a missing library again', async () => {
   settings.fraudCheckUrl = 'https://gateway.test/collector.js';
   const fraudCheck = TestBed.inject(FraudCheck);
 

@@ -21,7 +21,7 @@ declare global {
 export class FraudCheck {
   private library?: Promise<void>;
 
-  /** Delivers the id under which the gateway knows what was collected. */
+  /** Resolves to the id under which the gateway knows what was collected. */
   cargarKountSession(): Promise<string> {
     return firstValueFrom(from(this.collect()).pipe(timeout(AppConfig.app.timeout)));
   }

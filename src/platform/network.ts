@@ -11,15 +11,15 @@ export interface NetworkChange {
 
 @Injectable({ providedIn: 'root' })
 export class Network {
-  /** Tells when the connection is established and when it is lost. */
-  readonly changes: Observable<NetworkChange> = eventsOf<ConnectionStatus>(async (tell) =>
-    (await import('@capacitor/network')).Network.addListener('networkStatusChange', tell),
+  /** Emits when the connection is established and when it is lost. */
+  readonly changes: Observable<NetworkChange> = eventsOf<ConnectionStatus>(async (callback) =>
+    (await import('@capacitor/network')).Network.addListener('networkStatusChange', callback),
   ).pipe(
     map(({ connected, connectionType }) => ({
       kind: connected ? ('online' as const) : ('offline' as const),
       connectionType,
     })),
-    // Android also tells of every change in the strength of the signal.
+    // Android also reports every change in signal strength.
     distinctUntilChanged((before, now) => before.kind === now.kind),
   );
 }

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
 import { eventsOf } from './plugin';
 
-/** The phone that the app runs on. A browser counts as the kind of phone that it says it is. */
+/** The phone that the app runs on. A browser counts as the kind of phone that its user agent names. */
 @Injectable({ providedIn: 'root' })
 export class Phone {
   private readonly platform = inject(Platform);
@@ -11,9 +11,11 @@ export class Phone {
   readonly isAndroid = this.platform.is('android');
 
   /** The app went to the background, or came back from there. */
-  readonly pause = eventsOf(async (tell) => (await import('@capacitor/app')).App.addListener('pause', tell));
-  readonly resume = eventsOf(async (tell) =>
-    (await import('@capacitor/app')).App.addListener('resume', tell),
+  readonly pause = eventsOf(async (callback) =>
+    (await import('@capacitor/app')).App.addListener('pause', callback),
+  );
+  readonly resume = eventsOf(async (callback) =>
+    (await import('@capacitor/app')).App.addListener('resume', callback),
   );
 
   async ready(): Promise<void> {

@@ -3,7 +3,7 @@ import { expect, it } from 'vitest';
 import { installPhone } from '@/testing/phone';
 import { PushNotifications } from './push-notifications';
 
-it('delivers the registration id of the phone, or why there is none', async () => {
+it('resolves to the registration id of the phone, or why there is none', async () => {
   const phone = installPhone({
     PushNotifications: { register: null, checkPermissions: { receive: 'denied' } },
   });

@@ -12,7 +12,7 @@ const topics = registerPlugin<Topics>('FCM');
 
 const load = async () => await import('@capacitor/push-notifications');
 
-/** The phone projects say who may send to the app, and how a notification shows while the app is open. */
+/** The native projects configure who may send to the app, and how a notification shows while the app is open. */
 @Injectable({ providedIn: 'root' })
 export class PushNotifications {
   private readonly phone = inject(Phone);
@@ -22,7 +22,7 @@ export class PushNotifications {
     const { PushNotifications: push } = await load();
     let listeners: PluginListenerHandle[] = [];
     try {
-      // Android is asked by `createChannel`.
+      // On Android, `createChannel` requests the permission.
       if (this.phone.isIOS) await push.requestPermissions();
       return await new Promise<string>((resolve, reject) => {
         Promise.all([
@@ -45,7 +45,7 @@ export class PushNotifications {
     return permission?.receive === 'granted';
   }
 
-  /** Creates the channel that Android shows notifications through, and delivers whether the customer allows them. */
+  /** Creates the channel that Android shows notifications through, and resolves to whether the customer allows them. */
   async createChannel(): Promise<boolean> {
     const permission = await attempt(async () => {
       const { PushNotifications: push } = await load();

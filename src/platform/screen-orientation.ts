@@ -5,13 +5,13 @@ import { attempt, eventsOf } from './plugin';
 @Injectable({ providedIn: 'root' })
 export class ScreenOrientation {
   /** The new type, each time the phone is turned. */
-  readonly changes = eventsOf<{ type: OrientationType }>(async (tell) => {
+  readonly changes = eventsOf<{ type: OrientationType }>(async (callback) => {
     const { ScreenOrientation: plugin } = await import('@capacitor/screen-orientation');
-    return plugin.addListener('screenOrientationChange', tell);
+    return plugin.addListener('screenOrientationChange', callback);
   }).pipe(map(({ type }) => type));
 
   get type(): OrientationType {
-    // Web views before iOS 16.4 do not tell.
+    // Web views before iOS 16.4 have no `screen.orientation`.
     return screen.orientation?.type ?? (innerWidth > innerHeight ? 'landscape-primary' : 'portrait-primary');
   }
 

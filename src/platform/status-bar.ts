@@ -15,7 +15,7 @@ export class StatusBar {
     });
   }
 
-  /** Gives the bar a place of its own above the page. */
+  /** Keeps the bar from overlaying the web view. */
   async standAbovePage(): Promise<void> {
     await attempt(async () => {
       const { StatusBar: plugin } = await import('@capacitor/status-bar');

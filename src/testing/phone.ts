@@ -7,11 +7,11 @@ interface Call {
 interface Listener {
   plugin: string;
   event: string;
-  tell: (data: unknown) => void;
+  callback: (data: unknown) => void;
 }
 
 export interface TestPhone {
-  /** What the app has asked of the phone, in its order. */
+  /** The app's plugin calls, in order. */
   calls: Call[];
   emit(plugin: string, event: string, data?: unknown): void;
 }
@@ -34,7 +34,7 @@ export function installPhone(answers: Record<string, Record<string, unknown>>): 
     calls: [],
     emit(plugin, event, data) {
       for (const listener of [...listeners.values()])
-        if (listener.plugin === plugin && listener.event === event) listener.tell(data);
+        if (listener.plugin === plugin && listener.event === event) listener.callback(data);
     },
   };
 
@@ -57,11 +57,11 @@ export function installPhone(answers: Record<string, Record<string, unknown>>): 
       plugin: string,
       method: string,
       { eventName, callbackId }: { eventName: string; callbackId?: string },
-      tell: Listener['tell'],
+      callback: Listener['callback'],
     ) {
       if (method === 'removeListener') return listeners.delete(callbackId ?? '');
       const id = crypto.randomUUID();
-      listeners.set(id, { plugin, event: eventName, tell });
+      listeners.set(id, { plugin, event: eventName, callback });
       return id;
     },
   };

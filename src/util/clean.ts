@@ -57,7 +57,7 @@ export function clean(value: unknown): unknown {
     const text = JSON.stringify(value, (name, member: unknown) => {
       if (isSecret(name, member)) return undefined;
       if (typeof member === 'string') return cleanText(member);
-      // JSON knows nothing of an error's name and message.
+      // `JSON.stringify` skips an error's name and message.
       return member instanceof Error ? { ...member, name: member.name, message: member.message } : member;
     });
     return text === undefined ? undefined : JSON.parse(text);

@@ -17,7 +17,7 @@ export class ErrorLog {
     return Array.isArray(lines) ? lines : [];
   }
 
-  /** Settles once the line is stored, or lost because the store has failed. */
+  /** Resolves once the line is stored, or lost because the store has failed. */
   append(line: string): Promise<void> {
     this.waiting.push(line);
     // The list is written whole: lines that come while it is being written go out together.

@@ -25,7 +25,7 @@ export class ErrorService {
     return this.handle(reporter, code, failure);
   }
 
-  /** For a failed request: gives the failure itself back, so that the caller can tell what it was. */
+  /** For a failed request: returns the failure itself, so that the caller can inspect it. */
   handleWS(reporter: string, code: string, failure: unknown, url: string): unknown {
     const message = this.message(code);
     const cause = written(failure);

@@ -2,14 +2,14 @@ import DOMPurify from 'dompurify';
 
 const words = (text: string) => text.split(' ');
 
-/** Elements that stay. Of all others only the contents do. */
+/** Allowed elements. Any other is replaced by its contents. */
 const shown = words(
   'a abbr address article b big blockquote br center cite code dd del details div dl dt em figcaption ' +
     'figure font footer h1 h2 h3 h4 h5 h6 header hr i img ins li mark ol p pre q s section small span ' +
     'strike strong sub summary sup table tbody td tfoot th thead tr u ul',
 );
 
-/** Elements that go with their contents, which are not meant to be read. */
+/** Elements removed together with their contents, which are not meant to be read. */
 const removed = words(
   'audio button canvas iframe math noembed noframes noscript object script select style svg template textarea ' +
     'title video',

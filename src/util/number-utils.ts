@@ -1,5 +1,5 @@
 export const NumberUtils = {
-  /** A half goes upward; no number counts as 0. */
+  /** Rounds half up; a missing number counts as 0. */
   roundWithPrecision(value: number | null | undefined, decimals = 0): number {
     if (!value) return 0;
     const shift = 10 ** decimals;

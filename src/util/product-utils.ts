@@ -1,8 +1,8 @@
 import { AppConfig } from '@/config/config';
 import { StringUtils } from './string-utils';
 
-/** What every record of a product has in common on a tile. */
-interface ProductFace {
+/** The fields that every kind of product record has for its tile. */
+interface TileFields {
   isGroup?: string | null;
   isAvailable?: string | null;
   isInWishList?: string | null;
@@ -16,7 +16,7 @@ interface ProductFace {
 
 export const ProductUtils = {
   /** To be applied once, to a record fresh from its row. */
-  handleDefaults(product: ProductFace | null | undefined): void {
+  handleDefaults(product: TileFields | null | undefined): void {
     if (!product) return;
     for (const flag of ['isGroup', 'isAvailable', 'isInWishList', 'isPromo'] as const) {
       if (StringUtils.isEmpty(product[flag])) product[flag] = AppConfig.app.defaultNO;

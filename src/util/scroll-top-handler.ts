@@ -42,7 +42,7 @@ export class ScrollTopHandler {
     }
   }
 
-  /** While a list still glides, iOS ignores a new scroll position. */
+  /** During momentum scrolling, iOS ignores a new scroll position. */
   private async stopMomentum(style: CSSStyleDeclaration): Promise<void> {
     style.setProperty('-webkit-overflow-scrolling', 'auto');
     style.setProperty('overflow', 'hidden');

@@ -22,7 +22,7 @@ describe('StringUtils', () => {
     expect(no.filter((input) => test(input))).toEqual([]);
   });
 
-  it('tells the brand of a card by its first digits', () => {
+  it('recognizes the brand of a card by its first digits', () => {
     const numbers = {
       Visa: ['4'],
       MasterCard: ['5500000000000004', '2221000000000009', '2720990000000007'],

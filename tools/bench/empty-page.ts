@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { IonApp, IonContent, provideIonicAngular } from '@ionic/angular';
 
-/** What the framework itself costs: the measure for the start of the app. */
+/** What Angular and Ionic alone cost: the baseline for the start of the app. */
 @Component({
   selector: 'app-root',
   imports: [IonApp, IonContent],

@@ -1,4 +1,4 @@
-/** What the makers tell about their products, for the subfamilies of a family; others have nothing. */
+/** The makers' product content, for the subfamilies of a family; others have nothing. */
 export interface Content {
   /** Title and HTML. */
   reasons: [title: string, text: string][];

@@ -1,6 +1,6 @@
 import type { Poster, Product } from '../types';
 
-/** What the shop tells with every product. The product screen finds it by the id of its attribute. */
+/** General information shown with every product. The product screen finds it by the id of its attribute. */
 export interface Information {
   id: number;
   name: string;

@@ -1,6 +1,6 @@
 import type { Poster } from '../types';
 
-/** An offer that customers are told of, and the list behind it. */
+/** An offer in the customers' notifications, and the list behind it. */
 export interface Offer {
   id: number;
   /** Both HTML. */

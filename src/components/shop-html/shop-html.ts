@@ -25,7 +25,7 @@ export class ShopHtml {
 
   readonly html = input.required<string | null | undefined>();
 
-  // The framework's own cleaning would take the styles away.
+  // Angular's sanitizer would remove the styles.
   protected readonly content = computed(() =>
     this.sanitizer.bypassSecurityTrustHtml(cleanHtml(this.html(), { styles: 'keep' })),
   );

@@ -70,7 +70,7 @@ export default tseslint.config(
   },
   {
     files: ['src/**/*.ts'],
-    ignores: ['**/*.test.ts', 'src/modules/datasets/**'],
+    ignores: ['**/*.test.ts'],
     rules: { 'import-x/no-restricted-paths': ['error', { zones }] },
   },
   { files: ['src/**/*.html'], extends: [...angular.configs.templateRecommended] },

@@ -4,7 +4,6 @@ import {
   Component,
   computed,
   inject,
-  Injector,
   viewChild,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
@@ -17,6 +16,8 @@ import '@/modules/notifications/model/notification';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Menu } from '@/platform/navigation/menu';
+import { ProductHistoryDataSet } from '@/modules/listings/providers/product-data-sets';
+import { ProductPages } from '@/modules/listings/providers/product-pages';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
 import { entries, Entry, Open, shortcuts } from './entries';
@@ -33,7 +34,7 @@ const { event } = AppConfig;
 })
 export class SideMenu {
   private readonly events = inject(Events);
-  private readonly injector = inject(Injector);
+  private readonly pages = inject(ProductPages);
   private readonly navigation = inject(Navigation);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly menu = viewChild.required(IonMenu);
@@ -86,10 +87,7 @@ export class SideMenu {
   }
 
   private async openProductoHistoryPage(): Promise<void> {
-    const { ProductHistoryDataSet } = await import('@/modules/listings/providers/product-data-sets');
-    const dataSet = this.injector.get(ProductHistoryDataSet);
-    dataSet.clear();
-    dataSet.setPreLoadMode(false);
+    const dataSet = new ProductHistoryDataSet(this.pages);
     await this.navigation.push('ProductListingPage', { dataSet, title: 'Productos Vistos Recientemente' });
   }
 }

@@ -12,7 +12,8 @@ import { NO_CONNECTION } from '@/config/messages';
   imports: [Animation, Icon],
   template: `
     @if (icon(); as icon) {
-      <app-icon [name]="icon" />
+      <!-- A larger target for the thumb; keyboards and screen readers have the button. -->
+      <app-icon [name]="icon" (click)="retry() && retried.emit()" />
     } @else {
       <app-animation [src]="animation()" />
     }

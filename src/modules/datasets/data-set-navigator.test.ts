@@ -1,135 +1,131 @@
-import { Injectable } from '@angular/core';
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { NEVER, Observable, of } from 'rxjs';
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { Phone } from '@/platform/phone';
-import { DataSet, DataSetItem, DataSetState } from './data-set';
+import { delay, Observable, of, throwError } from 'rxjs';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
+import { settle, setUpApp } from '@/testing/app';
+import { Events } from '@/util/events';
+import { DataSet, DataSetItem } from './data-set';
 import { DataSetNavigator } from './data-set-navigator';
 
-@Injectable()
 class Pages extends DataSet<DataSetItem> {
-  /** How many items each page holds; the page after the last one is empty. */
-  sizes: number[] = [];
-  asked = 0;
-  isAnswering = true;
+  requests = 0;
+  isOffline = false;
+  /** How long a response takes, by sort key. */
+  delays: Record<string, number> = {};
+
+  /** @param sizes How many items each page holds; the page after the last one is empty. */
+  constructor(private readonly sizes: number[]) {
+    super();
+  }
 
   protected retrievePage(pageId: number): Observable<DataSetItem[]> {
-    this.asked++;
+    this.requests++;
+    if (this.isOffline) return throwError(() => new Error('offline'));
     const items = Array.from({ length: this.sizes[pageId - 1] ?? 0 }, (_, index) => ({
-      productCode: `${pageId}-${index}`,
+      productCode: `${this.getSortBy()}${pageId}-${index}`,
     }));
-    return this.isAnswering ? of(items) : NEVER;
+    return of(items).pipe(delay(this.delays[this.getSortBy()] ?? 0));
   }
 }
 
-@Injectable()
-class Navigator extends DataSetNavigator<DataSetItem> {
-  isRestShownAtOnce = false;
+const dataSet = signal<Pages | undefined>(undefined);
+let list: DataSetNavigator<DataSetItem>;
 
-  protected override dispatchAllSizeLessThanChunkSize(): boolean {
-    return this.isRestShownAtOnce;
-  }
+beforeEach(() => {
+  vi.useFakeTimers();
+  setUpApp();
+  list = TestBed.runInInjectionContext(() => new DataSetNavigator(dataSet));
+});
+afterEach(() => vi.useRealTimers());
+
+async function open(...sizes: number[]): Promise<Pages> {
+  const pages = new Pages(sizes);
+  dataSet.set(pages);
+  list.begin();
+  await settle();
+  return pages;
 }
 
-describe('DataSetNavigator', () => {
-  let pages: Pages;
-  let navigator: Navigator;
-  let states: (DataSetState<DataSetItem> | undefined)[];
-  const show = (state?: DataSetState<DataSetItem>) => states.push(state);
-  const lengths = () => states.map((state) => state?.list.length);
+async function next(): Promise<number> {
+  list.next();
+  await settle();
+  return list.items().length;
+}
 
-  beforeEach(() => {
-    vi.useFakeTimers();
-    TestBed.configureTestingModule({
-      providers: [Pages, Navigator, { provide: Phone, useValue: { isIOS: false } }],
-    });
-    pages = TestBed.inject(Pages);
-    navigator = TestBed.inject(Navigator);
-    navigator.setDataSet(pages);
-    states = [];
-  });
-  afterEach(() => vi.useRealTimers());
+it.each([
+  { sizes: [50], shown: [10, 20, 30, 40, 50] },
+  { sizes: [45], shown: [10, 20, 30, 40, 45] },
+  { sizes: [7], shown: [7] },
+  { sizes: [1, 15], shown: [1, 11, 16] },
+  { sizes: [2, 2, 2], shown: [2, 4, 6] },
+])('shows pages of $sizes items in steps, then the end', async ({ sizes, shown }) => {
+  const pages = await open(...sizes);
+  const lengths = [list.items().length];
+  while (lengths.length < shown.length) lengths.push(await next());
+  expect([lengths, list.hasEnded(), pages.requests]).toEqual([shown, false, sizes.length]);
+  await next();
+  expect([await next(), list.hasEnded(), pages.requests]).toEqual([shown.at(-1), true, sizes.length + 1]);
+});
 
-  it.each([
-    { size: 50, atOnce: false, shown: [10, 20, 30, 40, 50] },
-    { size: 50, atOnce: true, shown: [10, 20, 30, 40, 50] },
-    { size: 45, atOnce: false, shown: [10, 20, 30, 40, 45] },
-    { size: 45, atOnce: true, shown: [10, 20, 30, 45] },
-    { size: 7, atOnce: false, shown: [7] },
-  ])('shows $size items in steps, then the end (rest at once: $atOnce)', ({ size, atOnce, shown }) => {
-    pages.sizes = [size];
-    navigator.isRestShownAtOnce = atOnce;
-    navigator.fetch(show, true);
-    while (states.length < shown.length) navigator.next(show);
-    expect(lengths()).toEqual(shown);
-    expect(pages.asked).toBe(1);
-    navigator.next(show);
-    navigator.next(show);
-    expect(states.map((state) => state?.dataRetrievedForPageIsEmpty)).toEqual([
-      ...shown.map(() => false),
-      true,
-      true,
-    ]);
-    expect(lengths().at(-1)).toBe(size);
-    expect(pages.asked).toBe(2);
-  });
+it('shows an empty first page as the end, and does not request it again unless told to', async () => {
+  const pages = await open();
+  list.begin();
+  expect([list.isEmpty(), list.hasEnded(), list.isLoading(), pages.requests]).toEqual([true, true, false, 1]);
+  list.retry();
+  expect([list.isEmpty(), list.isLoading(), pages.requests]).toEqual([false, true, 2]);
+});
 
-  it('shows an empty first page as the end', () => {
-    navigator.fetch(show);
-    expect(states).toEqual([
-      { isFetchingData: false, isTimeout: false, list: [], pageId: 1, dataRetrievedForPageIsEmpty: true },
-    ]);
-  });
+it('shows every item of a long list once and in order', async () => {
+  const pages = await open(...Array<number>(14).fill(33));
+  while (!list.hasEnded()) await next();
+  expect(list.items()).toEqual(pages.list());
+  expect(new Set(list.items().map(({ productCode }) => productCode)).size).toBe(14 * 33);
+});
 
-  it('shows every item once and in order, across pages and the limit of the view', () => {
-    pages.sizes = Array(14).fill(33);
-    const seen = new Set<string>();
-    const see = (state?: DataSetState<DataSetItem>) => {
-      show(state);
-      state?.list.forEach(({ productCode }) => seen.add(productCode));
-    };
-    const onShrink = vi.fn(see);
-    navigator.fetch(see);
-    while (!states.at(-1)?.dataRetrievedForPageIsEmpty) navigator.next(see, onShrink);
-    expect(Math.max(...lengths().map(Number))).toBeLessThanOrEqual(309);
-    expect(onShrink.mock.calls.map(([state]) => state?.list.length)).toEqual([28]);
-    expect([...seen]).toEqual(pages.getState().list.map(({ productCode }) => productCode));
-    expect(seen.size).toBe(14 * 33);
-  });
+it('waits for a retry after a failed page, and goes on with that page', async () => {
+  const pages = await open(7, 5);
+  pages.isOffline = true;
+  await next();
+  expect([await next(), list.hasFailed(), pages.requests]).toEqual([7, true, 2]);
+  pages.isOffline = false;
+  list.retry();
+  await settle();
+  expect([list.items().length, list.hasFailed()]).toEqual([12, false]);
+});
 
-  it('tells of a page that was given up, and goes on with it at the next step', () => {
-    pages.sizes = [7, 5];
-    navigator.fetch(show, true);
-    pages.isAnswering = false;
-    navigator.next(show);
-    pages.fetchWithTimeoutCheck();
-    vi.advanceTimersByTime(30000);
-    pages.isAnswering = true;
-    navigator.next(show);
-    expect(states.map((state) => [state?.list.length, state?.isTimeout])).toEqual([
-      [7, false],
-      [7, true],
-      [12, false],
-    ]);
-  });
+it('takes over a list that is fetched elsewhere, and starts over when that list does', async () => {
+  const pages = await open(20, 50);
+  await next();
+  pages.reset();
+  void pages.fetch();
+  list.begin();
+  await settle();
+  list.begin();
+  expect([list.items().length, pages.requests]).toEqual([10, 2]);
+  expect([await next(), await next()]).toEqual([20, 30]);
+});
 
-  it('shows what the data set holds without asking, and starts over when that list does', () => {
-    pages.sizes = [50, 50];
-    pages.fetch(undefined, true);
-    navigator.sync(show);
-    pages.clear();
-    pages.fetch(undefined, true);
-    navigator.next(show);
-    expect(lengths()).toEqual([10, 10]);
-    expect(pages.asked).toBe(2);
-  });
+it('shows another data set from its start', async () => {
+  await open(50);
+  await next();
+  await open(30);
+  expect(list.items()).toHaveLength(10);
+});
 
-  it('leaves out what a screen took from the list', () => {
-    pages.sizes = [50];
-    navigator.fetch(show, true);
-    states[0]?.list.splice(0, 6);
-    navigator.next(show);
-    expect(states[1]?.list.map(({ productCode }) => productCode)[0]).toBe('1-6');
-    expect(states[1]?.list).toHaveLength(14);
-  });
+it('shows the order chosen last, however late the others respond', async () => {
+  const pages = await open(1);
+  pages.delays = { MARCA: 300, PRECIO: 100 };
+  list.sortBy('MARCA');
+  expect([list.items(), list.isLoading()]).toEqual([[], true]);
+  list.sortBy('PRECIO');
+  await vi.advanceTimersByTimeAsync(300);
+  expect([list.items(), list.isLoading()]).toEqual([[{ productCode: 'PRECIO1-0' }], false]);
+});
+
+it('forgets its items when the session ends', async () => {
+  await open(5);
+  TestBed.inject(Events).publish(AppConfig.event.SESSSION_RESET, Date.now());
+  expect([list.items(), list.isLoading()]).toEqual([[], true]);
+  expect(await next()).toBe(5);
 });

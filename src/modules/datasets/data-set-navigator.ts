@@ -1,182 +1,76 @@
-import { inject, Injectable } from '@angular/core';
-import { Observable, of } from 'rxjs';
+import { computed, inject, linkedSignal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AppConfig } from '@/config/config';
-import { Product } from '@/modules/catalogue/model/product';
-import { Phone } from '@/platform/phone';
-import { DataSet, DataSetItem, DataSetState, StateCallback } from './data-set';
+import { Events } from '@/util/events';
+import { DataSet, DataSetItem, FetchOptions } from './data-set';
 
-const { defaultShrinkChunkSize, defaultShrinkChunkSizeIOS, defaultMaxItemsInView, defaultMaxItemsInViewIOS } =
-  AppConfig.app;
-
-/** How many items stay when those shown have reached the limit of the view. */
-const KEPT_ITEMS = 18;
-
-/** Receives no state when there is nothing to show, and nothing was asked for. */
-export type ChunkCallback<T> = (state?: DataSetState<T>) => void;
-
-/** What a navigator shows before a screen has bound it. */
-class EmptyDataSet<T extends DataSetItem> extends DataSet<T> {
-  protected retrievePage(): Observable<T[]> {
-    return of([]);
-  }
-}
+const CHUNK: number = AppConfig.app.defaultShrinkChunkSize;
 
 /**
- * Shows the list of a data set chunk by chunk, and asks for its next page once all of it is shown. A state
- * carries all items shown so far; what a screen takes out of that list stays out of it.
+ * A data set as a screen shows it: a chunk more at each step. It follows its data set, whoever fetches, resets
+ * or replaces that. Create it in a field of the screen, with which it ends.
  */
-export abstract class DataSetNavigator<T extends DataSetItem = Product> {
-  private dataSet: DataSet<T> = new EmptyDataSet<T>();
-  private dataNavigated: T[] = [];
-  /** How far into the data set's list the items shown reach. */
-  private navigatorIndexPointer = 0;
-  private listId?: symbol;
-  private reachedFinal = false;
+export class DataSetNavigator<T extends DataSetItem> {
+  private readonly all = computed(() => this.dataSet()?.list() ?? []);
+  private readonly status = computed(() => this.dataSet()?.status() ?? 'ended');
+  private readonly count = linkedSignal({
+    source: () => [this.dataSet(), this.dataSet()?.generation()],
+    computation: () => CHUNK,
+  });
 
-  private readonly isIOS = inject(Phone).isIOS;
-  private readonly chunkSize = this.isIOS ? defaultShrinkChunkSizeIOS : defaultShrinkChunkSize;
-  private readonly maxItemsInView = this.isIOS ? defaultMaxItemsInViewIOS : defaultMaxItemsInView;
+  readonly items = computed(() => this.all().slice(0, this.count()));
+  /** Also before the first page has been requested. */
+  readonly isLoading = computed(() => this.status() === 'loading' || this.isNew());
+  readonly hasFailed = computed(() => this.status() === 'failed');
+  /** Every item is shown, and the shop has no more. */
+  readonly hasEnded = computed(() => this.status() === 'ended' && this.count() >= this.all().length);
+  /** The shop has said that there is nothing; a list that is loading or has failed is not empty. */
+  readonly isEmpty = computed(() => this.hasEnded() && this.all().length === 0);
+  readonly summary = computed(() => this.dataSet()?.getSummary() ?? '');
 
-  /** Whether a rest of less than two chunks shows at once. */
-  protected dispatchAllSizeLessThanChunkSize(): boolean {
-    return false;
+  /** @param dataSet An input or any other signal; without a data set the list is empty. */
+  constructor(private readonly dataSet: () => DataSet<T> | undefined) {
+    inject(Events)
+      .on(AppConfig.event.SESSSION_RESET)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.dataSet()?.reset());
   }
 
-  setDataSet(dataSet: DataSet<T>): void {
-    this.dataSet = dataSet;
-    dataSet.turnOffPreviewCache();
-    this.resetFlags();
+  /** Fetches the first page, unless the data set has it already or is known to be empty. */
+  begin(options?: FetchOptions): void {
+    if (this.all().length === 0 && !this.hasEnded()) this.fetch(options);
   }
 
-  /** Shows the list from its start, after its next page has been added. */
-  fetch(fetchCallback?: ChunkCallback<T>, skipNextPageFetching = false): void {
-    this.resetFlags();
-    this.dataSet.fetch(this.answer(fetchCallback), skipNextPageFetching);
-  }
-
-  fetchWithTimeoutCheck(
-    fetchCallback?: ChunkCallback<T>,
-    TOCallback?: ChunkCallback<T>,
-    skipNextPageFetching = false,
-  ): void {
-    this.resetFlags();
-    this.dataSet.fetchWithTimeoutCheck(
-      this.answer(fetchCallback),
-      this.whileBound((state) => TOCallback?.(this.shown(state))),
-      skipNextPageFetching,
-    );
-  }
-
-  /**
-   * Adds the next chunk to the items shown. At the view's limit the oldest items go first, and `onShrink` is
-   * told instead, because the screen has to find its place again.
-   */
-  next(nextCallback?: ChunkCallback<T>, onShrink?: ChunkCallback<T>): void {
-    this.followDataSet();
-    if (this.reachedFinal) {
-      nextCallback?.(this.finalState());
-      return;
+  /** Shows the next chunk, fetching a page when all is shown. After a failure it waits for `retry`. */
+  next(): void {
+    const shown = this.items().length;
+    if (shown === this.all().length) {
+      if (this.status() !== 'idle') return;
+      this.fetch();
     }
-    const callback = this.shrink() ? onShrink : nextCallback;
-    const chunk = this.nextChunk();
-    if (chunk) callback?.(chunk);
-    else this.dataSet.fetch(this.answer(callback));
+    this.count.set(shown + CHUNK);
   }
 
-  /** Shows from its start what the data set already holds. */
-  sync(fetchCallback?: ChunkCallback<T>): void {
-    this.resetFlags();
-    fetchCallback?.(this.nextChunk());
+  /** Requests the page again that failed or was empty. */
+  retry(): void {
+    this.fetch();
   }
 
-  prepare(clearCallback?: ChunkCallback<T>): void {
-    this.dataSet.prepare();
-    this.sync(clearCallback);
+  restart(options?: FetchOptions): void {
+    this.dataSet()?.reset();
+    this.fetch(options);
   }
 
-  clear(clearCallback?: ChunkCallback<T>): void {
-    this.dataSet.clear();
-    this.resetFlags();
-    clearCallback?.(this.finalState());
+  sortBy(order: string): void {
+    this.dataSet()?.setSortBy(order);
+    this.fetch();
   }
 
-  clearAndPreset(clearCallback?: ChunkCallback<T>): void {
-    this.dataSet.clearAndPreset();
-    this.resetFlags();
-    clearCallback?.(this.finalState());
+  private isNew(): boolean {
+    return this.status() === 'idle' && this.all().length === 0;
   }
 
-  /** Everything fetched and not dropped yet: what is still to be shown, then what is shown. */
-  getSourceData(): T[] {
-    return [...this.unseen(), ...this.dataNavigated];
-  }
-
-  private resetFlags(): void {
-    this.dataNavigated = [];
-    this.navigatorIndexPointer = 0;
-    this.listId = this.dataSet.listId;
-    this.reachedFinal = false;
-  }
-
-  /** A list that has begun anew is shown from its start. */
-  private followDataSet(): void {
-    if (this.listId !== this.dataSet.listId) this.resetFlags();
-  }
-
-  /** Tells what the data set has brought: the next chunk, or that there is none and why. */
-  private answer(callback?: ChunkCallback<T>): StateCallback<T> {
-    return this.whileBound((state) => {
-      const chunk = this.nextChunk();
-      this.reachedFinal = !chunk && state.dataRetrievedForPageIsEmpty;
-      callback?.(chunk ?? this.shown(state));
-    });
-  }
-
-  /** Drops the answers of a data set that another one has replaced since. */
-  private whileBound(callback: StateCallback<T>): StateCallback<T> {
-    const { dataSet } = this;
-    return (state) => {
-      if (dataSet === this.dataSet) callback(state);
-    };
-  }
-
-  private unseen(): T[] {
-    return this.dataSet.getState().list.slice(this.navigatorIndexPointer);
-  }
-
-  private nextChunk(): DataSetState<T> | undefined {
-    this.followDataSet();
-    const unseen = this.unseen();
-    if (!unseen.length) return undefined;
-    const all = unseen.length < 2 * this.chunkSize && this.dispatchAllSizeLessThanChunkSize();
-    const chunk = all ? unseen : unseen.slice(0, this.chunkSize);
-    this.dataNavigated = [...this.dataNavigated, ...chunk];
-    this.navigatorIndexPointer += chunk.length;
-    return this.shown(this.dataSet.getState());
-  }
-
-  private shown(state: DataSetState<T>): DataSetState<T> {
-    return { ...state, list: this.dataNavigated, pageId: state.pageId || 1 };
-  }
-
-  private finalState(): DataSetState<T> {
-    return { ...this.shown(this.dataSet.getState()), dataRetrievedForPageIsEmpty: true };
-  }
-
-  private shrink(): boolean {
-    if (this.dataNavigated.length < this.maxItemsInView) return false;
-    this.dataNavigated = this.dataNavigated.slice(-KEPT_ITEMS);
-    return true;
+  private fetch(options?: FetchOptions): void {
+    void this.dataSet()?.fetch(options);
   }
 }
-
-// The aisle listing pages three lists at a time.
-
-@Injectable({ providedIn: 'root' })
-export class TabbedDataSetNavigator extends DataSetNavigator {}
-
-@Injectable({ providedIn: 'root' })
-export class TabbedSectionDataSetNavigator extends DataSetNavigator {}
-
-@Injectable({ providedIn: 'root' })
-export class TabbedSectionBackwardDataSetNavigator extends DataSetNavigator {}

@@ -1,9 +1,6 @@
-import { TestBed } from '@angular/core/testing';
 import { Observable, Subject, tap } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { AppConfig } from '@/config/config';
-import { Events } from '@/util/events';
-import { DataSet, DataSetItem, DataSetState } from './data-set';
+import { DataSet, DataSetItem } from './data-set';
 
 interface Item extends DataSetItem {
   /** The request that brought it. */
@@ -20,7 +17,7 @@ interface Request {
   count: number;
 }
 
-/** A search like the shop's: page 1 opens it, and the pages after it are asked for by its id. */
+/** A search like the shop's: page 1 opens it, and the pages after it are requested by its id. */
 class SearchPages extends DataSet<Item> {
   readonly requests: Request[] = [];
   currentList = {};
@@ -39,11 +36,6 @@ class SearchPages extends DataSet<Item> {
     this.searchId = 0;
   }
 
-  protected override onSnapshot(): () => void {
-    const { searchId } = this;
-    return () => (this.searchId = searchId);
-  }
-
   /** Answers the request made last, or the given one. */
   answer(count: number, request = this.requests[this.requests.length - 1]): void {
     const number = this.requests.indexOf(request);
@@ -58,234 +50,158 @@ class SearchPages extends DataSet<Item> {
     request.answer.error(new Error('offline'));
   }
 
-  asked(): number[] {
+  requested(): number[] {
     return this.requests.map(({ page }) => page);
   }
 }
 
-const make = () => TestBed.runInInjectionContext(() => new SearchPages());
+const wait = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
 
-/** What a callback was told, in short. */
-const told = (callback: ReturnType<typeof vi.fn>) =>
-  callback.mock.calls.map(([state]: DataSetState<Item>[]) => [
-    state.list.length,
-    state.isFetchingData ? 'fetching' : state.isTimeout ? 'timeout' : 'done',
-    ...(state.dataRetrievedForPageIsEmpty ? ['end'] : []),
-  ]);
+/** Fetches a page, for which the shop has so many items; resolves to the list's length and status. */
+async function fetch(pages: SearchPages, count?: number, prefetch = true) {
+  const fetching = pages.fetch({ prefetch });
+  if (count !== undefined) pages.answer(count);
+  await fetching;
+  return [pages.list().length, pages.status()];
+}
 
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
 
 describe('DataSet', () => {
-  it('fetches ahead, and serves the next fetch from there', () => {
-    const pages = make();
-    const callback = vi.fn();
-    const retrieved = vi.fn();
-    pages.setOnNextPageRetrievedCallback(retrieved);
-    pages.fetch(callback);
-    pages.answer(3);
-    vi.advanceTimersByTime(999);
-    expect(pages.asked()).toEqual([1]);
-    vi.advanceTimersByTime(1);
-    expect(pages.asked()).toEqual([1, 2]);
+  let pages: SearchPages;
+  beforeEach(() => void (pages = new SearchPages()));
+
+  it('fetches ahead, and serves the next fetch from there', async () => {
+    expect(await fetch(pages, 3)).toEqual([3, 'idle']);
+    await wait(999);
+    expect(pages.requested()).toEqual([1]);
+    await wait(1);
+    expect(pages.requested()).toEqual([1, 2]);
     pages.answer(2);
-    pages.fetch(callback);
-    vi.advanceTimersByTime(1000);
+    expect(await fetch(pages)).toEqual([5, 'idle']);
+    await wait(1000);
     pages.answer(0);
-    pages.fetch(callback);
-    pages.answer(0);
-    expect(told(callback)).toEqual([
-      [3, 'done'],
-      [5, 'done'],
-      [5, 'done', 'end'],
-    ]);
-    expect(retrieved.mock.calls).toEqual([[true], [false]]);
-    expect(pages.asked()).toEqual([1, 2, 3, 3]);
-  });
-
-  it('ends with a page of nothing but blank rows', () => {
-    const pages = make();
-    const callback = vi.fn();
-    pages.fetch(callback);
-    pages.requests[0].answer.next([{ productCode: ' ', request: 0 }]);
-    expect(told(callback)).toEqual([[0, 'done', 'end']]);
-  });
-
-  it('tells of a failed page at once, and asks for it again', () => {
-    const pages = make();
-    const [success, timeout] = [vi.fn(), vi.fn()];
-    pages.fetch(success, true);
-    pages.answer(3);
-    pages.fetchWithTimeoutCheck(success, timeout, true);
-    pages.fail();
-    pages.fetch(success, true);
-    pages.answer(2);
-    expect(told(success)).toEqual([
-      [3, 'done'],
-      [3, 'timeout'],
-      [5, 'done'],
-    ]);
-    expect(told(timeout)).toEqual([[3, 'timeout']]);
-    expect(pages.asked()).toEqual([1, 2, 2]);
-  });
-
-  it('gives a late page up, drops it, and asks for it again', () => {
-    const pages = make();
-    const success = vi.fn();
-    const timeout = vi.fn();
-    pages.fetchWithTimeoutCheck(success, timeout);
-    vi.advanceTimersByTime(30000);
-    expect(told(timeout)).toEqual([[0, 'timeout']]);
-    const late = pages.requests[0];
-    pages.fetch(success);
-    pages.answer(4, late);
-    pages.answer(3);
-    expect(told(success)).toEqual([
-      [0, 'timeout'],
-      [3, 'done'],
-    ]);
-  });
-
-  it('ends the time-out with the page it was meant for', () => {
-    const pages = make();
-    const timeout = vi.fn();
-    pages.fetchWithTimeoutCheck(undefined, timeout, true);
-    pages.answer(3);
-    vi.advanceTimersByTime(29000);
-    pages.fetch();
-    vi.advanceTimersByTime(5000);
-    pages.answer(3);
-    expect(timeout).not.toHaveBeenCalled();
-    expect(pages.getState().list).toHaveLength(6);
+    await wait();
+    expect(await fetch(pages, 0)).toEqual([5, 'ended']);
+    expect(pages.requested()).toEqual([1, 2, 3, 3]);
   });
 
   it.each([
-    { preLoadMode: false, shown: [50, 60] },
-    { preLoadMode: true, shown: [60, 50, 60] },
-  ])('shows a long first page in steps (filled ahead: $preLoadMode)', ({ preLoadMode, shown }) => {
-    const pages = make();
-    const callback = vi.fn();
-    pages.setPreLoadMode(preLoadMode);
-    pages.fetch(callback, true);
-    pages.answer(60);
-    while (pages.isInFirstPagePreviewMode()) pages.fetch(callback, true);
-    expect(told(callback)).toEqual(shown.map((count) => [count, 'done']));
-    expect(pages.asked()).toEqual([1]);
-    vi.advanceTimersByTime(1000);
-    expect(pages.asked()).toEqual([1, 2]);
+    { page: [' ', ''], list: 'ab', status: 'ended' },
+    { page: ['a', 'b'], list: 'ab', status: 'ended' },
+    { page: ['b', 'c', ' ', 'c', 'd'], list: 'abcd', status: 'idle' },
+  ])('takes only what is new of $page, and ends without any', async ({ page, list, status }) => {
+    for (const codes of [['a', 'b', 'a'], page]) {
+      const fetching = pages.fetch();
+      pages.requests.at(-1)?.answer.next(codes.map((productCode) => ({ productCode, request: 0 })));
+      await fetching;
+    }
+    expect(pages.list().map(({ productCode }) => productCode)).toEqual([...list]);
+    expect(pages.status()).toBe(status);
+    await wait(5000);
+    expect(pages.requested()).toEqual(status === 'ended' ? [1, 2] : [1, 2, 3]);
   });
 
-  it('parks page 1 after a preset', () => {
-    const pages = make();
-    const callback = vi.fn();
-    pages.clearAndPreset(callback);
+  it('reports a failed page at once, and requests it again', async () => {
+    await fetch(pages, 3, false);
+    const failing = fetch(pages);
+    pages.fail();
+    expect(await failing).toEqual([3, 'failed']);
+    expect(await fetch(pages, 2)).toEqual([5, 'idle']);
+    expect(pages.requested()).toEqual([1, 2, 2]);
+  });
+
+  it('times a late page out, drops it, and requests it again', async () => {
+    const late = fetch(pages);
+    await wait(30000);
+    expect(await late).toEqual([0, 'failed']);
+    void pages.fetch();
+    pages.answer(4, pages.requests[0]);
+    expect(await fetch(pages, 3)).toEqual([3, 'idle']);
+  });
+
+  it('ends the time-out with the page it was meant for', async () => {
+    await fetch(pages, 3, false);
+    await wait(29000);
+    void pages.fetch();
+    await wait(5000);
+    expect(await fetch(pages, 3)).toEqual([6, 'idle']);
+    expect(pages.requested()).toEqual([1, 2]);
+  });
+
+  it('keeps page 1 ready after a preset', async () => {
+    pages.clearAndPreset();
     pages.answer(3);
-    expect(pages.getState()).toMatchObject({ list: [], pageId: 0, isFetchingData: false });
-    pages.fetch(callback);
-    expect(told(callback)).toEqual([
-      [0, 'fetching'],
-      [3, 'done'],
-    ]);
-    expect(pages.asked()).toEqual([1]);
+    await wait();
+    expect(pages.list()).toEqual([]);
+    expect(await fetch(pages)).toEqual([3, 'idle']);
+    expect(pages.requested()).toEqual([1]);
   });
 
-  it('goes on with a list put aside, its parked page included', () => {
-    const pages = make();
-    pages.fetch();
-    pages.answer(3);
-    vi.advanceTimersByTime(1000);
-    pages.answer(2);
-    const restore = pages.takeStateSnapshot();
-    pages.clear();
-    pages.setSortBy('MARCA');
-    pages.fetch();
-    pages.answer(4);
-    restore();
-    expect(pages.getState()).toMatchObject({ list: [{}, {}, {}], pageId: 1, isFetchingData: false });
-    expect(pages.getSortBy()).toBe('');
-    pages.fetch();
-    expect(pages.getState().list.map(({ request }) => request)).toEqual([0, 0, 0, 1, 1]);
+  it('cancels its request on a reset, and says so to the fetch that waited', async () => {
+    const fetching = pages.fetch();
+    pages.reset();
+    expect([await fetching, pages.requests[0].answer.observed]).toEqual([false, false]);
   });
 
-  it('shows each page once, in order and of one search, whatever happens meanwhile', () => {
-    for (let seed = 1; seed <= 300; seed++) new Interleaving(seed).run(80);
-  });
+  it('shows each page once, in order and of one search, whatever happens meanwhile', async () => {
+    for (let seed = 1; seed <= 300; seed++) await new Interleaving(seed).run(80);
+  }, 30_000);
 });
 
 /** Random operations and answers; after each, the list must be whole pages, one after the other, of one search. */
 class Interleaving {
-  private readonly pages = make();
+  private readonly pages = new SearchPages();
   private readonly steps: string[] = [];
-  private shown: Item[] = [];
-  private aside: { restore: () => void; shown: Item[]; list: object }[] = [];
 
   private readonly paging = {
-    fetch: () => this.pages.fetch(),
-    fetchTwice: () => this.pages.fetch(() => this.pages.fetch()),
-    fetchWithTimeout: () => this.pages.fetchWithTimeoutCheck(),
-    prefetch: () => this.pages.prepareNextPage(),
+    fetch: () => void this.pages.fetch(),
+    fetchTwice: () => void this.pages.fetch().then(() => this.pages.fetch()),
+    fetchAlone: () => void this.pages.fetch({ prefetch: false }),
     answer: () => this.answer((open) => open[open.length - 1]),
     answerAny: () => this.answer((open) => this.pick(open)),
     wait: () => vi.advanceTimersByTime(this.pick([400, 1000, 1000, 31000])),
   };
 
   private readonly disturbing = {
-    clear: () => this.startOver(() => this.pages.clear()),
-    clearOnceFetched: () => this.pages.fetch(() => this.startOver(() => this.pages.clear())),
+    reset: () => this.startOver(() => this.pages.reset()),
+    resetOnceFetched: () => void this.pages.fetch().then(() => this.startOver(() => this.pages.reset())),
     preset: () => this.startOver(() => this.pages.clearAndPreset()),
     sort: () => this.startOver(() => this.pages.setSortBy(this.pick(['MARCA', 'PRECIO']))),
-    previewOff: () => this.pages.turnOffPreviewCache(),
-    snapshot: () => {
-      const { currentList: list } = this.pages;
-      this.aside.push({ restore: this.pages.takeStateSnapshot(), shown: this.shown, list });
-    },
-    restore: () => {
-      const aside = this.aside.pop();
-      if (!aside) return;
-      aside.restore();
-      this.pages.currentList = aside.list;
-      this.shown = aside.shown;
-      expect(this.pages.getState().list, this.steps.join()).toEqual(this.shown);
-    },
-    endSession: () => {
-      this.startOver(() => TestBed.inject(Events).publish(AppConfig.event.SESSSION_RESET, Date.now()));
-      this.aside.forEach((aside) => Object.assign(aside, { shown: [], list: {} }));
-    },
+    cancelPrefetch: () => this.pages.cancelPrefetch(),
   };
 
-  constructor(private seed: number) {
-    this.pages.setPreLoadMode(seed % 2 === 0);
-  }
+  constructor(private seed: number) {}
 
-  run(count: number): void {
+  async run(count: number): Promise<void> {
     while (count--) {
       const operations = Object.entries(this.pick([0, 1, 2, 3, 4, 5]) ? this.paging : this.disturbing);
       const [name, operate] = this.pick<[string, () => void]>(operations);
       this.steps.push(name);
       operate();
+      // The next operation may come before any of the promises that this one has settled, or between them.
+      for (let turns = this.pick([0, 1, 2, 9]); turns > 0; turns--) await Promise.resolve();
       this.check();
     }
-    this.answerAll();
-    const callback = vi.fn();
-    this.pages.fetch(callback);
-    this.answerAll();
-    expect(callback, this.steps.join()).toHaveBeenCalled();
+    await this.answerAll();
+    const done = vi.fn();
+    void this.pages.fetch().then(done);
+    await this.answerAll();
+    expect(done, this.steps.join()).toHaveBeenCalled();
   }
 
   private check(): void {
-    const { list } = this.pages.getState();
+    const list = this.pages.list();
     const numbers = [...new Set(list.map(({ request }) => request))];
     const requests = numbers.map((number) => this.pages.requests[number]);
     const whole = requests.reduce((sum, { count }) => sum + count, 0);
-    const added = requests.filter(
-      (_, index) => !this.shown.some(({ request }) => request === numbers[index]),
-    );
     expect(
       {
         pages: requests.map(({ page }) => page),
         searches: new Set(requests.map(({ search }) => search)).size,
-        length: this.pages.isInFirstPagePreviewMode() ? whole : list.length,
-        late: added.filter((request) => request.list !== this.pages.currentList),
+        length: list.length,
+        late: requests.filter((request) => request.list !== this.pages.currentList),
       },
       this.steps.join(),
     ).toEqual({
@@ -294,7 +210,6 @@ class Interleaving {
       length: whole,
       late: [],
     });
-    this.shown = list;
   }
 
   private startOver(act: () => void): void {
@@ -302,8 +217,11 @@ class Interleaving {
     act();
   }
 
-  private answerAll(): void {
-    while (this.answer((open) => this.pick(open))) this.check();
+  private async answerAll(): Promise<void> {
+    do {
+      await wait();
+      this.check();
+    } while (this.answer((open) => this.pick(open)));
   }
 
   private answer(choose: (open: Request[]) => Request): boolean {

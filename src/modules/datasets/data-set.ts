@@ -1,306 +1,145 @@
-import { inject } from '@angular/core';
-import {
-  catchError,
-  defaultIfEmpty,
-  defer,
-  map,
-  merge,
-  Observable,
-  of,
-  share,
-  Subject,
-  Subscription,
-  take,
-  tap,
-  timer,
-} from 'rxjs';
+import { signal } from '@angular/core';
+import { catchError, defer, firstValueFrom, map, Observable, of, Subject, takeUntil, timeout } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { Product } from '@/modules/catalogue/model/product';
-import { Events } from '@/util/events';
 import { StringUtils } from '@/util/string-utils';
 
 const PREFETCH_DELAY = 1000;
-const PREVIEW_PAGE_SIZE = 50;
 
-/** What a list holds: the shop answers "nothing" with rows whose code is blank. */
-export type DataSetItem = Pick<Product, 'productCode'>;
-
-export interface DataSetState<T = Product> {
-  isTimeout: boolean;
-  isFetchingData: boolean;
-  list: T[];
-  /** The last page in the list; 0 before the first. */
-  pageId: number;
-  /** The page last asked for was empty: the list has ended. */
-  dataRetrievedForPageIsEmpty: boolean;
+export interface DataSetItem {
+  /** Blank in the rows with which the shop says "nothing". */
+  productCode: string;
 }
 
-export type StateCallback<T> = (state: DataSetState<T>) => void;
+/** What became of the last fetch; `idle` before the first and after one that brought items. */
+export type DataSetStatus = 'idle' | 'loading' | 'failed' | 'ended';
+
+export interface FetchOptions {
+  /** Whether the following page is requested a second after this one has arrived. It is by default. */
+  prefetch?: boolean;
+}
 
 /**
- * A list that the shop delivers page by page.
- *
- * There is only ever one page to come, the one after `pageId`. It is under way (`request`), then parked
- * (`nextPage`), and a fetch moves it to the end of `list`. Whatever makes the list go on elsewhere, a reset
- * above all, goes through `continueAfter`, which drops both and ends all that still waits for them.
+ * A list that the shop delivers page by page, each item once. A subclass says how a page is requested; a screen
+ * shows the list through a `DataSetNavigator`.
  */
-export abstract class DataSet<T extends DataSetItem = Product> {
-  private list: T[] = [];
-  /** Names the list for a view over it; each page 1 begins a new one. */
-  listId = Symbol();
+export abstract class DataSet<T extends DataSetItem> {
+  private readonly state = {
+    list: signal<readonly T[]>([]),
+    status: signal<DataSetStatus>('idle'),
+    generation: signal(0),
+  };
+
+  readonly list = this.state.list.asReadonly();
+  readonly status = this.state.status.asReadonly();
+  /** Rises whenever the list starts over. */
+  readonly generation = this.state.generation.asReadonly();
+
+  /** The last page in the list; 0 before the first. */
   private pageId = 0;
-  private isFetchingData = true;
-  private isTimeout = false;
-
-  private request?: Observable<T[] | null>;
-  private nextPage: T[] = [];
-  /** All that waits for a page, and the timers. */
-  private pending = new Subscription();
-  private timeoutTimer = Subscription.EMPTY;
-  private readonly timedOut = new Subject<null>();
-
-  /** What the next fetches show of a long first page, the whole page last. */
-  private previewSteps: T[][] = [];
-  private previewModeCacheOn = true;
-  private preLoadMode = true;
-
-  private keepEmpty = false;
   private sortBy = '';
-  private sessionNumber = 0;
-  private onNextPageRetrieved?: (hasItems: boolean) => void;
+  /** The page after `pageId`, under way or waiting for a fetch to take it. Null stands for a failure. */
+  private nextPage?: Promise<T[] | null>;
+  private fetching?: Promise<boolean>;
+  private prefetchTimer?: ReturnType<typeof setTimeout>;
+  private readonly startedOver = new Subject<void>();
 
-  constructor() {
-    inject(Events)
-      .on(AppConfig.event.SESSSION_RESET)
-      .subscribe(() => {
-        this.sessionNumber++;
-        this.reset();
-      });
-  }
-
-  /** The items of a page, counted from 1; an empty page ends the list. */
+  /** The items of a page, counted from 1. A page without a new item ends the list. */
   protected abstract retrievePage(pageId: number): Observable<T[]>;
 
   /** Here a subclass forgets what it has learnt from the pages, such as a search id. */
   protected onReset(): void {}
 
-  /** Gives what puts back all that the subclass asks with, for when this moment's list is restored. */
-  protected onSnapshot(): () => void {
-    return () => undefined;
-  }
-
-  /** What a listing shows under its title. */
+  /** A heading that describes the list. */
   getSummary(): string {
     return '';
   }
 
   /**
-   * Adds the next page to the list: at once when it is parked, else when it arrives. The callback is told in
-   * either case, and also when the list has ended or the page was given up, but not once the list started anew.
+   * Appends the next page, or joins the fetch that is running; `status` has the outcome. It never rejects, and
+   * resolves to false when the list has started over meanwhile.
    */
-  fetch(callback?: StateCallback<T>, skipNextPageFetching = false): void {
-    if (this.isInFirstPagePreviewMode()) {
-      this.finishProcessing();
-      this.showPreviewStep();
-      if (!this.isInFirstPagePreviewMode()) this.prepareNextPage();
-      callback?.(this.getState());
-      return;
-    }
-    this.isFetchingData = true;
-    this.isTimeout = false;
-    this.awaitNextPage((page) => {
-      if (!page?.length) {
-        this.finishProcessing();
-        this.isTimeout = !page;
-      } else if (this.nextPage.length) {
-        // Of several fetches that waited for the page, the first one takes it.
-        this.appendNextPage();
-        if (!skipNextPageFetching) this.prepareNextPage();
-      }
-      callback?.({ ...this.getState(), dataRetrievedForPageIsEmpty: page?.length === 0 });
-    });
+  fetch({ prefetch = true }: FetchOptions = {}): Promise<boolean> {
+    return (this.fetching ??= this.appendNextPage(prefetch));
   }
 
-  /** Gives a page up that takes too long. The second callback is told as well when a page was given up. */
-  fetchWithTimeoutCheck(
-    successCallback?: StateCallback<T>,
-    timeoutCallback?: StateCallback<T>,
-    skipNextPageFetching = false,
-  ): void {
-    this.fetch((state) => {
-      successCallback?.(state);
-      if (state.isTimeout) timeoutCallback?.(state);
-    }, skipNextPageFetching);
-    this.timeoutTimer.unsubscribe();
-    if (!this.isFetchingData) return;
-    const { defaultDataLoadWaitVisualTimeout } = AppConfig.app;
-    this.timeoutTimer = timer(defaultDataLoadWaitVisualTimeout).subscribe(() => this.timedOut.next(null));
-    this.pending.add(this.timeoutTimer);
-  }
-
-  /** Has the next page parked a little later, ahead of the fetch that will want it. */
-  prepareNextPage(): void {
-    const prefetch = timer(PREFETCH_DELAY).subscribe(() =>
-      this.awaitNextPage((page) => page && this.onNextPageRetrieved?.(page.length > 0)),
-    );
-    this.pending.add(prefetch);
-  }
-
-  /** Empties the list and has page 1 parked, so that the next visit finds it there. */
-  clearAndPreset(callback?: StateCallback<T>): void {
-    this.clear(callback);
-    this.awaitNextPage((page) => page && this.finishProcessing());
-  }
-
+  /** Empties the list and drops every request; the sort key stays. */
   reset(): void {
-    this.continueAfter(0);
-    this.beginList([]);
-    this.keepEmpty = false;
-    this.isFetchingData = true;
-    this.isTimeout = false;
+    this.startOver();
     this.onReset();
   }
 
-  clear(callback?: StateCallback<T>): void {
+  /** Resets the list and requests page 1 ahead of the fetch that will want it. */
+  clearAndPreset(): void {
     this.reset();
-    callback?.(this.getState());
+    void this.requestNextPage();
   }
 
-  /** Shows the list as loading before it is fetched again. */
-  prepare(callback?: StateCallback<T>): void {
-    this.isFetchingData = true;
-    this.isTimeout = false;
-    callback?.(this.getState());
+  cancelPrefetch(): void {
+    clearTimeout(this.prefetchTimer);
   }
 
-  finishProcessing(): void {
-    this.timeoutTimer.unsubscribe();
-    this.isFetchingData = false;
-    this.isTimeout = false;
-  }
-
-  getState(): DataSetState<T> {
-    const { isTimeout, isFetchingData, list, pageId } = this;
-    return { isTimeout, isFetchingData, list, pageId, dataRetrievedForPageIsEmpty: false };
-  }
-
-  isEmpty(): boolean {
-    return this.list.length === 0;
-  }
-
-  setCurrentPageId(pageId: number): void {
-    this.continueAfter(pageId);
-  }
-
-  /** The list stays until page 1 of the new order takes its place. */
+  /** Empties the list for the new order. Unlike a reset, this keeps what the subclass has learnt. */
   setSortBy(sortBy: string): void {
     this.sortBy = sortBy;
-    this.continueAfter(0);
+    this.startOver();
   }
 
   getSortBy(): string {
     return this.sortBy;
   }
 
-  /**
-   * Puts the list aside for a screen that borrows the data set. The screen calls what it is given when it
-   * leaves, and the list goes on where it was; one of an earlier session stays forgotten.
-   */
-  takeStateSnapshot(): () => void {
-    const { list, listId, pageId, nextPage, previewSteps, keepEmpty, sortBy, sessionNumber } = this;
-    const restorePaging = this.onSnapshot();
-    return () => {
-      this.reset();
-      this.finishProcessing();
-      if (sessionNumber !== this.sessionNumber) return;
-      Object.assign(this, { list, listId, pageId, nextPage, previewSteps, keepEmpty, sortBy });
-      restorePaging();
-    };
+  /** The items that have a code and are not in the list yet, each once. */
+  protected newItems(page: T[]): T[] {
+    const codes = new Set(this.list().map(({ productCode }) => productCode));
+    return page.filter(({ productCode }) => {
+      if (StringUtils.isEmpty(productCode) || codes.has(productCode)) return false;
+      codes.add(productCode);
+      return true;
+    });
   }
 
-  /** Whether a long first page shows whole before it is shown in steps. */
-  setPreLoadMode(preLoadMode: boolean): void {
-    this.preLoadMode = preLoadMode;
+  private startOver(): void {
+    this.startedOver.next();
+    this.cancelPrefetch();
+    this.nextPage = this.fetching = undefined;
+    this.pageId = 0;
+    this.state.list.set([]);
+    this.state.status.set('idle');
+    this.state.generation.update((generation) => generation + 1);
   }
 
-  turnOffPreviewCache(): void {
-    this.previewModeCacheOn = false;
-    this.endPreview();
-  }
+  private async appendNextPage(prefetch: boolean): Promise<boolean> {
+    const generation = this.generation();
+    this.cancelPrefetch();
+    this.state.status.set('loading');
+    const page = await this.requestNextPage();
+    if (generation !== this.generation()) return false;
 
-  isInFirstPagePreviewMode(): boolean {
-    return this.previewSteps.length > 0;
-  }
-
-  /** Marks a search that found nothing: a listing shows it empty without asking again. */
-  setKeepEmpty(keepEmpty: boolean): void {
-    this.keepEmpty = keepEmpty;
-  }
-
-  isKeepEmpty(): boolean {
-    return this.keepEmpty;
-  }
-
-  /** Is told after each prefetch whether the page had items. */
-  setOnNextPageRetrievedCallback(onNextPageRetrievedCallback?: (hasItems: boolean) => void): void {
-    this.onNextPageRetrieved = onNextPageRetrievedCallback;
-  }
-
-  private continueAfter(pageId: number): void {
-    this.pending.unsubscribe();
-    this.pending = new Subscription();
-    this.request = undefined;
-    this.nextPage = [];
-    this.endPreview();
-    this.pageId = pageId;
-  }
-
-  private beginList(list: T[]): void {
-    this.list = list;
-    this.listId = Symbol();
-  }
-
-  /** Tells once the next page is parked, with its items; with null when it was given up. */
-  private awaitNextPage(told: (page: T[] | null) => void): void {
-    const page = this.nextPage.length ? of(this.nextPage) : (this.request ??= this.requestNextPage());
-    this.pending.add(page.subscribe(told));
-  }
-
-  /** One request, whoever waits for it; a page that fails is given up like one that is late. */
-  private requestNextPage(): Observable<T[] | null> {
-    const page = defer(() => this.retrievePage(this.pageId + 1)).pipe(
-      map((items) => items.filter((item) => StringUtils.isNotEmpty(item.productCode))),
-      defaultIfEmpty([]),
-      catchError(() => of(null)),
-    );
-    return merge(page, this.timedOut).pipe(
-      take(1),
-      tap((items) => {
-        this.request = undefined;
-        this.nextPage = items ?? [];
-      }),
-      share(),
-    );
-  }
-
-  private appendNextPage(): void {
-    this.finishProcessing();
-    if (this.pageId === 0) this.beginList(this.nextPage);
-    else this.list = [...this.list, ...this.nextPage];
-    this.nextPage = [];
-    this.pageId++;
-    if (this.pageId === 1 && this.previewModeCacheOn && this.list.length > PREVIEW_PAGE_SIZE) {
-      this.previewSteps = [this.list.slice(0, PREVIEW_PAGE_SIZE), this.list];
-      if (!this.preLoadMode) this.showPreviewStep();
+    this.nextPage = this.fetching = undefined;
+    if (page?.length) {
+      this.pageId++;
+      this.state.list.update((list) => [...list, ...page]);
+      this.state.status.set('idle');
+      if (prefetch) this.prefetchTimer = setTimeout(() => void this.requestNextPage(), PREFETCH_DELAY);
+    } else {
+      this.state.status.set(page ? 'ended' : 'failed');
     }
+    return true;
   }
 
-  private showPreviewStep(): void {
-    [this.list, ...this.previewSteps] = this.previewSteps;
-  }
-
-  private endPreview(): void {
-    this.list = this.previewSteps.at(-1) ?? this.list;
-    this.previewSteps = [];
+  private requestNextPage(): Promise<T[] | null> {
+    if (this.nextPage) return this.nextPage;
+    const response = defer(() => this.retrievePage(this.pageId + 1)).pipe(
+      map((page) => this.newItems(page)),
+      timeout({ first: AppConfig.app.defaultDataLoadWaitVisualTimeout }),
+      catchError(() => of(null)),
+      takeUntil(this.startedOver),
+    );
+    const request: Promise<T[] | null> = firstValueFrom(response, { defaultValue: [] }).then((page) => {
+      // An empty or failed page is not kept for later: the next fetch requests it again.
+      if (!page?.length && this.nextPage === request) this.nextPage = undefined;
+      return page;
+    });
+    return (this.nextPage = request);
   }
 }

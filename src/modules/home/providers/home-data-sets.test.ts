@@ -1,12 +1,9 @@
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
-import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { AppConfig } from '@/config/config';
-import { DataSet, DataSetState } from '@/modules/datasets/data-set';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { ProductPages } from '@/modules/listings/providers/product-pages';
+import { settle, setUpApp, signIn } from '@/testing/app';
+import { TestShop } from '@/testing/shop';
 import { Events } from '@/util/events';
 import {
   HomeFavsDataSet,
@@ -18,109 +15,115 @@ import {
   HomeSuggestedDataSet,
 } from './home-data-sets';
 
-const customer = { userId: 12, token: 345 };
-
-let http: HttpTestingController;
+let shop: TestShop;
+let pages: ProductPages;
 
 beforeEach(() => {
-  TestBed.configureTestingModule({
-    providers: [provideHttpClient(), provideHttpClientTesting(), provideTranslateService()],
-  });
-  http = TestBed.inject(HttpTestingController);
+  ({ shop } = setUpApp());
+  pages = TestBed.inject(ProductPages);
 });
 
-function signIn(): void {
-  TestBed.inject(SessionManagerService).getSession().setPrincipal(customer);
-}
+const customer = { userId: 12, token: 345 };
+const rows = (codes: string) => [...codes].map((articulo) => ({ articulo }));
 
 describe('HomeSuggestedDataSet', () => {
   const INTERESTS = 'ConsultaDeTodoUnPocoMI';
   const GENERAL = 'ConsultaDeTodoUnPoco';
   let suggestions: HomeSuggestedDataSet;
-  let state: DataSetState | undefined;
 
-  beforeEach(() => {
-    suggestions = TestBed.inject(HomeSuggestedDataSet);
-    state = undefined;
-  });
+  beforeEach(() => void (suggestions = TestBed.inject(HomeSuggestedDataSet)));
 
-  /** Fetches a page; the shop is asked for these pages in turn and answers with the products given. */
-  function fetch(...answers: [resource: string, page: number, products: string[] | 'failure'][]): void {
-    suggestions.fetch((next) => (state = next), true);
-    for (const [resource, page, products] of answers) {
-      const request = http.expectOne(({ url }) => url.includes(`/${resource}?`));
-      expect(request.request.url).toContain(`&pagina=${page}&registros=50&`);
-      if (products === 'failure') request.flush(null, { status: 500, statusText: 'Down' });
-      else request.flush(products.map((articulo) => ({ articulo })));
-    }
-    http.verify();
+  /** Fetches a page, which takes exactly these requests; each gets a product for each letter, or a failure. */
+  async function fetch(...steps: [resource: string, page: number, products: string | 500][]): Promise<void> {
+    const before = shop.requests.length;
+    for (const [resource, , products] of steps)
+      shop.on(resource, products === 500 ? new Error('down') : rows(products));
+    await suggestions.fetch({ prefetch: false });
+    expect(shop.requests.slice(before)).toMatchObject(
+      steps.map(([resource, page]) => ({ resource, fields: { pagina: `${page}`, registros: '50' } })),
+    );
   }
 
-  const shown = () => state?.list.map(({ productCode }) => productCode).join('');
+  const shown = () =>
+    suggestions
+      .list()
+      .map(({ productCode }) => productCode)
+      .join('');
 
-  it('goes on with the general suggestions from their start once the interests are used up', () => {
+  it.each([
+    ['no row', ''],
+    ['two blank rows', '  '],
+    ['a repeated page', 'b'],
+  ])(
+    'goes on with the general suggestions from their start when the interests end with %s',
+    async (_, end) => {
+      signIn();
+      await fetch([INTERESTS, 1, 'a']);
+      await fetch([INTERESTS, 2, 'b']);
+      await fetch([INTERESTS, 3, end], [GENERAL, 1, 'c']);
+      await fetch([GENERAL, 2, 'd']);
+      expect(shown()).toBe('abcd');
+      await fetch([GENERAL, 3, '']);
+      expect(suggestions.status()).toBe('ended');
+
+      suggestions.reset();
+      await fetch([INTERESTS, 1, ''], [GENERAL, 1, 'c']);
+      expect(shown()).toBe('c');
+    },
+  );
+
+  it('requests a page again that failed, in either list', async () => {
     signIn();
-    fetch([INTERESTS, 1, ['a']]);
-    fetch([INTERESTS, 2, ['b']]);
-    fetch([INTERESTS, 3, []], [GENERAL, 1, ['c']]);
-    fetch([GENERAL, 2, ['d']]);
-    expect(shown()).toBe('abcd');
-
-    const restore = suggestions.takeStateSnapshot();
-    suggestions.clear();
-    restore();
-    fetch([GENERAL, 3, []]);
-    expect(state?.dataRetrievedForPageIsEmpty).toBe(true);
-
-    suggestions.clear();
-    fetch([INTERESTS, 1, []], [GENERAL, 1, ['c']]);
-    expect(shown()).toBe('c');
-  });
-
-  it('asks again for a page that failed, in either list', () => {
-    signIn();
-    fetch([INTERESTS, 1, 'failure']);
-    expect(state).toMatchObject({ list: [], isTimeout: true });
-    fetch([INTERESTS, 1, []], [GENERAL, 1, 'failure']);
-    fetch([GENERAL, 1, ['a']]);
+    await fetch([INTERESTS, 1, 500]);
+    expect([shown(), suggestions.status()]).toEqual(['', 'failed']);
+    await fetch([INTERESTS, 1, ''], [GENERAL, 1, 500]);
+    await fetch([GENERAL, 1, 'a']);
     expect(shown()).toBe('a');
   });
 
-  it('shows a customer who signs in nothing that was fetched for the guest', () => {
+  it('shows a customer who signs in nothing that was fetched for the guest', async () => {
+    shop.on(GENERAL, rows('a'));
     suggestions.clearAndPreset();
-    http.expectOne(({ url }) => url.includes(`/${GENERAL}?id_usuario=&token=&`)).flush([{ articulo: 'a' }]);
-    signIn();
+    await settle();
+    expect(shop.sent(GENERAL)).toMatchObject([{ id_usuario: '', token: '' }]);
+    signIn(customer);
     TestBed.inject(Events).publish(AppConfig.event.AUTH_SESSSION_STARTED, { principal: customer, time: 0 });
-    fetch([INTERESTS, 1, ['b']]);
+    await fetch([INTERESTS, 1, 'b']);
     expect(shown()).toBe('b');
   });
 });
 
+it('forgets the favourites when the session ends, also while no screen shows them', async () => {
+  shop.on('ConsultaFavoritos', rows('a'));
+  const favourites = TestBed.inject(HomeFavsDataSet);
+  await favourites.fetch();
+  TestBed.inject(Events).publish(AppConfig.event.SESSSION_RESET, Date.now());
+  expect(favourites.list()).toEqual([]);
+});
+
 it.each([
-  [HomeFavsDataSet, 'ConsultaFavoritos', ['registros=50']],
-  [HomeSectionDataSet, 'ConsultaArtsXSec', ['id_seccion=7', 'registros=50']],
-  [HomeFeaturedOffersDataSet, 'ConsultaPromociones', ['tipo=1', 'registros=50']],
-  [HomeRegularOffersDataSet, 'ConsultaPromociones', ['tipo=3', 'registros=50']],
+  ['ConsultaFavoritos', {}, () => TestBed.inject(HomeFavsDataSet)],
+  ['ConsultaArtsXSec', { id_seccion: '7' }, () => new HomeSectionDataSet(pages, 7)],
+  ['ConsultaPromociones', { tipo: '1' }, () => new HomeFeaturedOffersDataSet(pages)],
+  ['ConsultaPromociones', { tipo: '3' }, () => new HomeRegularOffersDataSet(pages)],
   [
-    HomePromosTemplateFeaturedOffersDataSet,
     'ConsultaArtsSecTipo',
-    ['id_seccion=7', 'tipo_seccion=1', 'registros=2'],
+    { id_seccion: '7', tipo_seccion: '1', registros: '2' },
+    () => new HomePromosTemplateFeaturedOffersDataSet(pages, 7),
   ],
   [
-    HomePromosTemplateRegularOffersDataSet,
     'ConsultaArtsSecTipo',
-    ['id_seccion=7', 'tipo_seccion=3', 'registros=50'],
+    { id_seccion: '7', tipo_seccion: '3' },
+    () => new HomePromosTemplateRegularOffersDataSet(pages, 7),
   ],
-] as [Type<DataSet>, string, string[]][])('pages %o', (type, resource, query) => {
-  signIn();
-  const dataSet = TestBed.inject(type);
-  if ('setSectionId' in dataSet) (dataSet as HomeSectionDataSet).setSectionId(7);
-  for (const page of [1, 2]) {
-    dataSet.fetch(undefined, true);
-    const request = http.expectOne(({ url }) => url.includes(`/${resource}?`));
-    const asked = new URL(request.request.url, 'http://shop').search.slice(1).split('&');
-    expect(asked).toEqual(expect.arrayContaining(['id_usuario=12', 'token=345', `pagina=${page}`, ...query]));
-    request.flush([{ articulo: String(page) }]);
-  }
-  expect(dataSet.getState().list).toHaveLength(2);
+])('pages %s %o', async (resource, query, create) => {
+  signIn(customer);
+  shop.on(resource, rows('a'), rows('b'));
+  const dataSet = create();
+  await dataSet.fetch({ prefetch: false });
+  await dataSet.fetch({ prefetch: false });
+  expect(shop.sent(resource)).toMatchObject(
+    ['1', '2'].map((pagina) => ({ id_usuario: '12', token: '345', pagina, registros: '50', ...query })),
+  );
+  expect(dataSet.list()).toHaveLength(2);
 });

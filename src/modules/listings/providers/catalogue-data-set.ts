@@ -1,8 +1,10 @@
-import { inject } from '@angular/core';
+import { Product } from '@/modules/catalogue/model/product';
 import { DataSet } from '@/modules/datasets/data-set';
-import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { ProductPages } from './product-pages';
 
-/** A list of the catalogue. What it looks for stays set when the list is cleared. */
-export abstract class CatalogueDataSet extends DataSet {
-  protected readonly products = inject(ProductService);
+/** A list of products. Whoever opens a listing creates one for it, and the listing owns it from then on. */
+export abstract class CatalogueDataSet extends DataSet<Product> {
+  constructor(protected readonly pages: ProductPages) {
+    super();
+  }
 }

@@ -1,51 +1,46 @@
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { beforeEach, expect, it } from 'vitest';
-import { RESTConfig } from '@/config/rest-config';
-import { DataSet, DataSetState } from '@/modules/datasets/data-set';
-import { ProductMapper } from '@/modules/catalogue/model/product';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { ProductPages } from '@/modules/listings/providers/product-pages';
+import { setUpApp, signIn } from '@/testing/app';
+import { TestShop } from '@/testing/shop';
 import { ProductHistoryDataSet, ProductSimilarDataSet } from './product-data-sets';
 
-let http: HttpTestingController;
+let shop: TestShop;
+let pages: ProductPages;
 
 beforeEach(() => {
-  TestBed.configureTestingModule({
-    providers: [provideHttpClient(), provideHttpClientTesting(), provideTranslateService()],
-  });
-  http = TestBed.inject(HttpTestingController);
-  TestBed.inject(SessionManagerService).getSession().setPrincipal({ userId: 12, token: 345 });
+  ({ shop } = setUpApp());
+  pages = TestBed.inject(ProductPages);
 });
 
-/** Fetches the next page, which the shop answers when it is asked at all. */
-function fetch(dataSet: DataSet, request?: string): DataSetState | undefined {
-  let state: DataSetState | undefined;
-  dataSet.fetch((next) => (state = next), true);
-  if (request)
-    http.expectOne(`${RESTConfig.ENDPOINT}/${request}`).flush([{ articulo: '1' }, { articulo: '2' }]);
-  else http.expectNone(() => true);
-  return state;
-}
+const ALONE = { prefetch: false };
+const rows = (codes: string) => [...codes].map((articulo) => ({ articulo }));
+const fields = (query: string) => Object.fromEntries(new URLSearchParams(query));
 
-it('asks for the recently viewed products of the customer, page by page', () => {
-  const history = TestBed.inject(ProductHistoryDataSet);
-  const request = (page: number) =>
-    `HistoricoBusqueda?id_usuario=12&token=345&pagina=${page}&registros=50&categoria=&tipo=&articulo=&id_busqueda=`;
-  fetch(history, request(1));
-  expect(fetch(history, request(2))?.list).toHaveLength(4);
+it('requests the recently viewed products of the customer, page by page', async () => {
+  signIn();
+  shop.on('HistoricoBusqueda', rows('ab'), rows('cd'));
+  const history = new ProductHistoryDataSet(pages);
+  await history.fetch(ALONE);
+  await history.fetch(ALONE);
+  expect(history.list()).toHaveLength(4);
+  expect(shop.sent('HistoricoBusqueda')).toEqual(
+    [1, 2].map((page) =>
+      fields(`id_usuario=5&token=77&pagina=${page}&registros=50&categoria=&tipo=&articulo=&id_busqueda=`),
+    ),
+  );
 });
 
-it('asks once for the products similar to a given one', () => {
-  const similar = TestBed.inject(ProductSimilarDataSet);
-  const request = (article: string) =>
-    `ConsultaSimilares?id_usuario=&token=345&articulo=${article}&pagina=&registros=50`;
-  similar.setProduct(ProductMapper.convertResponseToModel({ articulo: '77' }));
-  fetch(similar, request('77'));
-  expect(fetch(similar)).toMatchObject({ dataRetrievedForPageIsEmpty: true, list: [{}, {}] });
-
-  similar.clear();
-  similar.setProduct(ProductMapper.convertResponseToModel({ articulo: '78' }));
-  fetch(similar, request('78'));
+it('requests the products similar to a given one once', async () => {
+  signIn();
+  shop.on('ConsultaSimilares', rows('ab'));
+  for (const article of ['71', '72']) {
+    const similar = new ProductSimilarDataSet(pages, article);
+    await similar.fetch(ALONE);
+    await similar.fetch(ALONE);
+    expect([similar.status(), similar.list().length]).toEqual(['ended', 2]);
+  }
+  expect(shop.sent('ConsultaSimilares')).toEqual(
+    [71, 72].map((article) => fields(`id_usuario=&token=77&articulo=${article}&pagina=&registros=50`)),
+  );
 });

@@ -1,14 +1,10 @@
 import { inject } from '@angular/core';
 import { catchError, defer, finalize, map, Observable, of, share, throwError } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { HomeSectionService } from '@/modules/catalogue/providers/home-section-service';
 import { Product } from '@/modules/catalogue/model/product';
-import { SessionModel } from '@/modules/session/model/session-model';
-import { SessionService } from '@/modules/session/providers/session-service';
 import { Events } from '@/util/events';
 import { StringUtils } from '@/util/string-utils';
-import { ProductService } from '@/modules/catalogue/providers/product-service';
-import { WishListService } from '@/modules/wish-lists/providers/wish-list-service';
+import { ProductPages } from './product-pages';
 
 const { defaultPage, defaultPageSize } = AppConfig.app;
 
@@ -20,27 +16,21 @@ export interface ListingFilter {
   sectionId?: number;
   seasonId?: number;
   wishListId?: number;
-  /** The product whose like is looked for. */
+  /** The product whose similar products are listed. */
   article?: string;
   /** The search text. */
   criterion?: string;
   sortBy?: string;
 }
 
-interface ListingRequest extends SessionModel, ListingFilter {
+interface ListingRequest extends ListingFilter {
   pageId: number;
   pageRows: number;
   searchPaginationId: number | null;
 }
 
-interface Shop {
-  products: ProductService;
-  sections: HomeSectionService;
-  wishLists: WishListService;
-}
-
 export interface ListingSource {
-  fetch: (shop: Shop, request: ListingRequest) => Observable<Product[]>;
+  fetch: (pages: ProductPages, request: ListingRequest) => Observable<Product[]>;
   pageRows?: number;
   /** The rows of a page until the listing is first cleared. */
   firstRows?: number;
@@ -57,12 +47,7 @@ export interface ListingSource {
  * and the next fetch asks for that page again.
  */
 export class ProductListingService {
-  private readonly session = inject(SessionService);
-  private readonly shop: Shop = {
-    products: inject(ProductService),
-    sections: inject(HomeSectionService),
-    wishLists: inject(WishListService),
-  };
+  private readonly pages = inject(ProductPages);
 
   private list: Product[] = [];
   private filter: ListingFilter = {};
@@ -71,8 +56,8 @@ export class ProductListingService {
   private replaceNext = false;
   private searchPaginationId: number | null = null;
   private searchResultsQuantity: number | null = 0;
-  /** The page under way. Whatever changes what the listing asks for gives it up. */
-  private awaited: Observable<Product[]> | null = null;
+  /** The running request. It is dropped when the page or the filter changes. */
+  private pending: Observable<Product[]> | null = null;
 
   constructor(private readonly source: ListingSource) {
     this.pageRows = source.firstRows ?? source.pageRows ?? defaultPageSize;
@@ -81,27 +66,27 @@ export class ProductListingService {
       .subscribe(() => this.clear());
   }
 
-  /** Delivers the list itself, not a copy. */
+  /** Emits the list itself, not a copy. */
   fetchData(clearOnFetch = false): Observable<Product[]> {
     if (this.source.whole) this.list = [];
-    return defer(() => (this.awaited ??= this.nextPage(clearOnFetch)));
+    return defer(() => (this.pending ??= this.nextPage(clearOnFetch)));
   }
 
   fetchNext(callback?: () => void): void {
     this.fetchData().subscribe(() => callback?.());
   }
 
-  /** The products of one category, beside the list. A failure delivers an empty record. */
+  /** The products of one category, beside the list. A failure emits an empty record. */
   statelessFetchCategoryProducts(categoryCode: string, index: number) {
-    return this.ask({ categoryCode }).pipe(
+    return this.request({ categoryCode }).pipe(
       map((products) => ({ code: categoryCode, products, index })),
       catchError(() => of({})),
     );
   }
 
-  /** The products of one season, beside the list. A failure delivers an empty record. */
+  /** The products of one season, beside the list. A failure emits an empty record. */
   statelessFetchSeasonProducts(seasonId: number, index: number) {
-    return this.ask({ seasonId }).pipe(
+    return this.request({ seasonId }).pipe(
       map((products) => ({ seasonId, products, index })),
       catchError(() => of({})),
     );
@@ -109,7 +94,7 @@ export class ProductListingService {
 
   /** The products of one wish list, beside the list. */
   fetchWishListProducts(wishListId: number, index: number) {
-    return this.ask({ wishListId }).pipe(map((products) => ({ wishListId, products, index })));
+    return this.request({ wishListId }).pipe(map((products) => ({ wishListId, products, index })));
   }
 
   clear(): void {
@@ -139,13 +124,13 @@ export class ProductListingService {
   }
 
   setPage(pageId: number): void {
-    this.awaited = null;
+    this.pending = null;
     this.pageId = pageId;
   }
 
   /** Keeps the list and its page: for another list altogether, `clear` comes first. */
   setFilterData(filter: ListingFilter): void {
-    this.awaited = null;
+    this.pending = null;
     this.filter = { ...this.filter, ...filter };
   }
 
@@ -162,22 +147,22 @@ export class ProductListingService {
   }
 
   private nextPage(clearOnFetch: boolean): Observable<Product[]> {
-    const answer: Observable<Product[]> = this.ask(this.filter).pipe(
+    const response: Observable<Product[]> = this.request(this.filter).pipe(
       catchError((failure: unknown) => (this.source.whole ? throwError(() => failure) : of([]))),
       map((page) => {
-        if (this.awaited === answer) this.take(page, clearOnFetch);
+        if (this.pending === response) this.take(page, clearOnFetch);
         return this.list;
       }),
       finalize(() => {
-        if (this.awaited === answer) this.awaited = null;
+        if (this.pending === response) this.pending = null;
       }),
       share(),
     );
-    return answer;
+    return response;
   }
 
   private take(page: Product[], clearOnFetch: boolean): void {
-    this.awaited = null;
+    this.pending = null;
     if (page.length === 0) return;
     const { whole, search } = this.source;
     if (whole || clearOnFetch || this.replaceNext) this.list = page;
@@ -190,11 +175,10 @@ export class ProductListingService {
     }
   }
 
-  private ask(filter: ListingFilter): Observable<Product[]> {
+  private request(filter: ListingFilter): Observable<Product[]> {
     return defer(() => {
       const { pageId, pageRows, searchPaginationId } = this;
-      const session = this.session.toModel();
-      return this.source.fetch(this.shop, { ...session, ...filter, pageId, pageRows, searchPaginationId });
+      return this.source.fetch(this.pages, { ...filter, pageId, pageRows, searchPaginationId });
     }).pipe(map((page) => page.filter(({ productCode }) => StringUtils.isNotEmpty(productCode))));
   }
 }

@@ -1,45 +1,38 @@
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { InjectionToken } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { AppConfig } from '@/config/config';
-import { RESTConfig } from '@/config/rest-config';
 import { Product } from '@/modules/catalogue/model/product';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { settle, setUpApp, signIn } from '@/testing/app';
+import { TestShop } from '@/testing/shop';
 import { Events } from '@/util/events';
 import { ListingFilter, ProductListingService } from './product-listing-service';
 import * as listings from './product-listings';
 
-let http: HttpTestingController;
+let shop: TestShop;
 
 beforeEach(() => {
-  TestBed.configureTestingModule({
-    providers: [provideHttpClient(), provideHttpClientTesting(), provideTranslateService()],
-  });
-  http = TestBed.inject(HttpTestingController);
-  TestBed.inject(SessionManagerService).getSession().setPrincipal({ userId: 12, token: 345 });
+  ({ shop } = setUpApp());
+  signIn({ userId: 12, token: 345 });
 });
 
 const codes = (products: Product[]) => products.map(({ productCode }) => productCode).join('');
 
-/** Fetches a page; the shop answers with a product for each letter, a blank row for a blank, or with a failure. */
-function fetch(listing: ProductListingService, page: string | 500, clearOnFetch?: boolean): string {
-  let delivered = 'failed';
-  listing
-    .fetchData(clearOnFetch)
-    .subscribe({ next: (list) => (delivered = codes(list)), error: () => undefined });
-  respond(page);
-  return delivered;
+/** Has the shop respond with a product for each letter, a blank row for a blank, or with a failure. */
+function respond(resource: string, ...pages: (string | 500)[]): void {
+  const rows = (page: string) =>
+    [...page].map((articulo) => ({ articulo, id_busqueda: 9, cantidadRegistros: 120 }));
+  shop.on(resource, ...pages.map((page) => (page === 500 ? new Error('down') : rows(page))));
 }
 
-function respond(page: string | 500): string {
-  const request = http.expectOne(() => true);
-  if (page === 500) request.flush(null, { status: 500, statusText: 'down' });
-  else request.flush([...page].map((articulo) => ({ articulo, id_busqueda: 9, cantidadRegistros: 120 })));
-  return request.request.url;
-}
+const fetch = (listing: ProductListingService, clearOnFetch?: boolean) =>
+  firstValueFrom(listing.fetchData(clearOnFetch)).then(codes, () => 'failed');
+
+const queries = (resource: string) =>
+  shop.sent(resource).map((fields) => String(new URLSearchParams(fields as Record<string, string>)));
+
+const pages = (resource: string) => shop.sent(resource).map((fields) => Number(fields['pagina']));
 
 const plain = (page: number, rows: number, { category = '', type = '' } = {}) =>
   `id_usuario=12&token=345&pagina=${page}&registros=${rows}&categoria=${category}&tipo=${type}&articulo=&id_busqueda=`;
@@ -104,84 +97,90 @@ it.each<[string, InjectionToken<ProductListingService>, ListingFilter, string]>(
     { wishListId: 8 },
     'ConsultaArtsXListaDeseos?id_usuario=12&token=345&nombre=&descripcion=&id_listadeseos=8&pagina=1&registros=300',
   ],
-])('asks for the %s', (_, token, filter, request) => {
+])('requests the %s', async (_, token, filter, request) => {
+  const [resource, query] = request.split('?');
+  respond(resource, 'ab');
   const listing = TestBed.inject(token);
   listing.setFilterData(filter);
-  listing.fetchData().subscribe();
-  expect(respond('ab')).toBe(`${RESTConfig.ENDPOINT}/${request}`);
+  await fetch(listing);
+  expect(queries(resource)).toEqual([query]);
   expect(codes(listing.getData())).toBe('ab');
 });
 
 describe('a listing', () => {
-  it('grows page by page, and asks again for a page that was empty or failed', () => {
+  it('grows page by page, and requests a page again that was empty or failed', async () => {
+    respond('ConsultaArtsXCategoria', 'ab', '', 500, 'c');
     const listing = TestBed.inject(listings.ProductByCategoryService);
-    expect(fetch(listing, 'ab')).toBe('ab');
+    expect(await fetch(listing)).toBe('ab');
     const list = listing.getData();
-    expect(fetch(listing, '')).toBe('ab');
-    expect(fetch(listing, 500)).toBe('ab');
-    listing.fetchData().subscribe();
-    expect(respond('c')).toContain('pagina=2&');
+    expect(await fetch(listing)).toBe('ab');
+    expect(await fetch(listing)).toBe('ab');
+    await fetch(listing);
+    expect(pages('ConsultaArtsXCategoria')).toEqual([1, 2, 2, 2]);
     expect(codes(list)).toBe('abc');
     expect(listing.getListStatus()).toBe('3 items');
   });
 
-  it('asks once for a page that is awaited, and takes it once', () => {
+  it('requests a page once, and takes it once', async () => {
+    respond('ConsultaArtsXCategoria', 'ab', 'c');
     const listing = TestBed.inject(listings.ProductByCategoryService);
-    listing.fetchData().subscribe();
-    expect(fetch(listing, 'ab')).toBe('ab');
-    listing.fetchData().subscribe();
-    expect(respond('c')).toContain('pagina=2&');
+    expect(await Promise.all([fetch(listing), fetch(listing)])).toEqual(['ab', 'ab']);
+    await fetch(listing);
+    expect(pages('ConsultaArtsXCategoria')).toEqual([1, 2]);
   });
 
-  it('drops a page that comes after the customer has gone', () => {
+  it('drops a page that comes after the customer has gone', async () => {
+    respond('HistoricoBusqueda', 'a', 'b', '');
     const listing = TestBed.inject(listings.ProductHistoryListingService);
-    fetch(listing, 'a');
-    listing.fetchData().subscribe();
+    await fetch(listing);
+    void fetch(listing);
     TestBed.inject(Events).publish(AppConfig.event.SESSSION_RESET, 1);
-    respond('b');
+    await settle();
     expect(listing.isEmpty()).toBe(true);
-    listing.fetchData().subscribe();
-    expect(respond('')).toContain('pagina=1&registros=50');
+    await fetch(listing);
+    expect(queries('HistoricoBusqueda')[2]).toContain('pagina=1&registros=50');
   });
 
-  it('ends at a row that names no product', () => {
+  it('ends at a row that names no product', async () => {
+    respond('ConsultaArtsXCFS', 'a', ' ', 'b');
     const listing = TestBed.inject(listings.ProductFamilyListingService);
-    fetch(listing, 'a');
-    expect(fetch(listing, ' ')).toBe('a');
-    listing.fetchData().subscribe();
-    expect(respond('b')).toContain('pagina=2&');
+    await fetch(listing);
+    expect(await fetch(listing)).toBe('a');
+    await fetch(listing);
+    expect(pages('ConsultaArtsXCFS')).toEqual([1, 2, 2]);
   });
 
-  it('that reloads keeps its products until new ones come', () => {
+  it('that reloads keeps its products until new ones come', async () => {
+    respond('ConsultaPromociones', 'ab', '', 'c', 'd');
     const listing = TestBed.inject(listings.PromosRegularService);
-    fetch(listing, 'ab');
+    await fetch(listing);
     listing.resetPage();
-    expect(fetch(listing, '')).toBe('ab');
-    expect(fetch(listing, 'c')).toBe('c');
-    expect(fetch(listing, 'd')).toBe('cd');
+    expect(await fetch(listing)).toBe('ab');
+    expect(await fetch(listing)).toBe('c');
+    expect(await fetch(listing)).toBe('cd');
   });
 
-  it('of a search pages under the number that the shop gave it', () => {
+  it('of a search pages under the id that the shop gave it', async () => {
+    respond('BusquedaArts', 'ab', 'c');
     const listing = TestBed.inject(listings.ProductSearchListingService);
     listing.setFilterData({ criterion: 'té' });
     expect(listing.getListStatus()).toBe("Resultados con 'té'");
-    fetch(listing, 'ab');
+    await fetch(listing);
     expect(listing.getListStatus()).toBe("120 resultados con 'té'");
     listing.setSortBy('PRECIO');
-    listing.fetchData(true).subscribe();
-    expect(respond('c')).toContain('pagina=1&registros=50&ordenar=PRECIO&id_busqueda=9');
-    expect(codes(listing.getData())).toBe('c');
+    expect(await fetch(listing, true)).toBe('c');
+    expect(queries('BusquedaArts')[1]).toContain('pagina=1&registros=50&ordenar=PRECIO&id_busqueda=9');
   });
 
-  it('of wish lists reads any of them beside its own, and fails when the shop does', () => {
+  it('of wish lists reads any of them beside its own, and fails when the shop does', async () => {
+    respond('ConsultaArtsXListaDeseos', 'ab', 'a', 500);
     const listing = TestBed.inject(listings.ProductWishlistListingService);
-    let other: { products: Product[] } | undefined;
-    listing.fetchWishListProducts(3, 1).subscribe((result) => (other = result));
-    expect(respond('ab')).toContain('id_listadeseos=3&pagina=1&registros=300');
+    const other = await firstValueFrom(listing.fetchWishListProducts(3, 1));
+    expect(queries('ConsultaArtsXListaDeseos')[0]).toContain('id_listadeseos=3&pagina=1&registros=300');
     expect(other).toMatchObject({ wishListId: 3, index: 1, products: [{ isInWishList: 'S' }, {}] });
     expect(listing.isEmpty()).toBe(true);
-    expect(fetch(listing, 'a')).toBe('a');
-    expect(fetch(listing, 500)).toBe('failed');
+    expect(await fetch(listing)).toBe('a');
+    expect(await fetch(listing)).toBe('failed');
     expect(listing.isEmpty()).toBe(true);
   });
 });

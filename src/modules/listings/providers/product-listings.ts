@@ -1,5 +1,5 @@
 import { InjectionToken } from '@angular/core';
-import { of, throwError } from 'rxjs';
+import { of } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { ListingSource, ProductListingService } from './product-listing-service';
 
@@ -10,25 +10,25 @@ const listing = (name: string, source: ListingSource) =>
 
 const promotions =
   (type: string): ListingSource['fetch'] =>
-  ({ products }, request) =>
-    products.getPromoProducts(type, request.pageId, request.pageRows);
+  (pages, request) =>
+    pages.promotions(type, request);
 
 /** Shows what it is given. */
 export const ProductDefaultListingService = listing('ProductDefaultListingService', { fetch: () => of([]) });
 
 export const ProductSuggestedListingService = listing('ProductSuggestedListingService', {
   afterReset: 'keep',
-  fetch: ({ products }, request) => products.getSuggestedProducts(request),
+  fetch: (pages, request) => pages.suggested(request),
 });
 
 export const ProductFavoriteListingService = listing('ProductFavoriteListingService', {
   afterReset: 'keep',
-  fetch: ({ products }, request) => products.getFavoritedProducts(request),
+  fetch: (pages, request) => pages.favourites(request),
 });
 
 export const ProductHistoryListingService = listing('ProductHistoryListingService', {
   firstRows: 30,
-  fetch: ({ products }, request) => products.getRecentViewedProducts(request),
+  fetch: (pages, request) => pages.history(request),
 });
 
 export const PromosDailyService = listing('PromosDailyService', {
@@ -47,39 +47,33 @@ export const PromosFinalizingListingService = listing('PromosFinalizingListingSe
 });
 
 export const ProductByCategoryService = listing('ProductByCategoryService', {
-  fetch: ({ products }, request) =>
-    products.getCategorizedProducts(request.categoryCode ?? '', request.pageId, request.pageRows),
+  fetch: (pages, request) => pages.category(request),
 });
 
 export const ProductFamilyListingService = listing('ProductFamilyListingService', {
-  fetch: ({ products }, { pageId: page, pageRows: records, ...request }) =>
-    products.searchByCategoryAndFamily({ ...request, page, records }),
+  fetch: (pages, request) => pages.family(request),
 });
 
 export const ProductSectionListingService = listing('ProductSectionListingService', {
   afterReset: 'keep',
-  fetch: ({ sections }, { pageId: page, pageRows: records, ...request }) =>
-    sections.getSectionsProducts({ ...request, page, records }),
+  fetch: (pages, request) => pages.section(request),
 });
 
 export const ProductSeasonsListingService = listing('ProductSeasonsListingService', {
-  fetch: ({ products }, request) => products.getSeasonProducts(request),
+  fetch: (pages, request) => pages.season(request),
 });
 
 export const ProductSimilarListingService = listing('ProductSimilarListingService', {
-  fetch: ({ products }, request) => products.getSimilarProducts({ ...request, userId: null }),
+  fetch: (pages, request) => pages.similar(request),
 });
 
 export const ProductSearchListingService = listing('ProductSearchListingService', {
   search: true,
-  fetch: ({ products }, request) => products.search(request),
+  fetch: (pages, request) => pages.search(request),
 });
 
 export const ProductWishlistListingService = listing('ProductWishlistListingService', {
   whole: true,
   pageRows: defaultWishListPageSize,
-  fetch: ({ wishLists }, request) =>
-    request.userId
-      ? wishLists.getWhishListProducts(request)
-      : throwError(() => new Error('Wish lists need a signed-in customer')),
+  fetch: (pages, request) => pages.wishList(request),
 });

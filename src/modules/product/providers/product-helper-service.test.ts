@@ -6,7 +6,7 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
-import { ProductSimilarDataSet } from '@/modules/listings/providers/product-data-sets';
+import { ProductPages } from '@/modules/listings/providers/product-pages';
 import { ProductHelperService } from './product-helper-service';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 
@@ -20,7 +20,7 @@ it('takes a product that is saved for later out of the cart by its line', async 
       provide(CartManagerService, cart),
       provide(Navigation, {}),
       provide(ProductService, { addSavedProducts }),
-      provide(ProductSimilarDataSet, {}),
+      provide(ProductPages, {}),
       provide(SessionManagerService, { getSession: () => ({ toModel: () => ({ userId: 5, token: 77 }) }) }),
       provide(TranslateService, { instant: (key: string) => key }),
       provide(ViewUtils, { presentToast: async (text: string) => said.push(text) }),

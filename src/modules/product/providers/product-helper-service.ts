@@ -13,6 +13,7 @@ import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
 import { ProductSimilarDataSet } from '@/modules/listings/providers/product-data-sets';
+import { ProductPages } from '@/modules/listings/providers/product-pages';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 
 const SIMILAR = 'Productos similares';
@@ -24,9 +25,9 @@ export class ProductHelperService {
   private readonly dialogs = inject(Dialogs);
   private readonly events = inject(Events);
   private readonly navigation = inject(Navigation);
+  private readonly pages = inject(ProductPages);
   private readonly products = inject(ProductService);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly similar = inject(ProductSimilarDataSet);
   private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
 
@@ -61,13 +62,7 @@ export class ProductHelperService {
   }
 
   private async openSimilar(product: Product): Promise<void> {
-    this.similar.clear();
-    this.similar.setProduct(product);
-    this.similar.setPreLoadMode(false);
-    await this.navigation.push(
-      'ProductListingPage',
-      { dataSet: this.similar, title: SIMILAR },
-      { keepHomeTab: true },
-    );
+    const dataSet = new ProductSimilarDataSet(this.pages, product.productCode);
+    await this.navigation.push('ProductListingPage', { dataSet, title: SIMILAR }, { keepHomeTab: true });
   }
 }

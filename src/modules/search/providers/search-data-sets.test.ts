@@ -1,12 +1,11 @@
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { RESTConfig } from '@/config/rest-config';
-import { DataSet } from '@/modules/datasets/data-set';
-import { CarruselImage, CarruselImageMapper } from '@/modules/catalogue/model/carrusel-image';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { CarruselImageMapper } from '@/modules/catalogue/model/carrusel-image';
+import { CatalogueDataSet } from '@/modules/listings/providers/catalogue-data-set';
+import { ProductPages } from '@/modules/listings/providers/product-pages';
+import { setUpApp, signIn } from '@/testing/app';
+import { TestShop } from '@/testing/shop';
 import {
   SearchBannerDataSet,
   SearchDataSet,
@@ -16,140 +15,124 @@ import {
 } from './search-data-sets';
 import { SearchEngine } from './search-engine';
 
-let http: HttpTestingController;
+let shop: TestShop;
+let pages: ProductPages;
 
 beforeEach(() => {
-  TestBed.configureTestingModule({
-    providers: [provideHttpClient(), provideHttpClientTesting(), provideTranslateService()],
-  });
-  http = TestBed.inject(HttpTestingController);
+  ({ shop } = setUpApp());
+  pages = TestBed.inject(ProductPages);
 });
 
-const signIn = () =>
-  TestBed.inject(SessionManagerService).getSession().setPrincipal({ userId: 12, token: 345 });
+const found = (codes = 'ab') =>
+  [...codes].map((articulo) => ({ articulo, id_busqueda: 77, cantidadRegistros: 137, permitefiltrado: 'S' }));
 
-const found = (count: number) =>
-  Array.from({ length: count }, (_, index) => ({
-    articulo: `${index}`,
-    id_busqueda: 77,
-    cantidadRegistros: 137,
-    permitefiltrado: 'S',
-  }));
+/** The fields of the last request for the resource, without those left empty. */
+const lastQuery = (resource: string) =>
+  Object.entries(shop.sent(resource).at(-1) ?? {})
+    .filter(([, value]) => value !== '')
+    .map((field) => field.join('='))
+    .join(' ');
 
-/** Fetches the next page; gives what the shop was asked, the fields left empty aside. */
-function fetch(dataSet: DataSet, rows: object[] | null = found(2)): string {
-  dataSet.fetch(undefined, true);
-  const [request] = http.match(() => true);
-  if (rows) request.flush(rows);
-  else request.flush('', { status: 500, statusText: 'down' });
-  const [resource, query] = request.request.url.slice(RESTConfig.ENDPOINT.length + 1).split('?');
-  return `${resource} ${query
-    .split('&')
-    .filter((field) => !field.endsWith('='))
-    .join(' ')}`;
+/** Fetches the next page, and resolves to its query. */
+async function fetch(
+  dataSet: CatalogueDataSet,
+  resource: string,
+  response: object = found(),
+): Promise<string> {
+  shop.on(resource, response);
+  await dataSet.fetch({ prefetch: false });
+  return lastQuery(resource);
 }
 
 describe('a search by text', () => {
   it.each([
     {
       type: SearchDataSet,
-      ask: 'BusquedaArts criterio=mesa pagina=1 registros=50 ordenar=MARCA',
+      resource: 'BusquedaArts',
+      query: 'criterio=mesa pagina=1 registros=50 ordenar=MARCA',
       summaries: ["Resultados con 'mesa'", "2 resultados con 'mesa'", "Resultados con 'mesa'"],
     },
     {
       type: SearchFilterDataSet,
-      ask: 'ConsultaArtsXAtribBusqueda pagina=1 resultado=mesa ordenar=MARCA',
+      resource: 'ConsultaArtsXAtribBusqueda',
+      query: 'pagina=1 resultado=mesa ordenar=MARCA',
       summaries: ["Resultados con 'mesa'", "137 resultados con 'mesa'", "Resultados con 'mesa'"],
     },
     {
       type: SearchSimilarDataSet,
-      ask: 'BusquedaArtsSimilares criterio=mesa pagina=1 registros=50 ordenar=MARCA',
+      resource: 'BusquedaArtsSimilares',
+      query: 'criterio=mesa pagina=1 registros=50 ordenar=MARCA',
       summaries: [
         "BÚSQUEDAS RELACIONADAS CON 'mesa'",
         "137 BÚSQUEDAS RELACIONADAS CON 'mesa'",
         "137 BÚSQUEDAS RELACIONADAS CON 'mesa'",
       ],
     },
-  ])('asks and sums up: $ask', ({ type, ask, summaries }) => {
-    const dataSet = TestBed.inject<SearchDataSet | SearchFilterDataSet | SearchSimilarDataSet>(type);
-    dataSet.setSortBy('MARCA');
-    dataSet.setCriteria('mesa');
-    const told = [dataSet.getSummary()];
-    expect(fetch(dataSet)).toBe(ask);
-    told.push(dataSet.getSummary());
-    expect(fetch(dataSet, [])).toContain('id_busqueda=77');
-    told.push(dataSet.getSummary());
-    expect(told).toEqual(summaries);
+  ])('requests and sums up $resource', async ({ type, resource, query, summaries }) => {
+    const search = { criteria: 'mesa', sortBy: 'MARCA', searchId: null, attribute: '' };
+    const dataSet = new type(pages, search);
+    const seen = [dataSet.getSummary()];
+    expect(await fetch(dataSet, resource)).toBe(query);
+    seen.push(dataSet.getSummary());
+    expect(await fetch(dataSet, resource, [])).toContain('id_busqueda=77');
+    seen.push(dataSet.getSummary());
+    expect(seen).toEqual(summaries);
   });
 
-  it('goes on with its own search after another one has used the data set', () => {
-    const dataSet = TestBed.inject(SearchFilterDataSet);
-    signIn();
-    dataSet.setSearchId(76);
-    dataSet.setFilterCriteria('12$Rojo$');
-    dataSet.setCriteria('mesa');
-    expect(fetch(dataSet)).toContain('token=345 id_busqueda=76 id_atributo=12%24Rojo%24 pagina=1');
-    const resume = dataSet.takeStateSnapshot();
+  it('goes on with its own search after another one has run', async () => {
+    const FILTERED = 'ConsultaArtsXAtribBusqueda';
+    signIn({ token: 345 });
+    const tables = new SearchFilterDataSet(pages, { criteria: 'mesa', searchId: 76, attribute: '12$Rojo$' });
+    expect(await fetch(tables, FILTERED)).toContain('token=345 id_busqueda=76 id_atributo=12$Rojo$ pagina=1');
 
-    dataSet.clear();
-    dataSet.setFilterCriteria('');
-    dataSet.setCriteria('silla');
-    expect(fetch(dataSet)).not.toContain('id_busqueda');
-    resume();
-    expect(dataSet.getSummary()).toBe("137 resultados con 'mesa'");
-    expect(fetch(dataSet)).toContain('id_busqueda=77 id_atributo=12%24Rojo%24 pagina=2 resultado=mesa');
+    const chairs = new SearchFilterDataSet(pages, { criteria: 'silla', searchId: null, attribute: '' });
+    expect(await fetch(chairs, FILTERED)).not.toContain('id_busqueda');
+    expect(tables.getSummary()).toBe("137 resultados con 'mesa'");
+    expect(await fetch(tables, FILTERED)).toContain(
+      'id_busqueda=77 id_atributo=12$Rojo$ pagina=2 resultado=mesa',
+    );
   });
 
-  it('may be narrowed when the shop says so', () => {
-    const dataSet = TestBed.inject(SearchDataSet);
+  it('may be narrowed when the shop says so', async () => {
+    const dataSet = new SearchDataSet(pages, { criteria: 'mesa', newEngine: true });
     expect(dataSet.isFilteringAllowed()).toBe(false);
-    dataSet.useNewSearchEngine(true);
-    expect(fetch(dataSet)).toContain('LupaArtsV2');
+    expect(await fetch(dataSet, 'LupaArtsV2')).toContain('criterio=mesa');
     expect(dataSet.isFilteringAllowed()).toBe(true);
   });
 });
 
-it('lists a category, and ends at a row that names no product', () => {
-  const family = TestBed.inject(SearchFamilyDataSet);
-  family.setFilterData('10', '1001', null);
-  expect(fetch(family)).toBe('ConsultaArtsXCFS categoria=10 familia=1001 pagina=1 registros=50');
-  fetch(family, null);
-  expect(family.getState()).toMatchObject({ isTimeout: true, list: { length: 2 } });
-  expect(fetch(family, [{ articulo: '' }])).toContain('pagina=2');
-  expect(family.getState()).toMatchObject({ isTimeout: false, list: { length: 2 } });
+it('lists a category, and ends at a row that names no product', async () => {
+  const FAMILY = 'ConsultaArtsXCFS';
+  const family = new SearchFamilyDataSet(pages, { categoryCode: '10', familyCode: '1001' });
+  expect(await fetch(family, FAMILY)).toBe('categoria=10 familia=1001 pagina=1 registros=50');
+  await fetch(family, FAMILY, new Error('down'));
+  expect([family.status(), family.list().length]).toEqual(['failed', 2]);
+  expect(await fetch(family, FAMILY, [{ articulo: '' }])).toContain('pagina=2');
+  expect([family.status(), family.list().length]).toEqual(['ended', 2]);
 });
 
-it('lists what the banner tapped last leads to', () => {
-  const banner = (more: Partial<CarruselImage>) => ({
-    ...CarruselImageMapper.convertResponseToModel({}),
-    ...more,
-  });
-  const dataSet = TestBed.inject(SearchBannerDataSet);
-  dataSet.setBannerBrand(banner({ showBrand: 'Kelvix', showList: 'verano' }));
-  expect(fetch(dataSet)).toBe('ConsultaMarcaArtsBanner pagina=1 id_lista=verano marca=Kelvix');
-  dataSet.setBannerList(banner({ showList: 'verano' }));
-  dataSet.clear();
-  expect(fetch(dataSet)).toBe('ConsultaListaArtsBanner pagina=1 id_lista=verano');
-  dataSet.setBannerProvider(banner({ showProvider: '402' }));
-  dataSet.clear();
-  expect(fetch(dataSet)).toBe('ConsultaProvArtsBanner pagina=1 id_proveedor=402');
+it.each([
+  [
+    { showBrand: 'Kelvix', showList: 'verano' },
+    'ConsultaMarcaArtsBanner',
+    'pagina=1 id_lista=verano marca=Kelvix',
+  ],
+  [{ showList: 'verano' }, 'ConsultaListaArtsBanner', 'pagina=1 id_lista=verano'],
+  [{ showProvider: '402' }, 'ConsultaProvArtsBanner', 'pagina=1 id_proveedor=402'],
+])('lists what the banner %o leads to', async (target, resource, query) => {
+  const banner = { ...CarruselImageMapper.convertResponseToModel({}), ...target };
+  expect(await fetch(new SearchBannerDataSet(pages, banner), resource)).toBe(query);
 });
 
-it('delivers a failure of the search engine as its answer', () => {
-  signIn();
-  const answers: unknown[] = [];
+it('emits a failure of the search engine as its value', async () => {
+  signIn({ userId: 12 });
+  shop.on('LupaArtsV2', found('a'), new Error('down'));
   const search = TestBed.inject(SearchEngine).search('mesa', 1, null, 'tag', {
     priceRange: { lower: 0, upper: 5000 },
   });
-  const ask = () => {
-    search.subscribe((answer) => answers.push(answer));
-    return http.expectOne(({ url }) =>
-      url.endsWith(
-        'LupaArtsV2?id_usuario=12&token=&criterio=mesa&id_atributo=&valor=&pagina=1&registros=50&ordenar=MARCA&id_busqueda=&precio_ini=0&precio_fin=5000',
-      ),
-    );
-  };
-  ask().flush(found(1));
-  ask().flush('', { status: 500, statusText: 'down' });
-  expect(answers).toMatchObject([[{ productCode: '0', lastSearch: 'tag' }], { status: 500 }]);
+  expect(await firstValueFrom(search)).toMatchObject([{ productCode: 'a', lastSearch: 'tag' }]);
+  expect(await firstValueFrom(search)).toMatchObject({ status: 500 });
+  expect(lastQuery('LupaArtsV2')).toBe(
+    'id_usuario=12 criterio=mesa pagina=1 registros=50 ordenar=MARCA precio_ini=0 precio_fin=5000',
+  );
 });

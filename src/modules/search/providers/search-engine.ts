@@ -17,7 +17,7 @@ type SearchResult = Observable<Product[] | Error>;
 export class SearchEngine {
   private readonly products = inject(ProductService);
 
-  /** Every product carries the tag, so that the caller can drop the answers to texts since replaced. */
+  /** Every product carries the tag, so that the caller can drop the responses to earlier texts. */
   search(
     criteria: string,
     page: number,
@@ -25,7 +25,7 @@ export class SearchEngine {
     lastSearch: Product['lastSearch'],
     { priceRange }: PriceFilter,
   ): SearchResult {
-    return this.ask(criteria, page, searchId, (search) =>
+    return this.request(criteria, page, searchId, (search) =>
       this.products.searchNew(
         { ...search, lowerPrice: priceRange.lower, upperPrice: priceRange.upper },
         lastSearch,
@@ -34,10 +34,10 @@ export class SearchEngine {
   }
 
   searchSimilar(criteria: string, page: number, searchId: number | null): SearchResult {
-    return this.ask(criteria, page, searchId, (search) => this.products.searchSimilar(search));
+    return this.request(criteria, page, searchId, (search) => this.products.searchSimilar(search));
   }
 
-  private ask(
+  private request(
     criterion: string,
     pageId: number,
     searchPaginationId: number | null,

@@ -80,7 +80,7 @@ export class HomeFlexPage {
       this.events.on(event.ITEM_CHANGED_IN_WISHLIST_LIST),
     )
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.reloadFavs());
+      .subscribe(() => void this.reloadFavs());
   }
 
   ionViewWillEnter(): void {
@@ -171,9 +171,9 @@ export class HomeFlexPage {
     else this.activeIndex.set(0);
   }
 
-  private reloadFavs(): void {
-    this.favourites.clear();
-    this.favourites.fetch(() => this.announce(event.FLEX_HOME_RESPONSE_TO_FAVS_CHANGE));
+  private async reloadFavs(): Promise<void> {
+    this.favourites.reset();
+    if (await this.favourites.fetch()) this.announce(event.FLEX_HOME_RESPONSE_TO_FAVS_CHANGE);
   }
 
   private reportView(): void {

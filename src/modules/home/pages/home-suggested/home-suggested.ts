@@ -8,7 +8,7 @@ import { Skeleton } from '@/components/skeleton/skeleton';
 import { TileGrid } from '@/components/tile-grid/tile-grid';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { ShownList } from '@/modules/datasets/shown-list';
+import { DataSetNavigator } from '@/modules/datasets/data-set-navigator';
 import { TabSettings } from '@/modules/home/model/tab-settings';
 import { HomeSuggestedDataSet } from '@/modules/home/providers/home-data-sets';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -21,6 +21,9 @@ const { event, lobby } = AppConfig;
 
 const IN_HEADER = 6;
 const IN_FEATURED = 12;
+
+/** Page 2 waits until the customer scrolls. */
+const FIRST_PAGE = { prefetch: false };
 
 /** The home's first tab: products for this customer between the shop's carousels. */
 @Component({
@@ -37,12 +40,10 @@ export class HomeSuggestedPage extends TabScreen {
   private readonly sessionManager = inject(SessionManagerService);
   private readonly viewUtils = inject(ViewUtils);
 
-  protected readonly list = new ShownList(() => this.dataSet);
-  protected readonly header = computed(() => this.list.products().slice(0, IN_HEADER));
-  protected readonly featured = computed(() =>
-    this.list.products().slice(IN_HEADER, IN_HEADER + IN_FEATURED),
-  );
-  protected readonly rest = computed(() => this.list.products().slice(IN_HEADER + IN_FEATURED));
+  protected readonly list = new DataSetNavigator(() => this.dataSet);
+  protected readonly header = computed(() => this.list.items().slice(0, IN_HEADER));
+  protected readonly featured = computed(() => this.list.items().slice(IN_HEADER, IN_HEADER + IN_FEATURED));
+  protected readonly rest = computed(() => this.list.items().slice(IN_HEADER + IN_FEATURED));
   /** The places at the end for products that are still to come. */
   protected readonly expected = computed(() => (this.list.hasFailed() || this.list.hasEnded() ? 0 : 6));
 
@@ -63,8 +64,7 @@ export class HomeSuggestedPage extends TabScreen {
 
   constructor() {
     super();
-    this.list.enter();
-    this.list.fetch(true);
+    this.list.begin(FIRST_PAGE);
     // What was suggested so far no longer holds, or is not to be found again behind the screen that opens.
     merge(
       this.events.on(event.AUTH_SESSSION_STARTED),
@@ -77,7 +77,7 @@ export class HomeSuggestedPage extends TabScreen {
     this.events
       .on(event.PUSH_NOTIFICATION_READY)
       .pipe(
-        filter(() => this.list.isLoading() && this.list.products().length === 0),
+        filter(() => this.list.isLoading() && this.list.items().length === 0),
         takeUntilDestroyed(),
       )
       .subscribe(() => {
@@ -113,9 +113,7 @@ export class HomeSuggestedPage extends TabScreen {
   }
 
   private restart(): void {
-    // Another tab of this kind shows, and its list is the one in the data set; this one begins anew on its return.
-    if (!this.isShown && !this.list.isOwn()) return;
-    this.list.restart();
+    this.list.restart(FIRST_PAGE);
     this.scrollToTop();
     this.isToScroll = !this.element.checkVisibility();
   }
@@ -124,7 +122,6 @@ export class HomeSuggestedPage extends TabScreen {
   private welcome(): void {
     if (this.isToScroll) this.scrollToTop();
     this.isToScroll = false;
-    const { list } = this;
-    if (!list.isOwn() || (list.hasFailed() && list.products().length === 0)) list.restart();
+    this.list.begin(FIRST_PAGE);
   }
 }

@@ -5,6 +5,7 @@ import {
   computed,
   inject,
   input,
+  OnDestroy,
   signal,
   viewChild,
 } from '@angular/core';
@@ -21,10 +22,12 @@ import { Skeleton } from '@/components/skeleton/skeleton';
 import { TileGrid } from '@/components/tile-grid/tile-grid';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
+import { settings } from '@/config/settings';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { DataSet } from '@/modules/datasets/data-set';
-import { ShownList } from '@/modules/datasets/shown-list';
+import { DataSetNavigator } from '@/modules/datasets/data-set-navigator';
 import { FilterCriteria } from '@/modules/listings/model/filter-criteria';
+import { Product } from '@/modules/catalogue/model/product';
 import { ProductSearch } from '@/modules/catalogue/model/product-search';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { Dialogs } from '@/platform/dialogs';
@@ -50,7 +53,7 @@ const orders = [
 /** With so few products the related ones show at once. */
 const FEW = 6;
 
-/** The products of any data set, followed by those of a second one. */
+/** The products of any data set, followed by those of a second one. Both belong to this screen. */
 @Component({
   selector: 'page-product-listing',
   imports: [Header, Icon, IonContent, ListState, Near, NgTemplateOutlet, QuickAccess, Skeleton, TileGrid],
@@ -59,9 +62,9 @@ const FEW = 6;
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class ProductListingPage {
-  readonly dataSet = input.required<DataSet>();
-  readonly dataSetSimilar = input<DataSet>();
+export class ProductListingPage implements OnDestroy {
+  readonly dataSet = input.required<DataSet<Product>>();
+  readonly dataSetSimilar = input<DataSet<Product>>();
   readonly title = input<string | null>();
   readonly subtitle = input<string | null>();
   readonly activateTimers = input(false);
@@ -82,19 +85,16 @@ export class ProductListingPage {
   private readonly texts = inject(TranslateService);
   protected readonly viewUtils = inject(ViewUtils);
 
-  protected readonly main = new ShownList(this.dataSet);
-  protected readonly similar = new ShownList(this.dataSetSimilar);
+  protected readonly main = new DataSetNavigator(this.dataSet);
+  protected readonly similar = new DataSetNavigator(this.dataSetSimilar);
 
   /** The list that grows at the end of the screen. */
   protected readonly paged = computed(() => {
     const { main } = this;
-    const isDone =
-      main.hasEnded() || (!main.isLoading() && !main.hasFailed() && main.products().length <= FEW);
+    const isDone = main.hasEnded() || (!main.isLoading() && !main.hasFailed() && main.items().length <= FEW);
     return isDone && this.dataSetSimilar() ? this.similar : main;
   });
-  protected readonly isEmpty = computed(
-    () => this.main.products().length === 0 && !this.main.isLoading() && !this.main.hasFailed(),
-  );
+  protected readonly badge = settings.promotionBadge;
 
   private readonly order = signal<string | undefined>(undefined);
   protected readonly heading = computed(() => {
@@ -108,7 +108,7 @@ export class ProductListingPage {
     const now = this.now();
     return Object.fromEntries(
       this.main
-        .products()
+        .items()
         .map(({ productCode, promoExpiration }) => [productCode, countdown(promoExpiration, now)]),
     );
   });
@@ -127,17 +127,22 @@ export class ProductListingPage {
     this.now.set(Date.now());
     if (this.activateTimers()) this.timer = setInterval(() => this.now.set(Date.now()), 1000);
 
-    this.main.enter();
-    this.similar.enter();
     this.main.begin();
-    // Related products are at hand when the list ends.
+    // The related products are ready by the time the list ends.
     if (!this.main.isLoading()) this.similar.begin();
   }
 
   ionViewWillLeave(): void {
     clearInterval(this.timer);
-    this.main.leave();
-    this.similar.leave();
+    this.dataSet().cancelPrefetch();
+    this.dataSetSimilar()?.cancelPrefetch();
+  }
+
+  ngOnDestroy(): void {
+    clearInterval(this.timer);
+    // Cancels the requests that are still running.
+    this.dataSet().reset();
+    this.dataSetSimilar()?.reset();
   }
 
   protected handleFiltersBack(): void {
@@ -173,7 +178,7 @@ export class ProductListingPage {
   /** The filters are gathered once, so that what is chosen there is still chosen the next time. */
   protected selectFilters(): Promise<void> {
     return this.presses.run(async () => {
-      const [{ searchPaginationId }] = this.main.products();
+      const [{ searchPaginationId }] = this.main.items();
       const filter = { ...this.searchFilter(), searchPaginationId };
       try {
         if (this.filters.length === 0) {

@@ -1,0 +1,128 @@
+import { inject, Injectable } from '@angular/core';
+import { Observable, throwError } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
+import { Product } from '@/modules/catalogue/model/product';
+import { HomeSectionService } from '@/modules/catalogue/providers/home-section-service';
+import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { SectionService } from '@/modules/catalogue/providers/section-service';
+import { SessionService } from '@/modules/session/providers/session-service';
+import { WishListService } from '@/modules/wish-lists/providers/wish-list-service';
+
+const { defaultPageSize } = AppConfig.app;
+
+export interface Page {
+  pageId: number;
+  /** 50 unless given. */
+  pageRows?: number;
+}
+
+export interface FamilyCodes {
+  categoryCode?: string | null;
+  familyCode?: string | null;
+  subfamilyCode?: string | null;
+}
+
+export interface SearchPage extends Page {
+  criterion?: string;
+  sortBy?: string;
+  searchPaginationId: number | null;
+}
+
+type Products = Observable<Product[]>;
+
+/** How one page of each list of products is requested, for the data sets and the listing services alike. */
+@Injectable({ providedIn: 'root' })
+export class ProductPages {
+  private readonly homeSections = inject(HomeSectionService);
+  private readonly products = inject(ProductService);
+  private readonly sections = inject(SectionService);
+  private readonly session = inject(SessionService);
+  private readonly wishLists = inject(WishListService);
+
+  suggested(page: Page): Products {
+    return this.products.getSuggestedProducts(this.sized(page));
+  }
+
+  interests(page: Page): Products {
+    return this.products.getMySuggestedProducts(this.sized(page));
+  }
+
+  favourites(page: Page): Products {
+    return this.products.getFavoritedProducts(this.sized(page));
+  }
+
+  history(page: Page): Products {
+    return this.products.getRecentViewedProducts(this.sized(page));
+  }
+
+  promotions(type: string, { pageId, pageRows = defaultPageSize }: Page): Products {
+    return this.products.getPromoProducts(this.session.toModel(), type, pageId, pageRows);
+  }
+
+  sectionPromotions(sectionId: number, type: string, { pageId, pageRows = defaultPageSize }: Page): Products {
+    return this.sections.getProductsBySectionTypeResume(
+      this.session.toModel(),
+      sectionId,
+      type,
+      pageId,
+      pageRows,
+    );
+  }
+
+  category({ categoryCode, pageId, pageRows = defaultPageSize }: Page & { categoryCode?: string }): Products {
+    return this.products.getCategorizedProducts(this.session.toModel(), categoryCode ?? '', pageId, pageRows);
+  }
+
+  family(request: Page & FamilyCodes): Products {
+    const { pageId: page, pageRows: records, ...codes } = this.sized(request);
+    return this.products.searchByCategoryAndFamily({ ...codes, page, records });
+  }
+
+  section(request: Page & { sectionId?: number }): Products {
+    const { pageId: page, pageRows: records, ...section } = this.sized(request);
+    return this.homeSections.getSectionsProducts({ ...section, page, records });
+  }
+
+  season(page: Page & { seasonId?: number }): Products {
+    return this.products.getSeasonProducts(this.sized(page));
+  }
+
+  similar(page: Partial<Page> & { article?: string }): Products {
+    return this.products.getSimilarProducts({ ...this.sized(page), userId: null });
+  }
+
+  /** The shop decides how long these pages are. */
+  banner(banner: CarruselImage, pageId: number): Products {
+    const page = { ...this.session.toModel(), pageId };
+    if (banner.showBrand) return this.products.getBannerProductBrandList(page, banner);
+    if (banner.showList) return this.products.getBannerProductList(page, banner);
+    return this.products.getBannerProductProviderList(page, banner);
+  }
+
+  search(page: SearchPage): Products {
+    return this.products.search(this.sized(page));
+  }
+
+  searchNew(page: SearchPage): Products {
+    return this.products.searchNew(this.sized(page), '');
+  }
+
+  searchSimilar(page: SearchPage): Products {
+    return this.products.searchSimilar(this.sized(page));
+  }
+
+  searchFiltered(page: SearchPage & { filterAttr: string }): Products {
+    return this.products.searchFiltered(this.sized(page));
+  }
+
+  wishList(page: Page & { wishListId?: number }): Products {
+    return this.session.toModel().userId
+      ? this.wishLists.getWhishListProducts(this.sized(page))
+      : throwError(() => new Error('Wish lists need a signed-in customer'));
+  }
+
+  private sized<P extends Partial<Page>>(page: P) {
+    return { ...this.session.toModel(), ...page, pageRows: page.pageRows ?? defaultPageSize };
+  }
+}

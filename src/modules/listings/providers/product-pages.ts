@@ -57,21 +57,15 @@ export class ProductPages {
   }
 
   promotions(type: string, { pageId, pageRows = defaultPageSize }: Page): Products {
-    return this.products.getPromoProducts(this.session.toModel(), type, pageId, pageRows);
+    return this.products.getPromoProducts(type, pageId, pageRows);
   }
 
   sectionPromotions(sectionId: number, type: string, { pageId, pageRows = defaultPageSize }: Page): Products {
-    return this.sections.getProductsBySectionTypeResume(
-      this.session.toModel(),
-      sectionId,
-      type,
-      pageId,
-      pageRows,
-    );
+    return this.sections.getProductsBySectionTypeResume(sectionId, type, pageId, pageRows);
   }
 
   category({ categoryCode, pageId, pageRows = defaultPageSize }: Page & { categoryCode?: string }): Products {
-    return this.products.getCategorizedProducts(this.session.toModel(), categoryCode ?? '', pageId, pageRows);
+    return this.products.getCategorizedProducts(categoryCode ?? '', pageId, pageRows);
   }
 
   family(request: Page & FamilyCodes): Products {
@@ -94,7 +88,7 @@ export class ProductPages {
 
   /** The shop decides how long these pages are. */
   banner(banner: CarruselImage, pageId: number): Products {
-    const page = { ...this.session.toModel(), pageId };
+    const page = { pageId };
     if (banner.showBrand) return this.products.getBannerProductBrandList(page, banner);
     if (banner.showList) return this.products.getBannerProductList(page, banner);
     return this.products.getBannerProductProviderList(page, banner);
@@ -117,12 +111,13 @@ export class ProductPages {
   }
 
   wishList(page: Page & { wishListId?: number }): Products {
-    return this.session.toModel().userId
-      ? this.wishLists.getWhishListProducts(this.sized(page))
+    const session = this.session.toModel();
+    return session.userId
+      ? this.wishLists.getWhishListProducts({ ...session, ...this.sized(page) })
       : throwError(() => new Error('Wish lists need a signed-in customer'));
   }
 
   private sized<P extends Partial<Page>>(page: P) {
-    return { ...this.session.toModel(), ...page, pageRows: page.pageRows ?? defaultPageSize };
+    return { ...page, pageRows: page.pageRows ?? defaultPageSize };
   }
 }

@@ -1,0 +1,96 @@
+import { TestBed } from '@angular/core/testing';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
+import { settings } from '@/config/settings';
+import { ProductPages } from '@/modules/listings/providers/product-pages';
+import { SearchDataSet, SearchSimilarDataSet } from '@/modules/search/providers/search-data-sets';
+import { openScreen, settle, setUpApp } from '@/testing/app';
+import { lateResponse, TestShop } from '@/testing/shop';
+import { Events } from '@/util/events';
+import { ProductListingPage } from './product-listing';
+
+const SEARCH = 'BusquedaArts';
+const rows = (codes: string) => [...codes].map((articulo) => ({ articulo, precio: 1000 }));
+
+let shop: TestShop;
+let dataSet: SearchDataSet;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  // The test's document has no layout, so nothing ever comes near.
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      observe() {}
+      unobserve() {}
+      disconnect() {}
+    },
+  );
+  ({ shop } = setUpApp());
+  dataSet = new SearchDataSet(TestBed.inject(ProductPages), { criteria: 'mesa' });
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+const open = (params = {}) => openScreen(ProductListingPage, { dataSet, ...params });
+
+it('offers the filters only once there are products', async () => {
+  const first = lateResponse();
+  shop.on(SEARCH, first.response, rows('ab'));
+  const screen = await open({ allowFiltering: true, showSearchFilters: true });
+  expect(screen.texts('.tools button')).toEqual([]);
+  first.give(new Error('down'));
+  await settle();
+  expect(screen.texts('.tools button')).toEqual([]);
+  await screen.press('Presiona para reintentar.');
+  expect(screen.texts('.tools button')).toEqual(['Filtros']);
+});
+
+it('retries from the icon of the failure too', async () => {
+  shop.on(SEARCH, new Error('down'), rows('ab'));
+  const { element } = await open();
+  element.querySelector<HTMLElement>('app-list-state app-icon')?.click();
+  await settle();
+  expect(element.querySelectorAll('app-product-tile')).toHaveLength(2);
+});
+
+it('shows the fixed badge for a product with an icon', async () => {
+  shop.on(SEARCH, [{ articulo: 'a', icono: 'https://shop.test/own.png' }, { articulo: 'b' }]);
+  const { element } = await open();
+  const badges = [...element.querySelectorAll('.cost img')].map((badge) => badge.getAttribute('src'));
+  expect(badges).toEqual([settings.promotionBadge]);
+});
+
+it('shows each product with the heart that it has now', async () => {
+  shop.on(SEARCH, rows('ab'));
+  const { element } = await open();
+  TestBed.inject(Events).publish(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST, {
+    product: { ...dataSet.list()[1], isInWishList: 'S' },
+  });
+  await settle();
+  expect([...element.querySelectorAll('.heart')].map((heart) => heart.matches('.filled'))).toEqual([
+    false,
+    true,
+  ]);
+});
+
+it('follows a search that found nothing with the related products, without searching again', async () => {
+  shop.on(SEARCH, []).on('BusquedaArtsSimilares', rows('ab'));
+  await dataSet.fetch();
+  const dataSetSimilar = new SearchSimilarDataSet(TestBed.inject(ProductPages), { criteria: 'mesa' });
+  const screen = await open({ dataSetSimilar });
+  expect(screen.texts('app-list-state')).toEqual(['No encontramos información de productos.']);
+  expect(screen.texts('h2')).toEqual(["BÚSQUEDAS RELACIONADAS CON 'mesa'"]);
+  expect([screen.texts('app-product-tile').length, shop.sent(SEARCH).length]).toEqual([2, 1]);
+});
+
+it('requests nothing more once it is closed', async () => {
+  const first = lateResponse();
+  shop.on(SEARCH, first.response);
+  (await open()).fixture.destroy();
+  first.give(rows('ab'));
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(shop.sent(SEARCH)).toHaveLength(1);
+});

@@ -10,10 +10,11 @@ import { plannedScreens } from './planned-screens';
 
 /** The first two come with the app: without a network they have to be there. */
 const startScreens = {
-  StartupPage: screen(async () => StartupPage, { needs: ['parameters'] }),
-  OfflinePage: screen(async () => OfflinePage, { needs: ['parameters'] }),
-  VersionCheckPage: screen(() =>
-    import('./pages/version-check/version-check').then((m) => m.VersionCheckPage),
+  StartupPage: screen(async () => StartupPage, { byAddress: false }),
+  OfflinePage: screen(async () => OfflinePage, { byAddress: false }),
+  VersionCheckPage: screen(
+    () => import('./pages/version-check/version-check').then((m) => m.VersionCheckPage),
+    { byAddress: false },
   ),
   OnboardingPage: screen(() => import('./pages/onboarding/onboarding').then((m) => m.OnboardingPage)),
 };

@@ -12,6 +12,7 @@ import { Device } from '@/platform/device';
 import { Dialogs } from '@/platform/dialogs';
 import { NativeHttp } from '@/platform/native-http';
 import { Navigation } from '@/platform/navigation/navigation';
+import { ScreenName, SCREENS } from '@/platform/navigation/screens';
 import { StatusBar } from '@/platform/status-bar';
 import { Store } from '@/platform/store';
 import { TestDialogs } from './dialogs';
@@ -145,7 +146,10 @@ function testNavigation() {
     openModal: move<unknown>(undefined),
     openPopover: move<unknown>(undefined),
     history: move<string[]>([]),
+    followAddress: vi.fn(),
     has: () => true,
+    load: async (name: ScreenName) => TestBed.inject(SCREENS)[name].load?.(),
+    inputs: (name: ScreenName, params?: object) => ({ ...params, ...TestBed.inject(SCREENS)[name].preset }),
     takeKeepHomeTab: vi.fn(() => false),
   };
 }

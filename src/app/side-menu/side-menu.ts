@@ -83,7 +83,7 @@ export class SideMenu {
     this.events.publish(event.SIDEBAR_MENU_OPTION_REQUESTED);
     await this.navigation.popToRoot();
     this.events.publish(event.FLEX_HOME_INITIALIZE);
-    setTimeout(() => this.events.publish(event.FLEX_HOME_SUGGEDTED_TAB_FORCE_REFRESH_FROM_SIDEBAR), 1000);
+    this.events.publish(event.FLEX_HOME_SUGGEDTED_TAB_FORCE_REFRESH_FROM_SIDEBAR);
   }
 
   private async openProductoHistoryPage(): Promise<void> {

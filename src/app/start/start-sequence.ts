@@ -31,7 +31,7 @@ const OLDEST_IOS = 12.2;
 /** What the customer does not see waits until the first screen has had this long. */
 const SETTLED_MS = 1500;
 
-/** Brings the app from the first moment to its first screen, and back on its feet when the network returns. */
+/** Starts the app up to its first screen, and again when the network returns. */
 @Injectable({ providedIn: 'root' })
 export class StartSequence {
   private readonly analytics = inject(Analytics);
@@ -69,21 +69,21 @@ export class StartSequence {
     void this.statusBar.setColor('customBlue');
     this.startup.onStart();
     this.listen();
-    setTimeout(() => this.attendToPhone(), SETTLED_MS);
+    setTimeout(() => this.setUpPhone(), SETTLED_MS);
 
     if (NetUtils.isOffline()) {
-      void this.navigation.setRoot('OfflinePage');
       void this.dialogs.prepare();
-      setTimeout(() => this.splash.hide(), 1000);
+      await this.navigation.setRoot('OfflinePage');
+      await this.splash.hide();
     } else {
       this.open((await this.isSystemSupported()) ? 'StartupPage' : 'VersionCheckPage');
     }
   }
 
-  private attendToPhone(): void {
+  private setUpPhone(): void {
     void this.orientation.lockPortrait();
     void this.push.pushSetup();
-    setTimeout(() => this.push.permiso(), 2000);
+    setTimeout(() => void this.push.permiso(), 2000);
   }
 
   private listen(): void {
@@ -105,7 +105,7 @@ export class StartSequence {
     this.connecting ??= this.connect().finally(() => (this.connecting = undefined));
   }
 
-  /** Restores the stored session, has the shop confirm it, and tells the start-up screen who the customer is. */
+  /** Restores the stored session, has the shop confirm it, and publishes who the customer is. */
   private async connect(): Promise<void> {
     const session = this.sessionManager.getSession();
     await session.restore();
@@ -121,7 +121,7 @@ export class StartSequence {
     await this.shown;
     this.events.publish(event.BOOTSTRAP_SERVICES_READY, startup);
     if (valid) void this.rating.checkSoon();
-    setTimeout(() => this.dialogs.prepare(), 5000);
+    setTimeout(() => void this.dialogs.prepare(), 5000);
   }
 
   /** Android draws the app behind its bars from version 15 on, and enlarges texts beyond what the screens hold. */

@@ -6,7 +6,7 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { StoreRating } from '@/platform/store-rating';
 import { wait } from '@/util/wait';
 
-/** Tells the customer of a newer version of the app. */
+/** Offers the customer a newer version of the app. */
 @Injectable({ providedIn: 'root' })
 export class UpdatePrompt {
   private readonly sessionManager = inject(SessionManagerService);
@@ -38,6 +38,6 @@ export class UpdatePrompt {
       2000,
     );
     this.isUpdateMessageVisible = false;
-    if (answer === 'yes') setTimeout(() => this.store.openForUpdate(), 500);
+    if (answer === 'yes') this.store.openForUpdate();
   }
 }

@@ -25,7 +25,7 @@ export class Animation {
       const player = import('lottie-web/build/player/lottie_light').then(({ default: lottie }) =>
         place.isConnected ? lottie.loadAnimation({ container: place, path }) : undefined,
       );
-      onCleanup(() => player.then((animation) => animation?.destroy()));
+      onCleanup(() => void player.then((animation) => animation?.destroy()));
     });
   }
 }

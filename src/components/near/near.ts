@@ -1,11 +1,11 @@
 import { Directive, effect, ElementRef, inject, input, output } from '@angular/core';
 
-/** Tells when its element comes near the visible part of the screen's content, and when it goes far from it. */
+/** Emits when its element comes near the visible part of the screen's content, and when it goes far from it. */
 @Directive({ selector: '[appNear]' })
 export class Near {
   /** How near, in pixels. */
   readonly distance = input.required<number>({ alias: 'appNear' });
-  /** Tells it again whenever this changes. */
+  /** Emits again whenever this changes. */
   readonly again = input<unknown>();
 
   readonly near = output<DOMRectReadOnly>();
@@ -18,7 +18,7 @@ export class Near {
       this.again();
       let observer: IntersectionObserver | undefined;
       let gone = false;
-      element
+      void element
         .closest('ion-content')
         ?.getScrollElement()
         .then((root) => {
@@ -26,7 +26,7 @@ export class Near {
           observer = new IntersectionObserver(
             (entries) => {
               const { isIntersecting, boundingClientRect } = entries[entries.length - 1];
-              // A screen that lies under another one has no places; it finds its own again when it returns.
+              // A screen that lies under another one has no layout; the observer fires again when it returns.
               if (boundingClientRect.width === 0) return;
               (isIntersecting ? this.near : this.far).emit(boundingClientRect);
             },

@@ -6,7 +6,7 @@ import { BackButton } from './back-button';
 let button: BackButton;
 const pressed = vi.fn();
 
-/** As the framework does it: of all that want the press, the one with the highest rank gets it. */
+/** As Ionic does it: of all that want the press, the one with the highest rank gets it. */
 const press = () => {
   const wanting: { priority: number; handler: () => unknown }[] = [];
   const register = (priority: number, handler: () => unknown) => wanting.push({ priority, handler });

@@ -5,7 +5,7 @@ import { Dialogs } from '@/platform/dialogs';
 import { attempt } from '@/platform/plugin';
 import { clean } from '@/util/clean';
 import { BackButton } from './back-button';
-import { ParamsOf, ResultOf, SCREEN_NEEDS, ScreenName, SCREENS, segmentOf } from './screens';
+import { Exact, ParamsOf, ResultOf, SCREEN_NEEDS, ScreenName, SCREENS, segmentOf } from './screens';
 
 export interface Move {
   animated?: boolean;
@@ -18,9 +18,6 @@ export type Arguments<N extends ScreenName, Options = Move> =
   Partial<ParamsOf<N>> extends ParamsOf<N>
     ? [params?: Exact<ParamsOf<N>>, options?: Options]
     : [params: ParamsOf<N>, options?: Options];
-
-/** TypeScript lets any property into an empty type. */
-type Exact<Params> = keyof Params extends never ? Record<string, never> : Params;
 
 type Content = 'component' | 'componentProps';
 type Stack = HTMLIonNavElement;
@@ -47,6 +44,7 @@ export class Navigation {
   private readonly opening = new Set<ScreenName>();
   private leaving?: Promise<void>;
   private keepHomeTab = false;
+  private rootChanges = 0;
   /** By the inputs of each view: one component may be on the stack under several names. */
   private readonly names = new WeakMap<object, ScreenName>();
   private attached!: (stack: Stack) => void;
@@ -56,7 +54,6 @@ export class Navigation {
   attach(stack: Stack): void {
     stack.addEventListener('ionViewDidEnter', dispatchAfterLeave, { capture: true });
     this.backButton.otherwise = () => this.leave();
-    window.addEventListener('hashchange', () => void this.openAddress(location.hash));
     this.attached(stack);
   }
 
@@ -67,10 +64,11 @@ export class Navigation {
     ));
   }
 
-  /** Makes a new instance of the screen the only one on the stack. */
+  /** Makes a new instance of the screen the only one on the stack. Of two such calls the later one wins. */
   async setRoot<N extends ScreenName>(name: N, ...[params]: Arguments<N, never>): Promise<boolean> {
+    const change = ++this.rootChanges;
     const component = await this.loadIfAllowed(name);
-    if (!component) return false;
+    if (!component || change !== this.rootChanges) return false;
     return (await this.stack).setRoot(component, this.inputs(name, params), { animated: false });
   }
 
@@ -107,13 +105,23 @@ export class Navigation {
     return keep;
   }
 
-  /** Opens the screen that an address names: "#/faqs" opens `FAQsPage`. */
+  /**
+   * Opens the screen that the page's address names, now and whenever it changes. Called once the home shows:
+   * before that the session is unknown, and an address must not lead past a start that has failed.
+   */
+  followAddress(): void {
+    window.addEventListener('hashchange', this.takeAddress);
+    this.takeAddress();
+  }
+
+  /** "#/faqs" opens `FAQsPage`. An address that names no screen changes nothing. */
   async openAddress(address: string): Promise<void> {
     const segment = address.replace(/^#?\//, '');
     const names = Object.keys(this.screens) as ScreenName[];
     const name = names.find((name) => segmentOf(name, this.screens[name]) === segment);
     if (!name) return;
-    if (this.screens[name].needs?.includes('parameters')) await this.popToRoot({ keepHomeTab: false });
+    const { byAddress = true, needs } = this.screens[name];
+    if (!byAddress || needs?.includes('parameters')) await this.popToRoot({ keepHomeTab: false });
     else await this.open(name, {}, async (component, inputs) => (await this.stack).push(component, inputs));
   }
 
@@ -164,6 +172,14 @@ export class Navigation {
     return inputs;
   }
 
+  /** The address is removed, so that it works a second time and a reload does not open it again. */
+  private readonly takeAddress = (): void => {
+    const { hash, pathname, search } = location;
+    if (!hash) return;
+    history.replaceState(null, '', pathname + search);
+    void this.openAddress(hash);
+  };
+
   private async open<T>(
     name: ScreenName,
     params: unknown,
@@ -190,11 +206,12 @@ export class Navigation {
   }
 
   private async popToIndex(choose: (names: ScreenName[]) => number, move?: Move): Promise<void> {
-    const transition = this.transition(move);
     const names = await this.history();
     const index = choose(names);
     if (index < 0 || index >= names.length - 1) return;
-    await (await this.stack).popTo(this.mayShow(names[index]) ? index : 0, transition);
+    const stack = await this.stack;
+    if (this.mayShow(names[index])) await stack.popTo(index, this.transition(move));
+    else await stack.popTo(0, this.transition({ ...move, keepHomeTab: false }));
   }
 
   private transition({ animated = true, keepHomeTab = this.keepHomeTab }: Move = {}): { animated: boolean } {
@@ -214,8 +231,9 @@ export class Navigation {
 
 /** Ionic fires the new screen's `ionViewDidEnter` before the old one's `ionViewDidLeave`; this swaps them. */
 function dispatchAfterLeave(event: Event): void {
-  const { target } = event;
-  if (!target || postponed.has(event)) return;
+  const target = event.target as Element;
+  // The screens in tabs send the same event, already in order.
+  if (target.parentElement !== event.currentTarget || postponed.has(event)) return;
   event.stopImmediatePropagation();
   const again = new CustomEvent(event.type, { bubbles: false });
   postponed.add(again);

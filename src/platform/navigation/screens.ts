@@ -16,6 +16,8 @@ export interface Screen<Params = unknown, Result = unknown> {
   needs?: readonly Need[];
   /** The screen's part of an address, where it departs from the rule of `segmentOf`. */
   segment?: string;
+  /** False where only the app may open the screen: its address leads to the home. */
+  byAddress?: false;
   /** Inputs that this name always sets, for a component that is registered under several names. */
   preset?: object;
   /** Never set: it only carries the types. */
@@ -24,6 +26,16 @@ export interface Screen<Params = unknown, Result = unknown> {
 
 export type ParamsOf<N extends ScreenName> = NonNullable<Screens[N]['types']>['params'];
 export type ResultOf<N extends ScreenName> = NonNullable<Screens[N]['types']>['result'];
+
+/** TypeScript lets any property into an empty type. */
+export type Exact<Params> = keyof Params extends never ? Record<string, never> : Params;
+
+/** A screen with its parameters, as a value. They may be left out where it requires none. */
+export type ScreenRef = {
+  [N in ScreenName]: Partial<ParamsOf<N>> extends ParamsOf<N>
+    ? { screen: N; params?: Exact<ParamsOf<N>> }
+    : { screen: N; params: ParamsOf<N> };
+}[ScreenName];
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the type is invariant, so `unknown` matches nothing
 type Input<Written = any> = InputSignalWithTransform<any, Written>;
@@ -42,7 +54,7 @@ type Params<C, Preset extends PropertyKey, I = Omit<Inputs<C>, Preset>> = Partia
 
 type Result<C> = C extends { overlay: Overlay<infer R> } ? R : never;
 
-type Options<C, Preset extends keyof Inputs<C>> = Pick<Screen, 'needs' | 'segment'> & {
+type Options<C, Preset extends keyof Inputs<C>> = Pick<Screen, 'needs' | 'segment' | 'byAddress'> & {
   preset?: Pick<Inputs<C>, Preset>;
 };
 

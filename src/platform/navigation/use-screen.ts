@@ -1,10 +1,12 @@
 import { afterNextRender, DestroyRef, effect, ElementRef, inject, Signal, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { fromEvent, merge } from 'rxjs';
 import { Analytics, ScreenView } from '@/platform/analytics';
 import { StatusBar } from '@/platform/status-bar';
 import { BackButton } from './back-button';
 
 export interface ScreenOptions {
-  /** The status bar's colour while the screen shows; the standard blue without it. */
+  /** The status bar's colour while the screen shows; without it the standard blue, or in a tab or modal that of the screen around. */
   statusBar?: () => string;
   /** Runs in place of going back, for the phone's back button and the header's alike. */
   back?: () => unknown;
@@ -12,7 +14,10 @@ export interface ScreenOptions {
   analytics?: ScreenView | (() => ScreenView | undefined);
 }
 
-/** What a screen asks of the phone while it is in front. Call it where the component is constructed. */
+/**
+ * What a screen asks of the phone while it is in front. Call it where the component is constructed.
+ * A screen in a tab is in front while its tab is selected and the screen around it is not covered.
+ */
 export function useScreen({ statusBar: color, back, analytics: view }: ScreenOptions = {}): {
   isShown: Signal<boolean>;
   /** How often the screen has come to the front. A resource that reads it loads again on each return. */
@@ -25,24 +30,46 @@ export function useScreen({ statusBar: color, back, analytics: view }: ScreenOpt
 
   const isShown = signal(false);
   const visits = signal(0);
+  let isEntered = false;
+  let isCovered = false;
   let releaseBackButton: (() => void) | undefined;
-  const leave = () => {
+  const update = () => {
+    const shown = isEntered && !isCovered;
+    if (shown === isShown()) return;
+    isShown.set(shown);
+    if (shown) visits.update((count) => count + 1);
+    releaseBackButton?.();
+    releaseBackButton = shown && back ? backButton.handle(back) : undefined;
     // The next screen may declare nothing.
-    if (color && isShown()) void statusBar.setColor('customBlue');
-    isShown.set(false);
-    releaseBackButton?.();
+    if (!shown && color) void statusBar.setColor('customBlue');
   };
-  host.addEventListener('ionViewWillEnter', () => {
-    releaseBackButton?.();
-    isShown.set(true);
-    visits.update((count) => count + 1);
-    releaseBackButton = back && backButton.handle(back);
+
+  const destroyRef = inject(DestroyRef);
+  const follow = (element: Element, set: (inFront: boolean) => void) => {
+    merge(fromEvent(element, 'ionViewWillEnter'), fromEvent(element, 'ionViewWillLeave'))
+      .pipe(takeUntilDestroyed(destroyRef))
+      .subscribe(({ type }) => {
+        set(type === 'ionViewWillEnter');
+        update();
+      });
+  };
+  // A tab's own hooks do not run when the screen around it is covered.
+  const followOuterScreen = () => {
+    const outer = host.parentElement?.closest('ion-nav > *');
+    if (!outer) return;
+    isCovered = outer.classList.contains('ion-page-hidden');
+    follow(outer, (inFront) => (isCovered = !inFront));
+  };
+  host.addEventListener('ionViewWillEnter', followOuterScreen, { once: true });
+  follow(host, (inFront) => (isEntered = inFront));
+  destroyRef.onDestroy(() => {
+    isEntered = false;
+    update();
   });
-  host.addEventListener('ionViewWillLeave', leave);
-  inject(DestroyRef).onDestroy(leave);
 
   effect(() => {
-    if (isShown()) void statusBar.setColor(color?.() ?? 'customBlue');
+    if (!isShown() || (!color && host.closest('[role=tabpanel], ion-modal, ion-popover'))) return;
+    void statusBar.setColor(color?.() ?? 'customBlue');
   });
   afterNextRender(() => {
     const reported = typeof view === 'function' ? view() : view;

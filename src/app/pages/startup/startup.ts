@@ -14,6 +14,7 @@ import {
   throwError,
 } from 'rxjs';
 import { AppConfig } from '@/config/config';
+import { CarouselPreload } from '@/modules/home/providers/carousel-preload';
 import { HomeSuggestedDataSet } from '@/modules/home/providers/home-data-sets';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { Storefront } from '@/modules/catalogue/providers/products/storefront';
@@ -21,14 +22,15 @@ import { StartupSession } from '@/modules/session/model/startup-session';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
-import { loadablePictures } from './loadable-pictures';
 
 const { event, session } = AppConfig;
 
-/** Why the home cannot open. The customer can tell it to the shop. */
+/** Why the home cannot open. The customer can quote it to the call centre. */
 const BACK_END_DOWN = 'E-D1';
 const NO_SECTIONS = 'C01';
 const FAILED_REQUEST = 'C02';
+
+class NoSectionsError extends Error {}
 
 /** Shown while the home's data loads. Leads to the home, or to the offline screen with the cause. */
 @Component({
@@ -41,6 +43,7 @@ const FAILED_REQUEST = 'C02';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class StartupPage {
+  private readonly carousels = inject(CarouselPreload);
   private readonly cart = inject(CartManagerService);
   private readonly events = inject(Events);
   private readonly navigation = inject(Navigation);
@@ -51,12 +54,15 @@ export class StartupPage {
   constructor() {
     merge(this.findBackEndDown(), this.prepareHome())
       .pipe(take(1), takeUntilDestroyed())
-      .subscribe((cause) =>
-        cause ? this.navigation.setRoot('OfflinePage', { cause }) : this.navigation.setRoot('HomeFlexPage'),
-      );
+      .subscribe((cause) => void this.leave(cause));
   }
 
-  /** Delivers only when the shop says so itself; a check that fails says nothing. */
+  private async leave(cause: string | null): Promise<void> {
+    if (cause) await this.navigation.setRoot('OfflinePage', { cause });
+    else if (await this.navigation.setRoot('HomeFlexPage')) this.navigation.followAddress();
+  }
+
+  /** Emits only when the shop says so itself; a check that fails says nothing. */
   private findBackEndDown(): Observable<string> {
     return this.products.getdbStatus().pipe(
       filter((health) => !!health && health.status !== 'up'),
@@ -65,17 +71,17 @@ export class StartupPage {
     );
   }
 
-  /** Delivers null once the home can open, else the cause that keeps it closed. */
+  /** Emits null once the home can open, else the cause that keeps it closed. */
   private prepareHome(): Observable<string | null> {
     return this.events.on(event.BOOTSTRAP_SERVICES_READY).pipe(
       switchMap((startup) => {
-        this.loadCarrusel();
+        this.carousels.start();
         // The home's first tab finds its products there, or under way.
         this.suggestions.clearAndPreset();
         return this.loadData(startup).pipe(
-          tap(() => this.announceNotification(startup)),
+          tap(() => this.publishNotification(startup)),
           map(() => null),
-          catchError((cause: unknown) => of(cause === NO_SECTIONS ? NO_SECTIONS : FAILED_REQUEST)),
+          catchError((error: unknown) => of(error instanceof NoSectionsError ? NO_SECTIONS : FAILED_REQUEST)),
         );
       }),
     );
@@ -83,7 +89,7 @@ export class StartupPage {
 
   private loadData({ authenticated }: StartupSession): Observable<unknown> {
     const sections = this.sessionManager.refreshDataSet(session.HOME_SECTIONS).pipe(
-      switchMap(({ length }) => (length > 0 ? of(length) : throwError(() => NO_SECTIONS))),
+      switchMap(({ length }) => (length > 0 ? of(length) : throwError(() => new NoSectionsError()))),
       tap(() => this.sessionManager.set(session.FLEX_HOME_ACTIVE, true)),
     );
     return forkJoin([
@@ -95,25 +101,9 @@ export class StartupPage {
   }
 
   /** The home's first tab loads afresh when a notification has opened the app. */
-  private announceNotification({ pushNotificationTrigger }: StartupSession): void {
+  private publishNotification({ pushNotificationTrigger }: StartupSession): void {
     if (pushNotificationTrigger) {
       setTimeout(() => this.events.publish(event.PUSH_NOTIFICATION_READY), 1000);
     }
-  }
-
-  /** The pictures at the top of the home's tabs, which keep a place for them: the home opens without waiting. */
-  private loadCarrusel(): void {
-    this.sessionManager.set(session.GLOBAL_CARRUSEL_LOADED, false);
-    this.products
-      .getGlobalCarrusel({ anonymous: true })
-      .pipe(
-        switchMap(loadablePictures),
-        catchError(() => of([])),
-      )
-      .subscribe((images) => {
-        this.sessionManager.set(session.GLOBAL_CARRUSEL, images);
-        this.sessionManager.set(session.GLOBAL_CARRUSEL_LOADED, true);
-        this.events.publish(event.GLOBAL_CARRUSEL_CHANGED);
-      });
   }
 }

@@ -3,7 +3,7 @@ declare module '@/util/events' {
   interface EventPayloads extends Record<TabEvent, TabSettings> {}
 }
 
-/** What the home tells the screens in its tabs. */
+/** The events that the home publishes for the screens in its tabs. */
 export type TabEvent =
   | 'flex-tab-changed'
   | 'flex-same-tab-selected'
@@ -12,7 +12,7 @@ export type TabEvent =
   | 'flex-tab-lost-focus'
   | 'flex-tab-will-appear';
 
-/** Which tab of the home is active. The screens in the tabs act on the events that carry their own kind. */
+/** Which tab of the home is active. A tab's screen acts only on the events of its own section. */
 export interface TabSettings {
   color: string;
   activeSectionId: number;

@@ -6,7 +6,9 @@ import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { Skeleton } from '@/components/skeleton/skeleton';
+import { TabPager } from '@/components/tab-pager/tab-pager';
 import { AppConfig } from '@/config/config';
+import { CategoryCachingService, MiSuperCachingService } from '@/modules/catalogue/providers/caching-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { TabEvent } from '@/modules/home/model/tab-settings';
 import { HomeFavsDataSet } from '@/modules/home/providers/home-data-sets';
@@ -20,7 +22,6 @@ import { useScreen } from '@/platform/navigation/use-screen';
 import { Events } from '@/util/events';
 import { HomeTab, tabsOf } from './home-tabs';
 import { PhoneRegistration } from './phone-registration';
-import { TabPager } from './tab-pager';
 
 const { app, event, session } = AppConfig;
 
@@ -51,20 +52,23 @@ export class HomeFlexPage {
   protected readonly sections = signal<'loading' | 'failed' | 'read'>('loading');
   protected readonly tabs = signal<readonly HomeTab[]>([]);
   protected readonly activeIndex = signal(0);
-  private readonly activeSection = computed(() => this.tabs().at(this.activeIndex()));
-  protected readonly tabColor = computed(() => this.activeSection()?.color ?? app.defaultTabColor);
+  private readonly activeTab = computed(() => this.tabs().at(this.activeIndex()));
+  protected readonly tabColor = computed(() => this.activeTab()?.color ?? app.defaultTabColor);
 
   protected readonly totalNotificationsUnread = toSignal(this.events.on(event.NOTIFICATIONS_PROCESSED), {
     initialValue: 0,
   });
 
-  /** The tab whose screen shows, and what the active one is to be told once its screen does. */
+  /** The tab whose screen shows. Events for a tab whose screen is still loading wait for it. */
   private shownTab?: HomeTab;
-  private readonly untold = new Set<TabEvent>();
+  private readonly pendingEvents = new Set<TabEvent>();
 
   constructor() {
     useScreen({ statusBar: this.tabColor });
     this.loadSections();
+    // A new home follows a start or a sign-in, after which the cached prices and hearts may be wrong.
+    inject(MiSuperCachingService).clear();
+    inject(CategoryCachingService).clear();
 
     this.events
       .on(event.FLEX_HOME_INITIALIZE)
@@ -90,7 +94,7 @@ export class HomeFlexPage {
 
     if (this.navigation.takeKeepHomeTab()) return;
     this.returnToFirstTab();
-    this.announce(event.FLEX_HOME_CURRENT_TAB_REFRESH_ON_FOCUS);
+    this.publishToTab(event.FLEX_HOME_CURRENT_TAB_REFRESH_ON_FOCUS);
   }
 
   ionViewDidEnter(): void {
@@ -99,11 +103,11 @@ export class HomeFlexPage {
       this.after(4000, () => this.notifications.downloadNotifications());
       this.after(8000, () => this.phone.updateUserFirebaseToken());
     }
-    this.announce(event.FLEX_HOME_CURRENT_TAB_GAIN_FOCUS);
+    this.publishToTab(event.FLEX_HOME_CURRENT_TAB_GAIN_FOCUS);
   }
 
   ionViewWillLeave(): void {
-    this.announce(event.FLEX_HOME_CURRENT_TAB_LOST_FOCUS);
+    this.publishToTab(event.FLEX_HOME_CURRENT_TAB_LOST_FOCUS);
   }
 
   protected loadSections(reload = false): void {
@@ -132,19 +136,19 @@ export class HomeFlexPage {
 
   protected onTabEntered(tab: HomeTab): void {
     this.shownTab = tab;
-    const names = new Set([event.FLEX_HOME_TAB_CHANGED, ...this.untold]);
-    this.untold.clear();
-    names.forEach((name) => this.announce(name));
+    const names = new Set([event.FLEX_HOME_TAB_CHANGED, ...this.pendingEvents]);
+    this.pendingEvents.clear();
+    names.forEach((name) => this.publishToTab(name));
   }
 
-  protected announce(name: TabEvent): void {
-    const tab = this.activeSection();
+  protected publishToTab(name: TabEvent): void {
+    const tab = this.activeTab();
     if (!tab || tab !== this.shownTab) {
-      this.untold.add(name);
+      this.pendingEvents.add(name);
       return;
     }
-    const { color, sectionId: activeSectionId, type: tabType, template, templateType } = tab;
-    this.events.publish(name, { color, activeSectionId, tabType, template, templateType });
+    const { sectionId: activeSectionId, type: tabType, template, templateType } = tab.params.section;
+    this.events.publish(name, { color: tab.color, activeSectionId, tabType, template, templateType });
   }
 
   protected async openSearchLive(): Promise<void> {
@@ -160,28 +164,28 @@ export class HomeFlexPage {
     void this.navigation.push('NotificationCenterPage');
   }
 
-  /** The tabs are told once they are covered: they empty their lists, and load anew when they show again. */
+  /** Published only once the home is covered, since the tabs empty their lists on it. */
   private publishCovered(by: 'sidebar-changed-search' | 'sidebar-changed-cart'): void {
     this.events.publish(event.SIDEBAR_MENU_OPTION_REQUESTED);
     this.events.publish(by);
   }
 
   private returnToFirstTab(): void {
-    if (this.activeIndex() === 0) this.announce(event.FLEX_HOME_TAB_CHANGED);
+    if (this.activeIndex() === 0) this.publishToTab(event.FLEX_HOME_TAB_CHANGED);
     else this.activeIndex.set(0);
   }
 
   private async reloadFavs(): Promise<void> {
     this.favourites.reset();
-    if (await this.favourites.fetch()) this.announce(event.FLEX_HOME_RESPONSE_TO_FAVS_CHANGE);
+    if (await this.favourites.fetch()) this.publishToTab(event.FLEX_HOME_RESPONSE_TO_FAVS_CHANGE);
   }
 
   private reportView(): void {
-    const name = this.activeSection()?.sectionName;
+    const name = this.activeTab()?.title;
     if (name) this.analytics.reportView({ name: `Lobby de ${name}`, facebook: { id: name, type: 'Lobby' } });
   }
 
-  /** The shop can end a customer's session; they are told, and sign in again. */
+  /** The shop can end a customer's session; they see an alert and sign in again. */
   private async endHaltedSession(): Promise<void> {
     if (!this.sessionManager.isSessionHalted()) return;
     await this.viewUtils.showAlert(this.texts.instant('messages.sessionExpired'));

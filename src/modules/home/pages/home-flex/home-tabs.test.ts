@@ -19,7 +19,7 @@ const tabs = (...sections: Partial<HomeSection>[]) => tabsOf(sections.map(sectio
 describe('the tabs of the home', () => {
   it('stand in the order of the shop, those of one rank as they came', () => {
     const orders = [3, 1, null, 1].map((order, sectionId) => ({ order, sectionId }) as HomeSection);
-    expect(tabs(...orders).map(({ sectionId }) => sectionId)).toEqual([2, 1, 3, 0]);
+    expect(tabs(...orders).map(({ params }) => params.section.sectionId)).toEqual([2, 1, 3, 0]);
   });
 
   it.each<[string | undefined, Partial<HomeSection>]>([
@@ -34,13 +34,13 @@ describe('the tabs of the home', () => {
     ['HomeSeasonalPage', { template: 'S', templateType: 'TEMPORADAS' }],
     [undefined, { template: 'S', type: 'PROMOCIONES' }],
   ])('show %s for %o', (screen, changes) => {
-    expect(tabs(changes)[0]?.pageName).toBe(screen);
+    expect(tabs(changes)[0]?.screen).toBe(screen);
   });
 
   it('leave out a section whose screen the app does not have', () => {
     const sections = [section({}), section({ type: 'FAVORITOS' })];
     const known = tabsOf(sections, (name) => name === 'HomeFavsPage');
-    expect(known.map(({ type }) => type)).toEqual(['FAVORITOS']);
+    expect(known.map(({ params }) => params.section.type)).toEqual(['FAVORITOS']);
   });
 
   it.each([

@@ -4,8 +4,20 @@ import { ScreenName } from '@/platform/navigation/screens';
 
 const { app, lobby, templates } = AppConfig;
 
+/** Each takes its section as the input `section`. */
+type SectionScreen =
+  | 'HomeSuggestedPage'
+  | 'HomeFavsPage'
+  | 'HomePromosPage'
+  | 'HomePromosTemplatePage'
+  | 'HomeCategoriesPage'
+  | 'HomeCategoriesTemplatePage'
+  | 'HomeSeasonalPage'
+  | 'HomeSectionPage'
+  | 'HomeMiSuperPage';
+
 /** The screen that shows a section, by the section's kind. */
-const screens: Partial<Record<string, ScreenName>> = {
+const screens: Partial<Record<string, SectionScreen>> = {
   [lobby.SUGGESTED_TYPE]: 'HomeSuggestedPage',
   [lobby.FAVS_TYPE]: 'HomeFavsPage',
   [lobby.PROMOS_TYPE]: 'HomePromosPage',
@@ -17,7 +29,7 @@ const screens: Partial<Record<string, ScreenName>> = {
 };
 
 /** Where a section that is drawn from a template differs. */
-const templateScreens: Partial<Record<string, ScreenName>> = {
+const templateScreens: Partial<Record<string, SectionScreen>> = {
   ...screens,
   [templates.PROMOS_TYPE]: 'HomePromosTemplatePage',
   [templates.CATEGORIES_TYPE]: 'HomeCategoriesTemplatePage',
@@ -25,7 +37,12 @@ const templateScreens: Partial<Record<string, ScreenName>> = {
 };
 
 /** A section that has a place among the tabs: its screen is known and its colour can be shown. */
-export type HomeTab = HomeSection & { pageName: ScreenName; color: string };
+export interface HomeTab {
+  title: string;
+  screen: SectionScreen;
+  params: { section: HomeSection };
+  color: string;
+}
 
 /** The tabs in the shop's order; without those that are hidden or whose screen the app does not have. */
 export function tabsOf(
@@ -34,14 +51,15 @@ export function tabsOf(
 ): HomeTab[] {
   return sections
     .filter(({ visible }) => visible === app.defaultYES)
+    .sort((a, b) => (a.order ?? 0) - (b.order ?? 0))
     .flatMap((section) => {
-      const pageName = screenOf(section);
-      return pageName && hasScreen(pageName) ? [{ ...section, color: colorOf(section), pageName }] : [];
-    })
-    .sort((a, b) => (a.order ?? 0) - (b.order ?? 0));
+      const screen = screenOf(section);
+      if (!screen || !hasScreen(screen)) return [];
+      return [{ title: section.sectionName ?? '', screen, params: { section }, color: colorOf(section) }];
+    });
 }
 
-function screenOf({ type, template, templateType }: HomeSection): ScreenName | undefined {
+function screenOf({ type, template, templateType }: HomeSection): SectionScreen | undefined {
   // A section without a kind of its own gets no tab, whatever its template says.
   if (!type?.trim()) return undefined;
   return template === app.defaultYES ? templateScreens[templateType ?? ''] : screens[type];

@@ -9,7 +9,7 @@ import { TileGrid } from '@/components/tile-grid/tile-grid';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { DataSetNavigator } from '@/modules/datasets/data-set-navigator';
-import { TabSettings } from '@/modules/home/model/tab-settings';
+import { CarouselPreload } from '@/modules/home/providers/carousel-preload';
 import { HomeSuggestedDataSet } from '@/modules/home/providers/home-data-sets';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Carousel } from '@/modules/home/pages/tab-screen/carousel';
@@ -17,7 +17,7 @@ import { TabBanner } from '@/modules/home/pages/tab-screen/tab-banner';
 import { TabScreen } from '@/modules/home/pages/tab-screen/tab-screen';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 
-const { event, lobby } = AppConfig;
+const { event } = AppConfig;
 
 const IN_HEADER = 6;
 const IN_FEATURED = 12;
@@ -31,7 +31,6 @@ const FIRST_PAGE = { prefetch: false };
   imports: [Carousel, IonContent, ListState, Near, Skeleton, TabBanner, TileGrid],
   templateUrl: './home-suggested.html',
   styleUrl: './home-suggested.scss',
-  host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HomeSuggestedPage extends TabScreen {
@@ -47,11 +46,9 @@ export class HomeSuggestedPage extends TabScreen {
   /** The places at the end for products that are still to come. */
   protected readonly expected = computed(() => (this.list.hasFailed() || this.list.hasEnded() ? 0 : 6));
 
-  protected readonly mainCarrusel = toSignal(this.dataSet.fetchMainCarrusel());
-  protected readonly featuredCarrusel = toSignal(this.dataSet.fetchFeaturedCarrusel(), { initialValue: [] });
-  protected readonly newProductsCarrusel = toSignal(this.dataSet.fetchNewProductsCarrusel(), {
-    initialValue: [],
-  });
+  protected readonly mainCarrusel = toSignal(inject(CarouselPreload).takeMainCarrusel());
+  protected readonly featuredCarrusel = toSignal(this.dataSet.fetchFeaturedCarrusel());
+  protected readonly newProductsCarrusel = toSignal(this.dataSet.fetchNewProductsCarrusel());
 
   protected readonly authenticated = computed(() => this.sessionManager.isAuthenticated());
 
@@ -84,23 +81,19 @@ export class HomeSuggestedPage extends TabScreen {
         void this.viewUtils.presentToast('Cargando...', 2500);
         this.restart();
       });
-    this.on(event.FLEX_HOME_CURRENT_TAB_GAIN_FOCUS).subscribe(() => this.welcome());
+    this.on(event.FLEX_HOME_CURRENT_TAB_GAIN_FOCUS).subscribe(() => this.catchUp());
   }
 
   override ionViewWillEnter(): void {
     super.ionViewWillEnter();
     this.events.publish(event.HOME_MAIN_TAB_WILL_ENTER);
-    this.welcome();
+    this.catchUp();
     setTimeout(() => this.isReady.set(true), 1500);
   }
 
   override ionViewWillLeave(): void {
     super.ionViewWillLeave();
     this.restart();
-  }
-
-  protected isOwnTab({ tabType }: TabSettings): boolean {
-    return tabType === lobby.SUGGESTED_TYPE;
   }
 
   /** The home returns to its first tab, where the new interests show. */
@@ -115,11 +108,11 @@ export class HomeSuggestedPage extends TabScreen {
   private restart(): void {
     this.list.restart(FIRST_PAGE);
     this.scrollToTop();
-    this.isToScroll = !this.element.checkVisibility();
+    this.isToScroll = this.element.offsetParent === null;
   }
 
   /** What failed or was lost out of sight is asked for again when the customer comes back. */
-  private welcome(): void {
+  private catchUp(): void {
     if (this.isToScroll) this.scrollToTop();
     this.isToScroll = false;
     this.list.begin(FIRST_PAGE);

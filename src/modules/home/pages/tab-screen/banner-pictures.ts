@@ -26,7 +26,7 @@ export class BannerPictures {
   private read(): Observable<CarruselImage[]> {
     const stored = this.sessionManager.get(session.GLOBAL_CARRUSEL);
     if (stored) return of(stored);
-    // The start is still loading them, and will tell.
+    // The start is still loading them, and publishes an event when it is done.
     if (this.sessionManager.get(session.GLOBAL_CARRUSEL_LOADED) === false) return NEVER;
     return this.products.getGlobalCarrusel().pipe(
       tap((pictures) => this.sessionManager.set(session.GLOBAL_CARRUSEL, pictures)),

@@ -1,4 +1,14 @@
-import { booleanAttribute, ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import {
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
 import { Picture } from '@/components/picture/picture';
 import { Slide } from '@/components/slider/slide';
 import { Slider } from '@/components/slider/slider';
@@ -11,7 +21,13 @@ import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
   selector: 'app-carousel',
   imports: [Picture, Slide, Slider],
   template: `
-    @if (slides(); as slides) {
+    @if (isEmpty()) {
+      @if (!isCollapsed()) {
+        <div class="banner stand-in">
+          <img src="assets/images/general/logo-horizontal.png" alt="" width="208" height="60" />
+        </div>
+      }
+    } @else if (slides(); as slides) {
       <app-slider
         [loop]="interval() > 0"
         [pager]="pager()"
@@ -33,7 +49,7 @@ import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
     }
   `,
   styleUrl: './carousel.scss',
-  host: { '[hidden]': 'pictures()?.length === 0' },
+  host: { '[hidden]': 'isCollapsed()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Carousel {
@@ -46,6 +62,11 @@ export class Carousel {
   readonly pager = input(false, { transform: booleanAttribute });
   /** Milliseconds between turns. One that turns by itself goes round. */
   readonly interval = input(0);
+  /** Set while there is something to tap below: a carousel that turns out empty must not pull it up. */
+  readonly keepPlace = input(false);
+
+  protected readonly isEmpty = computed(() => this.pictures()?.length === 0);
+  protected readonly isCollapsed = signal(false);
 
   /** Lists that go round come with every picture four times, which only two pictures need. */
   protected readonly slides = computed(() => {
@@ -53,6 +74,16 @@ export class Carousel {
     const different = [...new Set(pictures)];
     return pictures && different.length !== 2 ? different : pictures;
   });
+
+  constructor() {
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const isBelowView = () => element.getBoundingClientRect().top >= window.innerHeight;
+    let hasPlace = false;
+    effect(() => {
+      hasPlace = !this.isEmpty() || (hasPlace && this.keepPlace() && !isBelowView());
+      this.isCollapsed.set(!hasPlace);
+    });
+  }
 
   protected open(picture: CarruselImage): void {
     void this.actions.presses.run(() => this.homeUtils.showCarruselImageDetail(picture));

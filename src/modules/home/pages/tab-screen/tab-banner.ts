@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { BannerPictures } from './banner-pictures';
 import { Carousel } from './carousel';
 
@@ -6,9 +6,12 @@ import { Carousel } from './carousel';
 @Component({
   selector: 'app-tab-banner',
   imports: [Carousel],
-  template: `<app-carousel [pictures]="pictures()" [interval]="5000" />`,
+  template: `<app-carousel [pictures]="pictures()" [interval]="5000" [keepPlace]="keepPlace()" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TabBanner {
+  /** See `Carousel.keepPlace`. */
+  readonly keepPlace = input(false);
+
   protected readonly pictures = inject(BannerPictures).pictures;
 }

@@ -1,8 +1,9 @@
-import { DestroyRef, Directive, inject, viewChild } from '@angular/core';
+import { DestroyRef, Directive, inject, input, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { filter, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
+import { HomeSection } from '@/modules/catalogue/model/home-section';
 import { TabEvent, TabSettings } from '@/modules/home/model/tab-settings';
 import { Phone } from '@/platform/phone';
 import { Events } from '@/util/events';
@@ -16,6 +17,8 @@ const { event } = AppConfig;
  */
 @Directive()
 export abstract class TabScreen {
+  readonly section = input.required<HomeSection>();
+
   protected readonly events = inject(Events);
   private readonly destroyed = inject(DestroyRef);
   private readonly phone = inject(Phone);
@@ -30,7 +33,7 @@ export abstract class TabScreen {
 
   ionViewWillEnter(): void {
     this.isShown = true;
-    // A new screen is at its top; to ask the browser would only hold up its first picture.
+    // A new screen is at its top; reading the scroll position would only delay its first paint.
     if (!this.isNew) this.scrollToTop();
     this.isNew = false;
   }
@@ -39,13 +42,10 @@ export abstract class TabScreen {
     this.isShown = false;
   }
 
-  /** Every tab screen hears of every tab; this tells whether the tab is of its kind. */
-  protected abstract isOwnTab(tab: TabSettings): boolean;
-
-  /** What the home tells its tabs, when it is about this screen. */
+  /** An event of the home, when it concerns this screen's tab. */
   protected on(name: TabEvent): Observable<TabSettings> {
     return this.events.on(name).pipe(
-      filter((tab) => this.isShown && this.isOwnTab(tab)),
+      filter((tab) => this.isShown && tab.activeSectionId === this.section().sectionId),
       takeUntilDestroyed(this.destroyed),
     );
   }

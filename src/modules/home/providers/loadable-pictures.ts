@@ -4,7 +4,7 @@ import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
 const LATEST = 40_000;
 
 /**
- * Loads the pictures in advance. Settles as soon as the last one of the list is there, without those that have
+ * Loads the pictures in advance. Resolves as soon as the last one of the list is there, without those that have
  * failed by then.
  */
 export async function loadablePictures(images: CarruselImage[]): Promise<CarruselImage[]> {
@@ -17,11 +17,11 @@ function load(image: CarruselImage): Promise<void> {
   return new Promise((resolve) => {
     const picture = new Image();
     const report = (verified: boolean) => {
-      clearTimeout(patience);
+      clearTimeout(timeout);
       image.verified = verified;
       resolve();
     };
-    const patience = setTimeout(() => report(false), LATEST);
+    const timeout = setTimeout(() => report(false), LATEST);
     picture.onload = () => report(true);
     picture.onerror = () => report(false);
     picture.src = image.image ?? '';

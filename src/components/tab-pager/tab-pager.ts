@@ -1,8 +1,11 @@
+import { NgTemplateOutlet } from '@angular/common';
 import {
   afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
+  ComponentRef,
   computed,
+  contentChild,
   DestroyRef,
   ElementRef,
   inject,
@@ -10,50 +13,56 @@ import {
   model,
   output,
   signal,
-  Type,
+  TemplateRef,
   untracked,
   viewChild,
   viewChildren,
   ViewContainerRef,
 } from '@angular/core';
 import { ListState } from '@/components/list-state/list-state';
-import { Skeleton } from '@/components/skeleton/skeleton';
+import { TabStrip } from '@/components/tab-strip/tab-strip';
 import { Navigation } from '@/platform/navigation/navigation';
-import { HomeTab } from './home-tabs';
+import { ScreenRef } from '@/platform/navigation/screens';
 
-type Moment = 'ionViewWillEnter' | 'ionViewDidEnter' | 'ionViewWillLeave' | 'ionViewDidLeave';
-type TabScreen = Partial<Record<Moment, () => void>>;
+/** `{ title: 'PEDIDOS', screen: 'NotificationOrdersPage' }`, with `params` where the screen has inputs. */
+export type Tab = ScreenRef & { title: string };
+
+type Hook = `ionView${'Will' | 'Did'}${'Enter' | 'Leave'}`;
+type TabScreen = ComponentRef<Partial<Record<Hook, () => void>>>;
 
 /** A tab counts as chosen when no more than this part of it is still to come. */
 const NEARLY_THERE = 0.1;
 
 /**
  * A strip of titles and their screens side by side; a tap on a title or a swipe changes the tab. A tab's
- * screen is made when the tab first shows, and stays. It is told of its moments only when the tab changes.
+ * screen is created when the tab first shows, and stays. Its lifecycle hooks run only when the tab changes.
+ * An `ng-template` between the tags shows in a tab whose screen is not there yet.
  */
 @Component({
   selector: 'app-tab-pager',
-  imports: [ListState, Skeleton],
+  imports: [ListState, NgTemplateOutlet, TabStrip],
   templateUrl: './tab-pager.html',
   styleUrl: './tab-pager.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class TabPager {
+export class TabPager<T extends Tab = Tab> {
   private readonly navigation = inject(Navigation);
 
-  readonly tabs = input.required<readonly HomeTab[]>();
+  /** A tab keeps its screen as long as it is the same object. */
+  readonly tabs = input.required<readonly T[]>();
   readonly index = model(0);
 
-  /** The tab's screen is there and has been told that it shows. */
-  readonly entered = output<HomeTab>();
+  /** Emits after the enter hooks of the tab's screen. */
+  readonly entered = output<T>();
   /** The title of the tab that shows was tapped. */
   readonly tappedAgain = output();
 
-  private readonly strip = viewChild.required<ElementRef<HTMLElement>>('strip');
+  protected readonly titles = computed(() => this.tabs().map(({ title }) => title));
+  protected readonly placeholder = contentChild(TemplateRef);
   private readonly panes = viewChild.required<ElementRef<HTMLElement>>('panes');
   private readonly places = viewChildren('place', { read: ViewContainerRef });
 
-  protected readonly screens = signal<ReadonlyMap<HomeTab, TabScreen>>(new Map());
+  protected readonly screens = signal<ReadonlyMap<T, TabScreen>>(new Map());
   /** The screen of the tab that shows could not be loaded. */
   protected readonly failed = signal(false);
   private shown?: TabScreen;
@@ -62,7 +71,7 @@ export class TabPager {
   constructor() {
     const tab = computed(() => this.tabs().at(this.index()));
     afterRenderEffect(() => {
-      if (tab()) untracked(() => this.change());
+      if (tab()) untracked(() => void this.change());
     });
     inject(DestroyRef).onDestroy(() => this.changes++);
   }
@@ -82,29 +91,40 @@ export class TabPager {
     const index = this.index();
     const tab = this.tabs()[index];
     this.moveTo(index);
-    this.tell('ionViewWillLeave', 'ionViewDidLeave');
+    this.runHooks('ionViewWillLeave', 'ionViewDidLeave');
     this.shown = undefined;
     this.failed.set(false);
 
     if (!this.screens().has(tab)) {
-      const component = await this.navigation.load(tab.pageName);
+      const component = await this.navigation.load(tab.screen);
       // The customer has gone on to another tab meanwhile.
       if (change !== this.changes) return;
       if (!component) {
         this.failed.set(true);
         return;
       }
-      const screen = this.places()[index].createComponent(component as Type<TabScreen>);
-      this.screens.update((screens) => new Map(screens).set(tab, screen.instance));
+      const screen = this.places()[index].createComponent(component) as TabScreen;
+      const inputs = this.navigation.inputs(tab.screen, tab.params);
+      for (const [name, value] of Object.entries(inputs)) screen.setInput(name, value);
+      (screen.location.nativeElement as HTMLElement).classList.add('ion-page');
+      this.screens.update((screens) =>
+        new Map([...screens].filter(([tab]) => this.tabs().includes(tab))).set(tab, screen),
+      );
       screen.changeDetectorRef.detectChanges();
     }
     this.shown = this.screens().get(tab);
-    this.tell('ionViewWillEnter', 'ionViewDidEnter');
+    this.runHooks('ionViewWillEnter', 'ionViewDidEnter');
     this.entered.emit(tab);
   }
 
-  private tell(...moments: Moment[]): void {
-    moments.forEach((moment) => this.shown?.[moment]?.());
+  /** As Ionic does for a screen on the stack: the DOM event, which `useScreen` listens to, and the method. */
+  private runHooks(...hooks: Hook[]): void {
+    const screen = this.shown;
+    if (!screen || screen.hostView.destroyed) return;
+    for (const hook of hooks) {
+      (screen.location.nativeElement as HTMLElement).dispatchEvent(new CustomEvent(hook));
+      screen.instance[hook]?.();
+    }
   }
 
   /** The tab at the left edge, with the part of it that has gone past. */
@@ -115,12 +135,7 @@ export class TabPager {
 
   private moveTo(index: number): void {
     const panes = this.panes().nativeElement;
-    // A swipe brings its tab home by itself.
+    // A swipe snaps into place by itself.
     if (Math.round(this.place()) !== index) panes.scrollLeft = index * panes.clientWidth;
-
-    const strip = this.strip().nativeElement;
-    const title = strip.children[index] as HTMLElement;
-    const left = title.offsetLeft - (strip.clientWidth - title.offsetWidth) / 2;
-    strip.scrollTo({ left, behavior: 'smooth' });
   }
 }

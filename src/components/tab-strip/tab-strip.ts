@@ -1,0 +1,46 @@
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  inject,
+  input,
+  output,
+} from '@angular/core';
+
+/** A row of titles that scrolls sideways and keeps the selected one in its middle. */
+@Component({
+  selector: 'app-tab-strip',
+  template: `
+    @for (title of titles(); track $index) {
+      <button
+        type="button"
+        role="tab"
+        [attr.aria-selected]="$index === index()"
+        (click)="tapped.emit($index)"
+      >
+        {{ title }}
+      </button>
+    }
+  `,
+  styleUrl: './tab-strip.scss',
+  host: { role: 'tablist' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TabStrip {
+  readonly titles = input.required<readonly string[]>();
+  readonly index = input.required<number>();
+  /** Emits the index of the tapped title, also of the selected one. */
+  readonly tapped = output<number>();
+
+  constructor() {
+    const strip = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterRenderEffect(() => {
+      this.titles();
+      const title = strip.children.item(this.index()) as HTMLElement | null;
+      if (!title || strip.scrollWidth <= strip.clientWidth) return;
+      const left = title.offsetLeft - (strip.clientWidth - title.offsetWidth) / 2;
+      strip.scrollTo({ left, behavior: 'smooth' });
+    });
+  }
+}

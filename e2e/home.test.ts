@@ -87,7 +87,7 @@ test.describe('the tabs of the home', () => {
   test('keep their place behind a product, and return to the first after other screens', async ({ page }) => {
     await tab(page, 'Hogar').tap();
     await expectTab(page, 'Hogar', 'rgb(107, 74, 158)');
-    // At first a tab takes no taps: they may be meant for the one before it.
+    // At first a tab opens no product: the tap may be meant for the one before it.
     await page.waitForTimeout(1700);
     await page.getByRole('tabpanel', { name: 'Hogar' }).locator('app-product-tile button').first().tap();
     await expect(page.locator('page-home-flex')).toBeHidden();
@@ -108,7 +108,7 @@ test('a home without tabs says so and can be tried again', async ({ page, shop }
   await expect(tab(page, 'De todo un poco')).toBeVisible();
 });
 
-test('a customer is notified of unread notices', async ({ page, shop }) => {
+test('a customer sees the count of unread notices', async ({ page, shop }) => {
   await shop.signIn();
   await page.goto('/');
   await expect(page.getByRole('button', { name: 'Notificaciones' })).toHaveText(/^\s*[1-9]\d*$/, {

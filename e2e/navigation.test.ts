@@ -3,31 +3,34 @@ import { expect, front, pressBack, test } from './shop';
 
 const home = 'page-home-flex';
 
-/** Opens the app. The function returned gives the lifecycle events since its last call. */
+/** Opens the app, and returns a function that gives the lifecycle hooks that have run since its last call. */
 async function listen(page: Page) {
   await page.goto('/');
   await expect(page.locator(home)).toBeVisible();
   await page.evaluate(() => {
-    const events: string[] = [];
-    Object.assign(window, { events });
+    const hooks: string[] = [];
+    Object.assign(window, { hooks });
     const stack = document.querySelector('ion-nav');
     for (const name of ['WillEnter', 'DidEnter', 'WillLeave', 'DidLeave']) {
       stack?.addEventListener(
         `ionView${name}`,
-        ({ target }) => events.push(`${(target as Element).localName} ${name}`),
+        ({ target }) => {
+          const screen = target as Element;
+          if (screen.parentElement === stack) hooks.push(`${screen.localName} ${name}`);
+        },
         { capture: true },
       );
     }
   });
-  return () => page.evaluate(() => (window as unknown as { events: string[] }).events.splice(0));
+  return () => page.evaluate(() => (window as unknown as { hooks: string[] }).hooks.splice(0));
 }
 
 test('a covered screen leaves before the next one has entered', async ({ page }) => {
-  const events = await listen(page);
+  const hooks = await listen(page);
   await page.evaluate(() => (location.hash = '#/onboarding'));
   await expect(page.locator('page-onboarding')).toBeVisible();
   await expect(page.locator(home)).toBeHidden();
-  expect(await events()).toEqual([
+  expect(await hooks()).toEqual([
     `${home} WillLeave`,
     'page-onboarding WillEnter',
     `${home} DidLeave`,
@@ -37,7 +40,7 @@ test('a covered screen leaves before the next one has entered', async ({ page })
   await pressBack(page);
   await expect(page.locator(home)).toBeVisible();
   await expect(page.locator('page-onboarding')).toHaveCount(0);
-  expect(await events()).toEqual([
+  expect(await hooks()).toEqual([
     'page-onboarding WillLeave',
     `${home} WillEnter`,
     'page-onboarding DidLeave',
@@ -46,17 +49,17 @@ test('a covered screen leaves before the next one has entered', async ({ page })
 });
 
 test('a new root is a new instance of its screen, and takes the place of all others', async ({ page }) => {
-  const events = await listen(page);
+  const hooks = await listen(page);
   const earlier = await page.locator(home).elementHandle();
   await page.evaluate(() => (location.hash = '#/onboarding'));
   await page.getByRole('button', { name: 'Continuar' }).click();
-  await events();
+  await hooks();
 
   await page.getByRole('button', { name: 'ENTRAR' }).click();
   await expect(page.locator(home)).toBeVisible();
   await expect(page.locator('ion-nav > .ion-page')).toHaveCount(1);
   expect(await earlier?.evaluate((element) => element.isConnected)).toBe(false);
-  expect(await events()).toEqual([
+  expect(await hooks()).toEqual([
     `${home} WillLeave`,
     `${home} DidLeave`,
     'page-onboarding WillLeave',
@@ -79,11 +82,35 @@ test('the back button reaches the topmost alone: the side menu, then nothing on 
   await expect(page.locator(home)).toBeVisible();
 });
 
-test('a screen that is not built yet shows a toast, and the customer stays', async ({ page }) => {
+test('an address at the start opens its screen above the home, as often as it is given', async ({ page }) => {
+  await page.goto('/#/onboarding');
+  await expect(page.locator('page-onboarding')).toBeVisible();
+  await expect(page.locator(home)).toBeHidden();
+  await pressBack(page);
+  await expect(page.locator('page-onboarding')).toHaveCount(0);
+  await expect(page.locator(`${home} app-product-tile`).first()).toBeVisible();
+  await page.evaluate(() => (location.hash = '#/onboarding'));
+  await expect(page.locator('page-onboarding')).toBeVisible();
+});
+
+test('an address does not lead past a failed start', async ({ page, shop }) => {
+  await shop.steer({ resource: 'ConsultaSecciones', fail: 500 });
   await page.goto('/');
-  await front(page).getByRole('button', { name: 'Menú' }).click();
-  await page.getByRole('button', { name: 'Contáctenos' }).click();
-  await expect(page.getByText('Esta sección aún no está disponible.')).toBeVisible();
-  await expect(page.getByRole('button', { name: 'Contáctenos' })).toBeHidden();
+  await expect(page.getByText('Cod. C02')).toBeVisible();
+  await page.evaluate(() => (location.hash = '#/onboarding'));
+  await page.getByRole('button', { name: 'Reintentar' }).click();
+  await expect(page.locator('page-onboarding')).toBeVisible();
+  await expect(page.locator(home)).toHaveCount(1);
+});
+
+test('the addresses of the start screens lead to the home', async ({ page }) => {
+  await page.goto('/');
   await expect(page.locator(home)).toBeVisible();
+  for (const segment of ['startup', 'offline', 'version-check', 'home-flex']) {
+    await page.evaluate(() => (location.hash = '#/onboarding'));
+    await expect(page.locator(home)).toBeHidden();
+    await page.evaluate((segment) => (location.hash = `#/${segment}`), segment);
+    await expect(page.locator('ion-nav > .ion-page')).toHaveCount(1);
+    await expect(page.locator(home)).toBeVisible();
+  }
 });

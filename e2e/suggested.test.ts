@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { expect, front, pressBack, test } from './shop';
 
 const PRODUCTS = 'ConsultaDeTodoUnPoco';
@@ -112,4 +112,48 @@ test('a second tap on the tab and the home entry of the menu lead back to the to
   await page.locator('app-side-menu').getByText('Inicio').click();
   await expect.poll(() => scrolled(page)).toBe(0);
   await expect(tiles(page).first().locator('.name')).toHaveText(String(first));
+});
+
+test('a web view without checkVisibility can leave the tab for the next', async ({ page, shop }) => {
+  await page.addInitScript(() => Reflect.deleteProperty(Element.prototype, 'checkVisibility'));
+  const section = { visible: 'S', tipo: 'DE_TODO_UN_POCO', plantilla: 'N' };
+  const answer = ['Uno', 'Dos'].map((seccion, index) => ({ ...section, seccion, id_seccion: index + 1 }));
+  await shop.steer({ resource: 'ConsultaSecciones', answer });
+  await page.goto('/');
+  await expect(tiles(page).first()).toBeVisible();
+  await page.getByRole('tab', { name: 'Dos' }).tap();
+  await expect(page.getByRole('tabpanel', { name: 'Dos' }).locator('app-product-tile').first()).toBeVisible();
+});
+
+test.describe('a banner and a carousel without pictures', () => {
+  const CAROUSELS = /CARRUSELPRINCIPAL\?|CarruselPrincipalDeTodoUnPoco/;
+  const top = async (page: Page) => (await tiles(page).first().boundingBox())?.y;
+
+  test('take no place when that is known before the products show', async ({ page, shop }) => {
+    await page.route(CAROUSELS, (route) => route.fulfill({ json: [] }));
+    await shop.steer({ resource: 'ConsultaSecciones', delayMs: 500 });
+    await page.goto('/');
+    await expect(tiles(page).first()).toBeVisible();
+    expect(await top(page)).toBeLessThan(150);
+  });
+
+  test('do not move the products that already show', async ({ page }) => {
+    const held: Route[] = [];
+    await page.route(CAROUSELS, (route) => void held.push(route));
+    await page.goto('/');
+    await expect(tiles(page).first()).toBeVisible();
+    const before = await top(page);
+    for (const route of held) await route.fulfill({ json: [] });
+    await expect(page.locator('app-carousel .stand-in')).toHaveCount(2);
+    expect(await top(page)).toBe(before);
+  });
+});
+
+test('a heart takes a tap as soon as it shows', async ({ page }) => {
+  await page.goto('/');
+  const heart = tiles(page).first().getByRole('button', { name: 'Agregar a lista' });
+  await expect(heart).toBeInViewport();
+  // Forced, so that the tap does not wait for the heart to take it.
+  await heart.tap({ force: true });
+  await expect(page.getByText('Para crear una lista de deseos debes crear una cuenta.')).toBeVisible();
 });

@@ -60,19 +60,22 @@ const types = ['tsconfig.spec.json', 'shop', 'e2e'].map((project) =>
   start(bin('tsc'), '--noEmit', '-p', project),
 );
 const format = start(bin('prettier'), '--check', '--log-level=warn', '.');
-const shop = start(
-  bin('vitest'),
-  'run',
-  '--root=shop',
-  '--reporter=default',
-  '--reporter=json',
-  `--outputFile=../${results}/shop.json`,
+const [shop, zones] = ['shop', 'tools'].map((root) =>
+  start(
+    bin('vitest'),
+    'run',
+    `--root=${root}`,
+    '--reporter=default',
+    '--reporter=json',
+    `--outputFile=../${results}/${root}.json`,
+  ),
 );
 
 check('Types', await finish(...types));
 check('Style', await finish(lint, format));
 tests('Unit tests', await finish(unit), readJson(`${results}/unit.json`), vitest);
 tests('Tests of the local shop', await finish(shop), readJson(`${results}/shop.json`), vitest);
+tests('Tests of the import rules', await finish(zones), readJson(`${results}/tools.json`), vitest);
 
 const built = await finish(build);
 check('Release build', built);

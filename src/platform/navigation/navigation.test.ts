@@ -1,0 +1,145 @@
+import { ChangeDetectionStrategy, Component, ElementRef, input, viewChild } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { IonNav } from '@ionic/angular/ion-nav';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { SessionService } from '@/modules/session/providers/session-service';
+import { Dialogs } from '@/platform/dialogs';
+import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { provideIonic } from './ionic';
+import { Navigation } from './navigation';
+import { Overlay } from './overlay';
+import { screen, SCREENS } from './screens';
+
+let created: number;
+
+@Component({
+  selector: 'page-any',
+  template: '<button type="button" (click)="overlay.close(name())">{{ name() }}</button>',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class AnyPage {
+  readonly name = input<string>();
+  readonly overlay = new Overlay<string>();
+
+  constructor() {
+    created++;
+  }
+}
+
+@Component({
+  selector: 'app-stack',
+  imports: [IonNav],
+  template: '<ion-nav #stack />',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class Stack {
+  readonly stack = viewChild.required('stack', { read: ElementRef });
+}
+
+const load = async () => AnyPage;
+const screens = {
+  HomePage: screen(load, { byAddress: false }),
+  HelpPage: screen(load),
+  ItemPage: screen(load, { needs: ['parameters'] }),
+  MyOrdersPage: screen(load, { needs: ['customer'] }),
+  PayPage: screen(load, { needs: ['customer', 'purchase'] }),
+  SlowPage: screen(() => new Promise<typeof AnyPage>((resolve) => setTimeout(resolve, 20, AnyPage))),
+  PlannedPage: { load: null },
+};
+
+/** The real service over Ionic's real stack, with the screens above in place of the app's. */
+type Open = (name: keyof typeof screens, params?: object, options?: object) => Promise<unknown>;
+type Opener = 'push' | 'setRoot' | 'openModal' | 'openPopover';
+let navigation: Omit<Navigation, Opener> & Record<Opener, Open>;
+let app: TestApp;
+
+async function start(...providers: Parameters<typeof setUpApp>): Promise<void> {
+  created = 0;
+  app = setUpApp(
+    provideIonic({ animated: false, useSetInputAPI: true }),
+    Navigation,
+    { provide: SCREENS, useValue: screens },
+    ...providers,
+  );
+  const fixture = TestBed.createComponent(Stack);
+  fixture.detectChanges();
+  TestBed.inject(Navigation).attach(fixture.componentInstance.stack().nativeElement);
+  navigation = TestBed.inject(Navigation) as never;
+  await navigation.setRoot('HomePage');
+}
+
+describe('the stack', () => {
+  beforeEach(() => start());
+
+  it.each([
+    ['#/item', true],
+    ['#/my-orders', false],
+    ['#/pay', true],
+    ['#/home', true],
+  ])('leads from %s to the home without creating the screen (signed in: %s)', async (address, signedIn) => {
+    if (signedIn) signIn();
+    await navigation.push('HelpPage');
+    created = 0;
+    await navigation.openAddress(address);
+    expect(await navigation.history()).toEqual(['HomePage']);
+    expect(created).toBe(0);
+  });
+
+  it('opens an address whose needs are met, and ignores an unknown one', async () => {
+    signIn();
+    await navigation.openAddress('#/my-orders');
+    await navigation.openAddress('#/nothing');
+    expect(await navigation.history()).toEqual(['HomePage', 'MyOrdersPage']);
+  });
+
+  it.each([
+    [false, ['HomePage', 'HelpPage', 'MyOrdersPage']],
+    [true, ['HomePage']],
+  ])(
+    'goes back to a screen of the customer only while there is one (signed out: %s)',
+    async (out, history) => {
+      signIn();
+      for (const name of ['HelpPage', 'MyOrdersPage', 'ItemPage'] as const) await navigation.push(name);
+      if (out) TestBed.inject(SessionService).setPrincipal(null);
+      await navigation.pop();
+      expect(await navigation.history()).toEqual(history);
+    },
+  );
+
+  it('takes a double press for one', async () => {
+    await navigation.push('HelpPage');
+    await Promise.all([navigation.push('ItemPage'), navigation.push('ItemPage')]);
+    await Promise.all([navigation.pop(), navigation.pop()]);
+    expect(await navigation.history()).toEqual(['HomePage', 'HelpPage']);
+  });
+
+  it('ends on the latest root, whichever code arrives last', async () => {
+    await Promise.all([navigation.setRoot('SlowPage'), navigation.setRoot('HelpPage')]);
+    expect(await navigation.history()).toEqual(['HelpPage']);
+  });
+
+  it('keeps the tab of the home only after a move that took place', async () => {
+    await navigation.popToRoot({ keepHomeTab: true });
+    expect(navigation.takeKeepHomeTab()).toBe(false);
+    await navigation.push('HelpPage', {}, { keepHomeTab: true });
+    await navigation.pop();
+    expect([navigation.takeKeepHomeTab(), navigation.takeKeepHomeTab()]).toEqual([true, false]);
+  });
+
+  it('stays where it is when a screen is not built yet, and says so', async () => {
+    expect(await navigation.push('PlannedPage')).toBe(false);
+    expect(app.dialogs.toasts).toEqual(['Esta sección aún no está disponible.']);
+    expect(await navigation.history()).toEqual(['HomePage']);
+  });
+});
+
+it('shows a screen with its parameters in a popover, and resolves to its result', async () => {
+  await start(Dialogs);
+  const result = navigation.openPopover('ItemPage', { name: 'Talla 38' });
+  await vi.waitFor(async () => {
+    await settle();
+    expect(document.querySelector('ion-popover button')?.textContent).toBe('Talla 38');
+  });
+  document.querySelector<HTMLElement>('ion-popover button')?.click();
+  expect(await result).toBe('Talla 38');
+});

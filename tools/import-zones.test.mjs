@@ -1,0 +1,50 @@
+import { fileURLToPath } from 'node:url';
+import { ESLint } from 'eslint';
+import { expect, it } from 'vitest';
+
+const RULE = 'import-x/no-restricted-paths';
+const root = fileURLToPath(new URL('..', import.meta.url));
+const eslint = new ESLint({
+  cwd: root,
+  ruleFilter: ({ ruleId }) => ruleId === RULE,
+  // The probes are no files, so they belong to no TypeScript project.
+  overrideConfig: { languageOptions: { parserOptions: { project: null } } },
+});
+
+const page = 'modules/home/pages/probe/probe.ts';
+const productPage = 'modules/product/pages/product-reviews/product-reviews';
+const cartService = 'modules/cart/providers/cart-manager-service';
+
+/** The same import by alias, by relative path, on demand and as a re-export. */
+const spellings = (file, target) => {
+  const relative = '../'.repeat(file.split('/').length - 1) + target;
+  return [
+    `import { x } from '@/${target}';`,
+    `import { x } from '${relative}';`,
+    `void import('@/${target}');`,
+    `void import('${relative}');`,
+    `export * from '@/${target}';`,
+  ];
+};
+
+it.each([
+  [page, productPage, 'refused'],
+  [page, 'modules/product/screens', 'refused'],
+  [page, 'app/app.config', 'refused'],
+  ['components/probe/probe.ts', productPage, 'refused'],
+  ['modules/catalogue/providers/probe.ts', cartService, 'refused'],
+  ['modules/catalogue/model/probe.ts', cartService, 'refused'],
+  ['modules/datasets/probe.ts', cartService, 'refused'],
+  ['modules/product/providers/probe.ts', productPage, 'refused'],
+  ['platform/probe.ts', cartService, 'refused'],
+  ['modules/catalogue/pages/probe/probe.ts', cartService, 'allowed'],
+  ['modules/home/providers/probe.ts', cartService, 'allowed'],
+  ['modules/product/pages/probe/probe.ts', productPage, 'allowed'],
+])('%s importing %s is %s', { timeout: 60_000 }, async (file, target, verdict) => {
+  for (const code of spellings(file, target)) {
+    const [{ messages }] = await eslint.lintText(code, { filePath: `${root}src/${file}` });
+    expect([...new Set(messages.map(({ ruleId }) => ruleId))], code).toEqual(
+      verdict === 'refused' ? [RULE] : [],
+    );
+  }
+});

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, Observable, of, shareReplay, Subscription, switchMap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
-import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { Storefront } from '@/modules/catalogue/providers/products/storefront';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
 import { HomeSuggestedDataSet } from './home-data-sets';
@@ -17,7 +17,7 @@ const { event, session } = AppConfig;
 @Injectable({ providedIn: 'root' })
 export class CarouselPreload {
   private readonly events = inject(Events);
-  private readonly products = inject(ProductService);
+  private readonly products = inject(Storefront);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly suggestions = inject(HomeSuggestedDataSet);
 
@@ -29,7 +29,7 @@ export class CarouselPreload {
     this.banner?.unsubscribe();
     this.sessionManager.set(session.GLOBAL_CARRUSEL_LOADED, false);
     this.banner = this.products
-      .getGlobalCarrusel()
+      .getGlobalCarrusel({ anonymous: true })
       .pipe(
         switchMap(loadablePictures),
         catchError(() => of([])),

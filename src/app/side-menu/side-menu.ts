@@ -74,7 +74,7 @@ export class SideMenu {
   }
 
   private async openCustomPage(open: Open): Promise<void> {
-    // The home's tabs let go of their lists, which they may only do while they are covered.
+    // Published only once the home is covered, since its tabs empty their lists on it.
     if (await open(this.navigation, { keepHomeTab: false }))
       this.events.publish(event.SIDEBAR_MENU_OPTION_REQUESTED);
   }

@@ -7,6 +7,7 @@ import { User } from '@/modules/session/model/user';
 import { UserService } from '@/modules/security/providers/user-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { SessionService } from '@/modules/session/providers/session-service';
+import { setUpApp } from '@/testing/app';
 import { CustomerRecord } from './customer-record';
 
 const ana: User = { userId: 5, token: 77, appleToken: 'apple' };
@@ -18,16 +19,15 @@ let sessionManager: SessionManagerService;
 beforeEach(() => {
   vi.clearAllMocks();
   record = new Subject();
-  TestBed.configureTestingModule({
-    providers: [
-      { provide: CartManagerService, useValue: { initialize } },
-      { provide: NotificationService, useValue: { downloadNotifications } },
-      { provide: UserService, useValue: { getUser: () => record, modifyUser } },
-    ],
-  });
+  setUpApp();
+  vi.spyOn(TestBed.inject(CartManagerService), 'initialize').mockImplementation(initialize);
+  vi.spyOn(TestBed.inject(NotificationService), 'downloadNotifications').mockImplementation(
+    downloadNotifications,
+  );
+  vi.spyOn(TestBed.inject(UserService), 'getUser').mockReturnValue(record);
+  vi.spyOn(TestBed.inject(UserService), 'modifyUser').mockImplementation(modifyUser);
   session = TestBed.inject(SessionService);
   sessionManager = TestBed.inject(SessionManagerService);
-  vi.spyOn(session, 'save').mockResolvedValue(true);
   session.setPrincipal(ana);
   TestBed.inject(CustomerRecord).initUserData(ana);
 });
@@ -56,7 +56,7 @@ it.each([
 });
 
 it('keeps the customer as they are when the record cannot be read', () => {
-  record.error('down');
+  record.error(new Error('down'));
   expect(session.getPrincipal()).toBe(ana);
   expect(sessionManager.get('userInfoUpdated')).toBe(false);
 });

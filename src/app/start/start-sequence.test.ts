@@ -1,33 +1,27 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { EMPTY, Subject } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { LoginService } from '@/modules/security/providers/login-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Analytics } from '@/platform/analytics';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Device } from '@/platform/device';
-import { Dialogs } from '@/platform/dialogs';
-import { Navigation } from '@/platform/navigation/navigation';
 import { Phone } from '@/platform/phone';
 import { ScreenOrientation } from '@/platform/screen-orientation';
 import { SplashScreen } from '@/platform/splash-screen';
-import { StatusBar } from '@/platform/status-bar';
 import { TextZoom } from '@/platform/text-zoom';
+import { setUpApp } from '@/testing/app';
 import { Events } from '@/util/events';
-import { CustomerRecord } from './customer-record';
 import { PushSetup } from './push-setup';
 import { RatingPrompt } from './rating-prompt';
 import { StartSequence } from './start-sequence';
-import { Startup } from './startup';
 import { UpdatePrompt } from './update-prompt';
 
 const { CONNECTION_ESTABLISHED, BOOTSTRAP_SERVICES_READY } = AppConfig.event;
 
 /** What happened, in its order. */
-let story: string[];
+let steps: string[];
 let answers: Subject<boolean>[];
 let isShown: Promise<boolean>;
 const phone = { isIOS: false, isAndroid: false, ready: async () => undefined, pause: EMPTY, resume: EMPTY };
@@ -44,45 +38,36 @@ const answer = async (valid: boolean) => {
 
 beforeEach(() => {
   vi.useFakeTimers();
-  story = [];
+  steps = [];
   answers = [];
   isShown = Promise.resolve(true);
   Object.assign(phone, { isIOS: false });
-  const tell = (step: string) => () => (story.push(step), Promise.resolve(true));
-  const session = { restore: tell('restore'), reset: tell('reset') };
   const silent = new Proxy({}, { get: () => async () => undefined });
-  TestBed.configureTestingModule({
-    providers: [
-      provideTranslateService(),
-      { provide: Phone, useValue: phone },
-      { provide: Device, useValue: device },
-      { provide: Navigation, useValue: { setRoot: (name: string) => (story.push(name), isShown) } },
-      {
-        provide: SessionManagerService,
-        useValue: { getSession: () => session, getPrincipal: () => null, isAuthenticated: () => false },
-      },
-      {
-        provide: LoginService,
-        useValue: { checkIfTokenIsValid: () => answers[answers.push(new Subject()) - 1] },
-      },
-      ...[
-        Analytics,
-        FacebookAnalytics,
-        CartManagerService,
-        CustomerRecord,
-        Dialogs,
-        PushSetup,
-        RatingPrompt,
-      ].map((provide) => ({ provide, useValue: silent })),
-      ...[ScreenOrientation, SplashScreen, Startup, StatusBar, TextZoom, UpdatePrompt].map((provide) => ({
-        provide,
-        useValue: silent,
-      })),
-    ],
-  });
+  const { navigation } = setUpApp(
+    { provide: Phone, useValue: phone },
+    { provide: Device, useValue: device },
+    ...[
+      Analytics,
+      FacebookAnalytics,
+      PushSetup,
+      RatingPrompt,
+      ScreenOrientation,
+      SplashScreen,
+      TextZoom,
+      UpdatePrompt,
+    ].map((provide) => ({ provide, useValue: silent })),
+  );
+  navigation.setRoot.mockImplementation((name) => (steps.push(String(name)), isShown));
+  const session = TestBed.inject(SessionManagerService).getSession();
+  for (const step of ['restore', 'reset'] as const) {
+    vi.spyOn(session, step).mockImplementation(async () => (steps.push(step), true));
+  }
+  vi.spyOn(TestBed.inject(LoginService), 'checkIfTokenIsValid').mockImplementation(
+    () => answers[answers.push(new Subject()) - 1],
+  );
   TestBed.inject(Events)
     .on(BOOTSTRAP_SERVICES_READY)
-    .subscribe(() => story.push('ready'));
+    .subscribe(() => steps.push('ready'));
 });
 
 afterEach(() => {
@@ -92,9 +77,9 @@ afterEach(() => {
 
 it('restores the session, and ends one that the shop no longer knows before it says who the customer is', async () => {
   await start();
-  expect(story).toEqual(['StartupPage', 'restore']);
+  expect(steps).toEqual(['StartupPage', 'restore']);
   await answer(false);
-  expect(story).toEqual(['StartupPage', 'restore', 'reset', 'ready']);
+  expect(steps).toEqual(['StartupPage', 'restore', 'reset', 'ready']);
 });
 
 it('gives every return of the network a new start-up screen, which a start under way serves as well', async () => {
@@ -104,25 +89,25 @@ it('gives every return of the network a new start-up screen, which a start under
   isShown = new Promise((resolve) => (show = resolve));
   TestBed.inject(Events).publish(CONNECTION_ESTABLISHED);
   await answer(true);
-  expect(story).toEqual(['StartupPage', 'restore', 'StartupPage']);
+  expect(steps).toEqual(['StartupPage', 'restore', 'StartupPage']);
   show(true);
   await vi.advanceTimersByTimeAsync(5000);
-  expect(story).toEqual(['StartupPage', 'restore', 'StartupPage', 'ready']);
+  expect(steps).toEqual(['StartupPage', 'restore', 'StartupPage', 'ready']);
 
   TestBed.inject(Events).publish(CONNECTION_ESTABLISHED);
   await vi.advanceTimersByTimeAsync(0);
   await answer(true);
-  expect(story.slice(4)).toEqual(['StartupPage', 'restore', 'ready']);
+  expect(steps.slice(4)).toEqual(['StartupPage', 'restore', 'ready']);
 });
 
 it('asks nothing without a network, until it returns', async () => {
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   await start();
   await vi.advanceTimersByTimeAsync(10_000);
-  expect(story).toEqual(['OfflinePage']);
+  expect(steps).toEqual(['OfflinePage']);
   TestBed.inject(Events).publish(CONNECTION_ESTABLISHED);
   await vi.advanceTimersByTimeAsync(0);
-  expect(story).toEqual(['OfflinePage', 'StartupPage', 'restore']);
+  expect(steps).toEqual(['OfflinePage', 'StartupPage', 'restore']);
 });
 
 it.each([
@@ -133,5 +118,5 @@ it.each([
   Object.assign(phone, { isIOS: true });
   device.info.mockResolvedValue({ version });
   await start();
-  expect(story[0]).toBe(screen);
+  expect(steps[0]).toBe(screen);
 });

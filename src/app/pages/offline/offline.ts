@@ -46,7 +46,7 @@ export class OfflinePage {
     if (kind === 'online') this.restart(2000);
   }
 
-  /** The app answers with a new start-up screen, unless this screen has already given way to one. */
+  /** Leads to a new start-up screen, unless one has already replaced this screen. */
   private restart(delay: number): void {
     setTimeout(() => {
       if (!this.changes?.closed) this.events.publish(AppConfig.event.CONNECTION_ESTABLISHED);

@@ -17,7 +17,7 @@ declare module '@/modules/session/model/session-keys' {
   }
 }
 
-/** Tells the shop which phone the customer uses: for its purchase lock, and for its notifications. */
+/** Registers the customer's phone with the shop: for its purchase lock, and for its notifications. */
 @Injectable({ providedIn: 'root' })
 export class PhoneRegistration {
   private readonly device = inject(Device);

@@ -56,7 +56,7 @@ export class Carousel {
   private readonly homeUtils = inject(HomeUtils);
   protected readonly actions = inject(TileActions);
 
-  /** Their place is kept while they are still to come. */
+  /** Undefined while they load, which shows a placeholder. */
   readonly pictures = input.required<readonly CarruselImage[] | undefined>();
   readonly perView = input(1);
   readonly pager = input(false, { transform: booleanAttribute });

@@ -26,6 +26,8 @@ const withoutSecrets = (answer: Parameters<typeof get<Key>>[1]): Resource =>
       throw new Refusal(400, 'numerotarjeta is more than the last four digits');
     if (codigocvv !== '' && !WITHOUT_CARD.includes(emisortarjeta))
       throw new Refusal(400, 'the codigocvv of a card is never sent');
+    if (!/^\d{0,8}$/.test(context.query.BIN))
+      throw new Refusal(400, 'BIN is more than the first eight digits');
     return answer(context);
   });
 

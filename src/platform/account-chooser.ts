@@ -1,5 +1,5 @@
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
-import type { FacebookProfile, SocialAccount, SocialLogin, NetworkName } from './social-sign-in';
+import type { FacebookProfile, SocialAccount, NetworkName } from './social-account';
 import { testAccounts } from './test-accounts';
 
 type Account = (typeof testAccounts)[number];
@@ -7,12 +7,12 @@ type Account = (typeof testAccounts)[number];
 const names = { google: 'Google', facebook: 'Facebook', apple: 'Apple' };
 const storeKey = (network: NetworkName) => `${network}-account`;
 
-/** Stands in for the networks in a browser: offers test accounts, a simulated failure and a way to cancel. */
-export class AccountChooser implements SocialLogin {
+/** Stands in for the sign-in plugin in a browser: offers test accounts, a simulated failure and a way to cancel. */
+export class AccountChooser {
   private readonly sheets = new ActionSheetController();
 
-  async initialize(): Promise<void> {
-    // There is nothing to prepare.
+  initialize(): Promise<void> {
+    return Promise.resolve();
   }
 
   async login({ provider }: { provider: NetworkName }): Promise<{ result: SocialAccount }> {
@@ -28,18 +28,21 @@ export class AccountChooser implements SocialLogin {
     };
   }
 
-  async isLoggedIn({ provider }: { provider: NetworkName }): Promise<{ isLoggedIn: boolean }> {
-    return { isLoggedIn: localStorage.getItem(storeKey(provider)) !== null };
+  isLoggedIn({ provider }: { provider: NetworkName }): Promise<{ isLoggedIn: boolean }> {
+    return Promise.resolve({ isLoggedIn: localStorage.getItem(storeKey(provider)) !== null });
   }
 
-  async logout({ provider }: { provider: NetworkName }): Promise<void> {
+  logout({ provider }: { provider: NetworkName }): Promise<void> {
     localStorage.removeItem(storeKey(provider));
+    return Promise.resolve();
   }
 
-  async providerSpecificCall(): Promise<{ profile: FacebookProfile }> {
+  providerSpecificCall(): Promise<{ profile: FacebookProfile }> {
     const account = testAccounts.find(({ id }) => id === localStorage.getItem(storeKey('facebook')));
-    if (!account) throw new Error('Nobody is signed in');
-    return { profile: { name: `${account.givenName} ${account.familyName}`, email: account.email } };
+    if (!account) return Promise.reject(new Error('Nobody is signed in'));
+    return Promise.resolve({
+      profile: { name: `${account.givenName} ${account.familyName}`, email: account.email },
+    });
   }
 
   private async choose(network: string): Promise<Account> {

@@ -1,6 +1,6 @@
 import 'fake-indexeddb/auto';
 import { TestBed } from '@angular/core/testing';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Store } from './store';
 
 describe('Store', () => {
@@ -9,6 +9,11 @@ describe('Store', () => {
   beforeEach(async () => {
     store = TestBed.inject(Store);
     for (const key of await store.keys()) await store.remove(key);
+  });
+
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
   });
 
   it('carries out its operations in the order of their calls', async () => {
@@ -36,7 +41,46 @@ describe('Store', () => {
       store.get('charge'),
     ]);
     expect(outcomes.map(({ status }) => status)).toEqual(['fulfilled', 'rejected', 'fulfilled']);
-    expect(await store.keys()).toEqual(['charge']);
+    expect(await new Store().keys()).toEqual(['charge']);
+  });
+
+  it('goes on from memory when it cannot be written, and still reads', async () => {
+    await Promise.all([store.set('kept', 1), store.set('addresses', ['home'])]);
+    for (const write of ['put', 'delete'] as const) {
+      vi.spyOn(IDBObjectStore.prototype, write).mockImplementation(() => {
+        throw new DOMException('full', 'QuotaExceededError');
+      });
+    }
+    await expect(store.set('new', 2)).rejects.toThrow('full');
+    await expect(store.remove('addresses')).rejects.toThrow('full');
+
+    expect(await Promise.all(['kept', 'new', 'addresses'].map((key) => store.get(key)))).toEqual([
+      1,
+      2,
+      null,
+    ]);
+    expect(await store.keys()).toEqual(['kept', 'new']);
+  });
+
+  it('waits only once for a database that does not open, and uses it when it does', async () => {
+    await store.set('old', 1);
+    const result = await new Promise((resolve) => {
+      const opening = indexedDB.open('quobi');
+      opening.onsuccess = () => resolve(opening.result);
+    });
+    const stuck = { result } as IDBOpenDBRequest;
+    vi.spyOn(indexedDB, 'open').mockReturnValue(stuck);
+    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    store = new Store();
+
+    const read = expect(store.get('old')).rejects.toThrow('not open');
+    await vi.advanceTimersByTimeAsync(3000);
+    await read;
+    await expect(store.set('new', 2)).rejects.toThrow('not open');
+    expect([await store.get('new'), await store.keys()]).toEqual([2, ['new']]);
+
+    stuck.onsuccess?.(new Event('success'));
+    expect([await store.get('old'), await store.get('new')]).toEqual([1, 2]);
   });
 
   it('reads a value that is no JSON as absent', async () => {

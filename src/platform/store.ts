@@ -2,31 +2,40 @@ import { Injectable } from '@angular/core';
 
 const DATABASE = 'quobi';
 const TABLE = 'values';
+/** Some web views never answer the request to open a database, and the start waits for the first read. */
+const OPEN_LIMIT_MS = 3000;
 
 interface Operation {
-  ask: (table: IDBObjectStore) => IDBRequest;
+  mode: IDBTransactionMode;
+  request: (table: IDBObjectStore) => IDBRequest;
   resolve: (result: unknown) => void;
   reject: (error: unknown) => void;
 }
 
+class NotOpenError extends Error {}
+
 /**
  * The phone's persistent key-value store. It keeps JSON values, has no small quota, and carries out its
- * operations in the order in which they were called.
+ * operations in the order in which they were called. A write that fails rejects, but holds in memory until the
+ * app ends.
  */
 @Injectable({ providedIn: 'root' })
 export class Store {
   private database?: Promise<IDBDatabase>;
   private readonly waiting: Operation[] = [];
   private working = false;
+  /** The writes that the database has not confirmed; a removal has no text. */
+  private readonly unsaved = new Map<string, { text?: string }>();
 
   constructor() {
-    // The first start has to create the database, which is slow: it begins before anyone asks.
+    // The first start has to create the database, which is slow: it begins before the first operation.
     this.open().catch(() => undefined);
   }
 
-  /** The value under the key; null when there is none, or none that can be read. */
+  /** The value under the key; null when there is none, or none that is JSON. Rejects when the database cannot be read. */
   async get(key: string): Promise<unknown> {
-    const text = await this.run((table) => table.get(key));
+    const unsaved = this.unsaved.get(key);
+    const text = unsaved ? unsaved.text : await this.run<unknown>('readonly', (table) => table.get(key));
     try {
       return typeof text === 'string' ? JSON.parse(text) : null;
     } catch {
@@ -35,21 +44,38 @@ export class Store {
   }
 
   async set(key: string, value: unknown): Promise<void> {
-    const text = JSON.stringify(value ?? null);
-    await this.run((table) => table.put(text, key));
+    await this.write(key, JSON.stringify(value ?? null));
   }
 
   async remove(key: string): Promise<void> {
-    await this.run((table) => table.delete(key));
+    await this.write(key);
   }
 
   async keys(): Promise<string[]> {
-    return (await this.run((table) => table.getAllKeys())).map(String);
+    const unsaved = [...this.unsaved];
+    const stored = await this.run('readonly', (table) => table.getAllKeys()).catch((error: unknown) => {
+      if (error instanceof NotOpenError) return [];
+      throw error;
+    });
+    const keys = new Set(stored as string[]);
+    for (const [key, { text }] of unsaved) {
+      if (text === undefined) keys.delete(key);
+      else keys.add(key);
+    }
+    return [...keys];
   }
 
-  private run<T>(ask: (table: IDBObjectStore) => IDBRequest<T>): Promise<T> {
+  private async write(key: string, text?: string): Promise<void> {
+    const write = { text };
+    this.unsaved.set(key, write);
+    if (text === undefined) await this.run('readwrite', (table) => table.delete(key));
+    else await this.run('readwrite', (table) => table.put(text, key));
+    if (this.unsaved.get(key) === write) this.unsaved.delete(key);
+  }
+
+  private run<T>(mode: IDBTransactionMode, request: (table: IDBObjectStore) => IDBRequest<T>): Promise<T> {
     return new Promise((resolve, reject) => {
-      this.waiting.push({ ask, resolve: resolve as Operation['resolve'], reject });
+      this.waiting.push({ mode, request, resolve: resolve as Operation['resolve'], reject });
       if (!this.working) void this.work();
     });
   }
@@ -61,7 +87,8 @@ export class Store {
       try {
         const database = await this.open();
         await carryOut(database, this.waiting.splice(0));
-      } catch (error) {
+      } catch (cause) {
+        const error = new NotOpenError('The store is not open', { cause });
         this.waiting.splice(0).forEach(({ reject }) => reject(error));
       }
     }
@@ -73,14 +100,19 @@ export class Store {
       // The system may close the connection behind a sleeping app; the next operation opens it again.
       const forget = () => (this.database = undefined);
       const request = indexedDB.open(DATABASE, 1);
+      // After the limit, operations fail at once, until the database opens after all.
+      const limit = setTimeout(() => reject(new Error('Timeout')), OPEN_LIMIT_MS);
       request.onupgradeneeded = () => request.result.createObjectStore(TABLE);
       request.onsuccess = () => {
+        clearTimeout(limit);
         request.result.onclose = forget;
+        this.database = Promise.resolve(request.result);
         resolve(request.result);
       };
       request.onerror = () => {
+        clearTimeout(limit);
         forget();
-        reject(request.error);
+        reject(request.error ?? new Error('Refused'));
       };
     }));
   }
@@ -99,10 +131,12 @@ async function carryOut(database: IDBDatabase, operations: Operation[]): Promise
 
 function transact(database: IDBDatabase, operations: Operation[]): Promise<unknown[]> {
   return new Promise((resolve, reject) => {
-    const transaction = database.transaction(TABLE, 'readwrite');
+    // A database that cannot be written may still be read.
+    const writes = operations.some(({ mode }) => mode === 'readwrite');
+    const transaction = database.transaction(TABLE, writes ? 'readwrite' : 'readonly');
     const table = transaction.objectStore(TABLE);
-    const requests = operations.map(({ ask }) => ask(table));
+    const requests = operations.map(({ request }): IDBRequest<unknown> => request(table));
     transaction.oncomplete = () => resolve(requests.map(({ result }) => result));
-    transaction.onabort = () => reject(transaction.error);
+    transaction.onabort = () => reject(transaction.error ?? new Error('The transaction was aborted'));
   });
 }

@@ -2,13 +2,15 @@ import 'fake-indexeddb/auto';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { afterEach, expect, it, vi } from 'vitest';
+import { setUpApp } from '@/testing/app';
 import { ImageCachingService } from './image-caching-service';
 
 afterEach(() => vi.unstubAllGlobals());
 
 it('keeps what an address delivers, under any name, until it is cleared', async () => {
+  setUpApp();
   const images = TestBed.inject(ImageCachingService);
-  const answer = (status: number, body: string) =>
+  const respond = (status: number, body: string) =>
     vi.stubGlobal('fetch', async () => ({
       status,
       ok: status === 200,
@@ -17,11 +19,11 @@ it('keeps what an address delivers, under any name, until it is cleared', async 
     }));
   const name = '../promo/17?.jpg';
 
-  answer(404, 'not found');
+  respond(404, 'not found');
   expect(await images.downloadFile('https://shop/17', name)).toBe(false);
   expect(await firstValueFrom(images.checkIfFileIsDownloaded(name))).toBe(false);
 
-  answer(200, 'picture');
+  respond(200, 'picture');
   expect(await images.downloadFile('https://shop/17', name)).toBe(true);
   expect(await firstValueFrom(images.checkIfFileIsDownloaded(name))).toBe(true);
   expect(await firstValueFrom(images.getFilePath(name))).toBe(`data:image/jpeg;base64,${btoa('picture')}`);

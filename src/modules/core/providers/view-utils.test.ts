@@ -2,9 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, Subject } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
-import { setUpApp } from '@/testing/app';
+import { setUpApp, signIn } from '@/testing/app';
 import { Events } from '@/util/events';
 import { ViewUtils } from './view-utils';
 
@@ -59,19 +60,51 @@ describe('ViewUtils', () => {
   });
 
   it.each([
-    { role: 'yes', answered: 0, told: 500 },
-    { role: 'no', answered: 500, told: 1000 },
-    { role: 'timeout', answered: 300_000, told: null },
-  ])('tells of a timed question that ended with $role', async ({ role, answered, told }) => {
-    const start = Date.now();
-    const times: Record<string, number> = {};
-    const note = (what: string) => () => (times[what] = Date.now() - start);
-    TestBed.inject(Events).on(AppConfig.event.APP_PLATFORM_ALERT_CLOSE).subscribe(note('told'));
-    void view.showYesNoConfirmWithTOAndEvent('¿Sí?', 0).then(note('answered'));
+    { role: 'yes', answered: 0, published: 500 },
+    { role: 'no', answered: 500, published: 1000 },
+    { role: 'timeout', answered: 300_000, published: null },
+  ])(
+    'publishes the closing of a timed question that ended with $role',
+    async ({ role, answered, published }) => {
+      const start = Date.now();
+      const times: Record<string, number> = {};
+      const note = (what: string) => () => (times[what] = Date.now() - start);
+      TestBed.inject(Events).on(AppConfig.event.APP_PLATFORM_ALERT_CLOSE).subscribe(note('published'));
+      void view.showYesNoConfirmWithTOAndEvent('¿Sí?', 0).then(note('answered'));
 
-    await vi.advanceTimersByTimeAsync(0);
-    if (role !== 'timeout') await shown[0].dismiss(undefined, role);
-    await vi.advanceTimersByTimeAsync(310_000);
-    expect(times).toEqual({ answered, ...(told !== null && { told }) });
+      await vi.advanceTimersByTimeAsync(0);
+      if (role !== 'timeout') await shown[0].dismiss(undefined, role);
+      await vi.advanceTimersByTimeAsync(310_000);
+      expect(times).toEqual({ answered, ...(published !== null && { published }) });
+    },
+  );
+});
+
+describe('requireSignIn', () => {
+  it('lets a customer through without a question', async () => {
+    const { dialogs } = setUpApp();
+    signIn();
+    expect(await TestBed.inject(ViewUtils).requireSignIn('registerToAddToCart')).toBe(true);
+    expect(dialogs.questions).toEqual([]);
+  });
+
+  it.each([
+    ['registerToAddToCart', 'Ingresa aquí', true],
+    ['registerToSavedProducts', 'Ingresa aquí', true],
+    ['registerToWishList', 'Cerrar', false],
+    ['wishCreateAccount', 'Aceptar', true],
+    ['wishCreateAccount', 'Cancelar', false],
+  ] as const)('stops a guest with %s; "%s" opens the sign-up: %s', async (reason, button, opens) => {
+    const { dialogs, navigation } = setUpApp();
+    const comeBack = vi.fn();
+    dialogs.willPress(button);
+
+    expect(await TestBed.inject(ViewUtils).requireSignIn(reason, comeBack)).toBe(false);
+    expect(dialogs.questions).toEqual([expect.not.stringContaining('messages.')]);
+    expect(navigation.push.mock.calls).toEqual(
+      opens ? [['SignupFrontPage', { flags: 'hideRegisration' }]] : [],
+    );
+    expect(TestBed.inject(SessionManagerService).getRedirectCallback()).toBe(opens ? comeBack : null);
+    expect(comeBack).not.toHaveBeenCalled();
   });
 });

@@ -1,10 +1,10 @@
-import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Observable } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import cantons from '@/assets/geozone/cantons.json';
 import { Ward } from '@/modules/profile/model/geozones';
+import { setUpApp } from '@/testing/app';
 import { GeoZoneService } from './geo-zone-service';
 
 const ward = (key: string, wardName: string): Ward => {
@@ -30,7 +30,7 @@ describe('GeoZoneService', () => {
   let http: HttpTestingController;
 
   beforeEach(() => {
-    TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+    setUpApp(provideHttpClientTesting());
     zones = TestBed.inject(GeoZoneService);
     http = TestBed.inject(HttpTestingController);
   });

@@ -7,7 +7,8 @@ import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
-import { NetworkName, SocialSignIn } from '@/platform/social-sign-in';
+import { NetworkName } from '@/platform/social-account';
+import { SocialSignIn, SocialSignInError } from '@/platform/social-sign-in';
 import { setUpApp } from '@/testing/app';
 import { lateResponse, TestShop } from '@/testing/shop';
 import { TestStore } from '@/testing/store';
@@ -19,7 +20,7 @@ const signInRow = { id_usuario: 5, token: 77, nombre: 'Ana', imagen: 'kept' };
 const idToken = `x.${btoa(JSON.stringify({ email: 'Ana@Correo.test' }))}.x`;
 
 let shop: TestShop;
-let announced: { name: string; principal: User | null }[];
+let published: { name: string; principal: User | null }[];
 const networks = { signIn: vi.fn(), isSignedIn: vi.fn(), signOut: vi.fn(), facebookProfile: vi.fn() };
 const log = vi.fn();
 
@@ -30,7 +31,7 @@ let store: TestStore;
 const errorText = (key: string) => TestBed.inject(TranslateService).instant(key) as string;
 
 beforeEach(() => {
-  announced = [];
+  published = [];
   networks.signIn.mockReset().mockImplementation(async (network: NetworkName) => ({
     accessToken: { token: `${network}-token`, userId: '1' },
     idToken,
@@ -57,7 +58,7 @@ beforeEach(() => {
   session = TestBed.inject(SessionService);
   const events = TestBed.inject(Events);
   for (const name of [event.AUTH_SESSSION_STARTED, event.AUTH_SESSSION_FINISHED] as const)
-    events.on(name).subscribe(({ principal }) => announced.push({ name, principal }));
+    events.on(name).subscribe(({ principal }) => published.push({ name, principal }));
 });
 
 afterEach(() => {
@@ -66,7 +67,7 @@ afterEach(() => {
 });
 
 describe('a sign-in by e-mail', () => {
-  it('makes the customer the principal, stores and announces it', async () => {
+  it('makes the customer the principal, stores and publishes it', async () => {
     TestBed.inject(SessionManagerService).setPushNotificationDeviceId('push-1');
     const user = await login.loginWithEmail('Ana@correo.test', 'd1');
     expect(shop.addresses).toEqual([
@@ -80,7 +81,7 @@ describe('a sign-in by e-mail', () => {
       deviceToken: 'push-1',
     });
     expect(session.getPrincipal()).toBe(user);
-    expect(announced).toEqual([{ name: event.AUTH_SESSSION_STARTED, principal: user }]);
+    expect(published).toEqual([{ name: event.AUTH_SESSSION_STARTED, principal: user }]);
     expect(await store.get('$principal')).toMatchObject({ userId: 5, token: 77 });
     expect(await store.get('$loginMethod')).toBe('email');
   });
@@ -92,7 +93,7 @@ describe('a sign-in by e-mail', () => {
       expect(await login.loginWithEmail('ana@correo.test', 'wrong')).toBeNull();
       expect(session.getPrincipal()).toBeNull();
       expect(await store.keys()).toEqual([]);
-      expect(announced).toEqual([]);
+      expect(published).toEqual([]);
     },
   );
 
@@ -104,10 +105,10 @@ describe('a sign-in by e-mail', () => {
   it('goes on when the phone can store nothing', async () => {
     vi.spyOn(store, 'set').mockRejectedValue(new Error('full'));
     expect(await login.loginWithEmail('ana@correo.test', 'd1')).toMatchObject({ userId: 5 });
-    expect(announced).toHaveLength(1);
+    expect(published).toHaveLength(1);
   });
 
-  it('leaves nothing of another customer on the phone, and announces no sign-out', async () => {
+  it('leaves nothing of another customer on the phone, and publishes no sign-out', async () => {
     const manager = TestBed.inject(SessionManagerService);
     const clearDataSet = vi.fn();
     manager.registerDataSet({ getId: () => 'addresses', getDataSet: vi.fn(), clearDataSet });
@@ -116,7 +117,7 @@ describe('a sign-in by e-mail', () => {
     await login.loginWithEmail('ana@correo.test', 'd1');
     expect(clearDataSet).toHaveBeenCalledOnce();
     expect(manager.get('userInfoUpdated')).toBeNull();
-    expect(announced.map(({ name }) => name)).toEqual([event.AUTH_SESSSION_STARTED]);
+    expect(published.map(({ name }) => name)).toEqual([event.AUTH_SESSSION_STARTED]);
   });
 
   it('changes nothing when someone else has signed in meanwhile', async () => {
@@ -166,7 +167,7 @@ describe('a sign-in with a social network', () => {
         `&usuario_rs=${encodeURIComponent(token)}&pais=&modelo=&plataforma=&moneda=&uuid=`,
     );
     expect(user).toMatchObject({ userId: 5, existent: true, picture });
-    expect(announced).toEqual([{ name: event.AUTH_SESSSION_STARTED, principal: user }]);
+    expect(published).toEqual([{ name: event.AUTH_SESSSION_STARTED, principal: user }]);
     expect(await store.get('$loginMethod')).toBe(network);
     expect(await store.get('cydep-ufidr-jhncx')).toBe(network === 'apple' ? idToken : null);
   });
@@ -190,14 +191,13 @@ describe('a sign-in with a social network', () => {
   });
 
   it.each([
-    ['google', 16, 'error.016'],
-    ['google', '7', 'error.022'],
-    ['google', 12, 'error.005'],
-    ['google', { code: 17 }, 'error.005'],
-    ['facebook', { errorCode: '4201' }, null],
-    ['facebook', { errorCode: 4201 }, null],
+    ['google', new SocialSignInError('closed', 16), 'error.016'],
+    ['google', new SocialSignInError('offline', 7), 'error.022'],
+    ['google', new SocialSignInError('unlisted', 12), 'error.005'],
+    ['google', new Error('17'), 'error.005'],
+    ['facebook', new SocialSignInError('closed', 16), null],
     ['facebook', new Error('down'), 'error.012'],
-    ['apple', 1001, 'error.005'],
+    ['apple', new SocialSignInError('closed', 16), 'error.005'],
   ] as const)('with %s ends on %j in %s', async (network, failure, outcome) => {
     networks.signIn.mockRejectedValue(failure);
     const signedIn = login[flows[network]]();
@@ -205,7 +205,7 @@ describe('a sign-in with a social network', () => {
     else expect(await signedIn).toBeNull();
     expect(shop.addresses).toEqual([]);
     expect(await store.get('$loginMethod')).toBeNull();
-    expect(announced).toEqual([]);
+    expect(published).toEqual([]);
   });
 
   it.each(['ExisteCorreo', 'Registro', 'AutenticaUsuarioRS'])('fails when %s does', async (resource) => {
@@ -215,7 +215,7 @@ describe('a sign-in with a social network', () => {
     expect(session.getPrincipal()).toBeNull();
   });
 
-  it('is told from an account that the shop does not let in', async () => {
+  it('differs from an account that the shop does not let in', async () => {
     shop.on('AutenticaUsuarioRS', { estado: 1 });
     expect(await login.loginWithGoogle()).toEqual({
       email: 'ana@correo.test',
@@ -229,6 +229,11 @@ describe('a sign-in with a social network', () => {
     networks.signIn.mockResolvedValue({ accessToken: { token: 't' }, profile });
     expect(await login.loginWithGoogle()).toMatchObject({ picture: 'kept' });
     expect(resources()).not.toContain('ModificaImagen');
+  });
+
+  it('finds the Facebook account where iOS names it', async () => {
+    networks.signIn.mockResolvedValue({ accessToken: { token: 't' }, profile: { userID: '1' } });
+    expect((await login.loginWithFacebook())?.picture).toContain(graph);
   });
 
   it('does not depend on saving the picture', async () => {
@@ -285,7 +290,7 @@ describe('a sign-out', () => {
       expect(await login.logout()).toBe(true);
       expect(shop.addresses).toEqual(['CerrarSesion?id_usuario=5&token=77']);
       expect(session.isAuthenticated()).toBe(false);
-      expect(announced).toEqual([{ name: event.AUTH_SESSSION_FINISHED, principal: null }]);
+      expect(published).toEqual([{ name: event.AUTH_SESSSION_FINISHED, principal: null }]);
       const social = method === 'google' || method === 'facebook';
       expect(networks.signOut.mock.calls).toEqual(social ? [[method]] : []);
       expect(await store.get('$loginMethod')).toBe(method === 'apple' ? null : method);
@@ -299,7 +304,7 @@ describe('a sign-out', () => {
     vi.spyOn(store, 'get').mockRejectedValue(new Error('broken'));
     expect(await login.logout()).toBe(true);
     expect(session.getPrincipal()).toBeNull();
-    expect(announced).toHaveLength(1);
+    expect(published).toHaveLength(1);
   });
 
   it.each([new Error('offline'), [], null])('changes nothing when the shop answers %j', async (reply) => {
@@ -307,7 +312,7 @@ describe('a sign-out', () => {
     expect(await login.logout()).toBe(false);
     expect(session.getPrincipal()).toBe(principal);
     expect(await store.get('quobi-session-cache-addresses')).toEqual(['home']);
-    expect(announced).toEqual([]);
+    expect(published).toEqual([]);
   });
 });
 

@@ -112,20 +112,20 @@ export class LoginService {
     try {
       account = await network.service.login();
     } catch (failure) {
-      const code = network.refusal(failure);
+      const code = network.errorCode(failure);
       if (code === null) return null;
       throw this.failure(code, failure);
     }
     if (!account.successful) throw this.failure(err.SOCIAL_NETWORK_CANNOT_COMPLETE_SIGN);
     try {
-      return await this.enter(network, account, before);
+      return await this.signInAtShop(network, account, before);
     } catch (cause) {
       throw this.failure(err.SOCIAL_NETWORK_CANNOT_COMPLETE_SIGN, cause);
     }
   }
 
   /** Signs in at the shop, where an unknown e-mail first gets its account. `existent` is false when the shop refuses. */
-  private async enter(
+  private async signInAtShop(
     { method, name, authenticate }: SocialNetwork,
     account: SocialAuthData,
     before: number | null,

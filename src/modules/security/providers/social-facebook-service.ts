@@ -14,9 +14,11 @@ export class SocialFacebookService {
 
   /** Not successful when Facebook gives no access to the account's profile. */
   async login(): Promise<SocialAuthData> {
-    const { accessToken } = await this.networks.signIn('facebook');
-    if (!accessToken?.userId) return { successful: false };
-    const user = await firstValueFrom(this.getUserInfo(accessToken.userId, accessToken.token));
+    const { accessToken, profile } = await this.networks.signIn('facebook');
+    // On iOS the plugin names the account in the profile only.
+    const userId = accessToken?.userId ?? profile.userID;
+    if (!accessToken || !userId) return { successful: false };
+    const user = await firstValueFrom(this.getUserInfo(userId, accessToken.token));
     return {
       successful: true,
       accessToken: user.socialNetworkUserId,

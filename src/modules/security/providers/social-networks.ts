@@ -3,6 +3,7 @@ import { Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { SocialAuthData } from '@/modules/security/model/social-auth-data';
 import { User } from '@/modules/session/model/user';
+import { SignInStatus, SocialSignInError } from '@/platform/social-sign-in';
 import { SocialAppleService } from './social-apple-service';
 import { SocialFacebookService } from './social-facebook-service';
 import { SocialGoogleService } from './social-google-service';
@@ -22,7 +23,7 @@ export interface SocialNetwork {
   };
   authenticate(user: User): Promise<User | null>;
   /** The error code of a failed sign-in; null when the customer has just closed the dialog. */
-  refusal(failure: unknown): string | null;
+  errorCode(failure: unknown): string | null;
 }
 
 /** Error codes by the status codes of Google's sign-in. */
@@ -42,8 +43,7 @@ const googleFailures: Record<string, string | undefined> = {
   15: err.SOCIAL_NETWORK_CANNOT_COMPLETE_SIGN_TIMEOUT,
 };
 
-const isClosedFacebookDialog = (failure: unknown) =>
-  String((failure as { errorCode?: unknown } | null)?.errorCode) === '4201';
+const statusOf = (failure: unknown) => (failure instanceof SocialSignInError ? failure.status : null);
 
 @Injectable({ providedIn: 'root' })
 export class SocialNetworks {
@@ -54,7 +54,8 @@ export class SocialNetworks {
     name: 'Google',
     service: inject(SocialGoogleService),
     authenticate: (user) => this.users.authUserForSocialNetwork(user),
-    refusal: (failure) => googleFailures[String(failure)] ?? err.SOCIAL_NETWORK_CANNOT_COMPLETE_SIGN,
+    errorCode: (failure) =>
+      googleFailures[String(statusOf(failure))] ?? err.SOCIAL_NETWORK_CANNOT_COMPLETE_SIGN,
   };
 
   readonly facebook: SocialNetwork = {
@@ -62,7 +63,8 @@ export class SocialNetworks {
     name: 'Facebook',
     service: inject(SocialFacebookService),
     authenticate: (user) => this.users.authUserForSocialNetwork(user),
-    refusal: (failure) => (isClosedFacebookDialog(failure) ? null : err.FB_CANNOT_COMPLETE_SIGN),
+    errorCode: (failure) =>
+      statusOf(failure) === SignInStatus.cancelled ? null : err.FB_CANNOT_COMPLETE_SIGN,
   };
 
   readonly apple: SocialNetwork = {
@@ -70,7 +72,7 @@ export class SocialNetworks {
     name: 'Apple',
     service: inject(SocialAppleService),
     authenticate: (user) => this.users.authUserForAppleNetwork(user),
-    refusal: () => err.SOCIAL_NETWORK_CANNOT_COMPLETE_SIGN,
+    errorCode: () => err.SOCIAL_NETWORK_CANNOT_COMPLETE_SIGN,
   };
 
   /** The network behind a stored login method; none for a sign-in by e-mail. */

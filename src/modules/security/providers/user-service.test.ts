@@ -43,8 +43,10 @@ it('saves a record under its own credentials, and under those of the session whe
 it.each([
   ['CambiarPassword', () => users.changeUserPassword({})],
   ['ModificarUsuario', () => users.modifyUser({})],
+  ['NavegacionUsuario', () => users.trackUserNavigation({ article: 'A1' })],
   ['InactivarUsuario', () => users.inactiveUser()],
 ])('fails when %s responds without a body', async (resource, write) => {
   shop.on(resource, null);
   await expect(write()).rejects.toThrow('Error de webservice');
+  expect(shop.sent(resource)).toHaveLength(1);
 });

@@ -18,6 +18,7 @@ import {
   SessionStatusMapper,
   UserinactivationMapper,
 } from '@/modules/security/model/session-mappers';
+import { UserNavigation, UserNavigationMapper } from '@/modules/security/model/user-navigation';
 import { User } from '@/modules/session/model/user';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
@@ -109,6 +110,11 @@ export class UserService {
 
   inactiveUser(): Promise<Outcome> {
     return confirmed(this.shop.find(RESTConfig.WS_SECURITY_USER_INACTIVATION, UserinactivationMapper));
+  }
+
+  /** Logs a visited screen or product. */
+  trackUserNavigation(visit: UserNavigation): Promise<UserNavigation> {
+    return confirmed(this.shop.find(RESTConfig.WS_USER_NAVIGATION, UserNavigationMapper, visit));
   }
 
   closeUserSession(): Promise<Outcome> {

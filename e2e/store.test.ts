@@ -1,0 +1,20 @@
+import { expect, test } from './shop';
+
+const faults = {
+  'cannot be written': () => {
+    IDBObjectStore.prototype.put = () => {
+      throw new DOMException('full', 'QuotaExceededError');
+    };
+  },
+  'never opens': () => {
+    IDBFactory.prototype.open = () => ({}) as IDBOpenDBRequest;
+  },
+};
+
+for (const [fault, breakStore] of Object.entries(faults)) {
+  test(`the app starts with a store that ${fault}`, async ({ page }) => {
+    await page.addInitScript(breakStore);
+    await page.goto('/');
+    await expect(page.locator('page-home-flex')).toBeVisible({ timeout: 15_000 });
+  });
+}

@@ -1,0 +1,73 @@
+import { TestBed } from '@angular/core/testing';
+import { afterEach, expect, it, vi } from 'vitest';
+import { settings } from '@/config/settings';
+import { Phone } from './phone';
+import { SOCIAL_LOGIN, SocialSignIn } from './social-sign-in';
+
+const original = { ...settings };
+
+function setUp(system: 'browser' | 'ios' = 'browser') {
+  const plugin = { initialize: vi.fn(), login: vi.fn().mockResolvedValue({ result: { idToken: 't' } }) };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: SOCIAL_LOGIN, useValue: { plugin, isNative: system === 'ios' } },
+      { provide: Phone, useValue: { isIOS: system === 'ios' } },
+    ],
+  });
+  return { plugin, networks: TestBed.inject(SocialSignIn) };
+}
+
+afterEach(() => {
+  Object.assign(settings, original);
+  vi.restoreAllMocks();
+});
+
+it('initialises each network on its own, once, and again after a failure', async () => {
+  const { plugin, networks } = setUp();
+  plugin.initialize.mockRejectedValueOnce(new Error('Failed to initialize Facebook provider'));
+  await expect(networks.signIn('facebook')).rejects.toThrow('Failed to initialize');
+
+  for (const network of ['google', 'facebook', 'google'] as const) {
+    expect(await networks.signIn(network)).toEqual({ idToken: 't' });
+  }
+  expect(plugin.initialize.mock.calls.map(([options]: object[]) => Object.keys(options))).toEqual([
+    ['facebook'],
+    ['google'],
+    ['facebook'],
+  ]);
+});
+
+it('initialises no network on a phone that lacks its settings', async () => {
+  Object.assign(settings, { facebookAppId: '1', facebookClientToken: '', googleIosClientId: '' });
+  const { plugin, networks } = setUp('ios');
+  await expect(networks.signIn('google')).rejects.toMatchObject({ status: 10 });
+  expect(await networks.isSignedIn('facebook')).toBe(false);
+  expect(plugin.initialize).not.toHaveBeenCalled();
+
+  await networks.signIn('apple');
+  expect(plugin.initialize.mock.calls).toEqual([[{ apple: {} }]]);
+});
+
+it.each([
+  ['Google Sign-In cancelled by user', 16, 'USER_CANCELLED', true],
+  [
+    'Google Sign-In failed: Google Cloud OAuth is not configured for this installed build ([28444] …)',
+    10,
+    undefined,
+    true,
+  ],
+  ['Google Sign-In failed: [8] Unknown error', 8, undefined, true],
+  [
+    'Error retrieving access token: com.google.android.gms.common.api.ApiException: 17: API',
+    17,
+    undefined,
+    true,
+  ],
+  ['Google Sign-In failed: No credentials available', null, undefined, true],
+  ['La conexión a Internet parece estar desactivada.', 7, undefined, false],
+])('reads "%s" as the status %s', async (message, status, code, online) => {
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(online);
+  const { plugin, networks } = setUp();
+  plugin.login.mockRejectedValue(Object.assign(new Error(message), { code }));
+  await expect(networks.signIn('google')).rejects.toMatchObject({ message, status });
+});

@@ -7,7 +7,7 @@ import { ImageCachingService } from './image-caching-service';
 
 afterEach(() => vi.unstubAllGlobals());
 
-it('keeps what an address delivers, under any name, until it is cleared', async () => {
+it('keeps the response of an address, under any name, until it is cleared', async () => {
   setUpApp();
   const images = TestBed.inject(ImageCachingService);
   const respond = (status: number, body: string) =>

@@ -55,7 +55,7 @@ export class GeoZoneService {
     return of(this.wards.under(province, canton, district));
   }
 
-  /** The names of an address. Where its own ward is not listed, any ward of the district tells them. */
+  /** The names of an address. Where its own ward is not listed, any ward of the district has them. */
   getZone(province: Code, canton: Code, district: Code, ward: Code): AddressZone | null {
     const wards = this.wards.under(province, canton, district);
     const listed = !!ward && ward !== OTHER_WARD.wardCode;

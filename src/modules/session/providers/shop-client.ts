@@ -9,7 +9,7 @@ import { SessionService } from './session-service';
 export type Request<R> = Omit<R, keyof SessionModel> & Partial<SessionModel>;
 
 /**
- * The shop's REST API as services use it. Each request carries the credentials of the moment it is sent,
+ * The shop's REST API as services use it. Each request carries the credentials that hold when it is sent,
  * as far as its mapper has names for them.
  */
 @Injectable({ providedIn: 'root' })

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { LoginService } from '@/modules/security/providers/login-service';
 import { StartupSession } from '@/modules/session/model/startup-session';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -36,7 +35,6 @@ const SETTLED_MS = 1500;
 export class StartSequence {
   private readonly analytics = inject(Analytics);
   private readonly facebook = inject(FacebookAnalytics);
-  private readonly cart = inject(CartManagerService);
   private readonly customerRecord = inject(CustomerRecord);
   private readonly device = inject(Device);
   private readonly dialogs = inject(Dialogs);
@@ -92,10 +90,7 @@ export class StartSequence {
       .on(event.AUTH_SESSSION_STARTED)
       .subscribe(({ principal }) => this.customerRecord.initUserData(principal));
     this.phone.pause.subscribe(() => this.events.publish(event.APP_PLATFORM_PAUSE));
-    this.phone.resume.subscribe(() => {
-      this.events.publish(event.APP_PLATFORM_RESUME);
-      this.cart.checkForCheckoutProcessOnResume();
-    });
+    this.phone.resume.subscribe(() => this.events.publish(event.APP_PLATFORM_RESUME));
   }
 
   private open(screen: 'StartupPage' | 'VersionCheckPage'): void {

@@ -1,20 +1,140 @@
-import { Observable } from 'rxjs';
-import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
+import { inject, Injectable } from '@angular/core';
+import { AppConfig } from '@/config/config';
+import { CartDetailResult } from '@/modules/cart/model/cart-detail-result';
 import { Product } from '@/modules/catalogue/model/product';
+import { rounded, withinStock, withQuantity } from '@/modules/orders/model/line-amounts';
+import { isRefused, PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
+import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { Events } from '@/util/events';
+import { OpenOrder } from './open-order';
 
-/** What became of a product that was put into the cart. */
-export interface CartDetailResult {
-  /** One of the `RESULT_…` codes of `AppConfig.cart`. */
-  result: number;
-  action: string;
-  unitsAvailable: number;
-  unitsAdded?: number;
-  /** The units that the cart holds of it now, where it held some before. */
-  itemAlreadyInCar?: number;
+const { cart, event } = AppConfig;
+
+const isAccepted = (response: Promise<PurchaseOrderDetail>): Promise<boolean> =>
+  response.then(
+    (line) => !isRefused(line),
+    () => false,
+  );
+
+/** The lines of the open order, one per product. A line is added, raised or removed once the shop has agreed. */
+@Injectable({ providedIn: 'root' })
+export class CartLines {
+  private readonly events = inject(Events);
+  private readonly open = inject(OpenOrder);
+  private readonly orders = inject(PurchaseOrderService);
+
+  findOrderDetailForProduct({ productCode }: PurchaseOrderDetail): PurchaseOrderDetail | undefined {
+    return this.open.lines().find((line) => line.productCode === productCode);
+  }
+
+  async addOrUpdateDetail(product: Product, quantity: number): Promise<CartDetailResult> {
+    const unitsAvailable = product.availableUnits ?? 0;
+    const outcome = await this.open.inTurn(async () => {
+      const orderId = await this.open.ensureLoaded();
+      if (!orderId) return undefined;
+      const line = this.findOrderDetailForProduct({ productCode: product.productCode });
+      const action = line ? cart.ITEM_UPDATED : cart.ITEM_INSERTED;
+      const wanted = (line?.quantity ?? 0) + quantity;
+      if (wanted > unitsAvailable) return { result: cart.RESULT_NOT_AVAILABLE, action };
+
+      const done = await (line
+        ? this.updateOrderDetailQuantity({ ...line, orderId }, product, wanted)
+        : this.addOrderDetail(orderId, product, wanted));
+      if (!done) return { result: cart.RESULT_ERROR, action };
+      return {
+        result: cart.RESULT_ALL_ADDED,
+        action,
+        unitsAdded: quantity,
+        itemAlreadyInCar: line && wanted,
+      };
+    });
+    return { result: cart.RESULT_ERROR, action: cart.ITEM_INSERTED, unitsAvailable, ...outcome };
+  }
+
+  /** Resolves to whether the cart is rid of the product. */
+  async removeOrderDetail({ productCode }: Pick<PurchaseOrderDetail, 'productCode'>): Promise<boolean> {
+    return !!(await this.open.inTurn(async () => {
+      const orderId = await this.open.ensureLoaded();
+      const line = this.findOrderDetailForProduct({ productCode });
+      if (!orderId || !line) return !!orderId;
+      if (!(await isAccepted(this.orders.deleteProductPurchaseOrder({ ...line, orderId })))) return false;
+      this.open.updateLines(orderId, (lines) => lines.filter((other) => other.productCode !== productCode));
+      this.events.publish(event.ITEM_CHANGED_IN_CART_LIST);
+      return true;
+    }));
+  }
+
+  /** On the phone only, until the lines are saved. */
+  saveQuantityForDetailInSession(line: PurchaseOrderDetail, quantity: number): void {
+    this.replace([withQuantity(line, quantity)]);
+  }
+
+  /** Drops the lines without units, on the phone only. */
+  validateConsistencyOfDetails(): void {
+    const { orderId } = this.open.order();
+    this.open.updateLines(orderId, (lines) => lines.filter(({ quantity }) => (quantity ?? 0) >= 1));
+  }
+
+  /**
+   * Saves the quantities, within stock; resolves to whether the shop has taken them all. A line that is sold
+   * out keeps the quantity that the shop has for it, for the day it is back.
+   */
+  async saveDetailState(): Promise<boolean> {
+    const saved = await this.open.inTurn(() =>
+      this.save(this.open.lines().filter(({ relatedProduct }) => !isSoldOut(relatedProduct))),
+    );
+    return saved ?? true;
+  }
+
+  /** For work that has its turn. */
+  async save(lines: readonly PurchaseOrderDetail[]): Promise<boolean> {
+    const consolidated = lines.map((line) => rounded(withinStock(line)));
+    this.replace(consolidated);
+    const { orderId } = this.open.order();
+    const saves = consolidated.map((line) => this.updateOrderDetail({ ...line, orderId }));
+    return (await Promise.all(saves)).every(Boolean);
+  }
+
+  updateOrderDetail(line: PurchaseOrderDetail): Promise<boolean> {
+    return isAccepted(this.orders.modifyPurchaseOrderDetail(line));
+  }
+
+  /** Puts each line in the place of the one with its product. */
+  replace(changed: readonly PurchaseOrderDetail[], orderId = this.open.order().orderId): void {
+    this.open.updateLines(orderId, (lines) =>
+      lines.map((line) => changed.find(({ productCode }) => productCode === line.productCode) ?? line),
+    );
+  }
+
+  private async addOrderDetail(orderId: number, product: Product, quantity: number): Promise<boolean> {
+    const { productCode, description, image, isInstallmentAvailable: installment } = product;
+    const sequence = this.open.lines().length + 1;
+    const empty = {
+      orderId,
+      productCode,
+      sequence,
+      description,
+      image,
+      installment,
+      relatedProduct: product,
+    };
+    const line = rounded(withQuantity(empty, quantity));
+    if (!(await isAccepted(this.orders.addPurchaseOrderDetail(line)))) return false;
+    this.open.updateLines(orderId, (lines) => [...lines, line]);
+    this.events.publish(event.ITEM_CHANGED_IN_CART_LIST);
+    return true;
+  }
+
+  private async updateOrderDetailQuantity(
+    line: PurchaseOrderDetail,
+    product: Product,
+    quantity: number,
+  ): Promise<boolean> {
+    const raised = rounded(withQuantity({ ...line, relatedProduct: product }, quantity));
+    if (!(await this.updateOrderDetail(raised))) return false;
+    this.replace([raised], line.orderId);
+    return true;
+  }
 }
 
-/** What can be done with the cart's lines. The cart manager gets these operations with the cart screen. */
-export interface CartLines {
-  addOrUpdateDetail(product: Product, quantity: number): Observable<CartDetailResult>;
-  removeOrderDetail(line: PurchaseOrderDetail): Observable<boolean>;
-}
+const isSoldOut = (product?: Product | null): boolean => !!product && !((product.availableUnits ?? 0) > 0);

@@ -1,175 +1,136 @@
-import { inject, Injectable, signal } from '@angular/core';
-import { catchError, defer, firstValueFrom, map, Observable, of } from 'rxjs';
+import { computed, inject, Injectable } from '@angular/core';
 import { AppConfig } from '@/config/config';
+import { CartDetailResult } from '@/modules/cart/model/cart-detail-result';
+import { Product } from '@/modules/catalogue/model/product';
+import { OrderChoices } from '@/modules/orders/model/order-choices';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { Events } from '@/util/events';
-import { StringUtils } from '@/util/string-utils';
-import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { calculate } from '@/modules/orders/model/totals';
+import { Card } from '@/modules/profile/model/card';
+import { ShippingAddress } from '@/modules/profile/model/shipping-address';
+import { CartCodes, CouponOutcome } from './cart-codes';
+import { CartLines } from './cart-lines';
+import { CartPayments, PaymentStatus } from './cart-payments';
+import { LineProducts } from './line-products';
+import { OpenOrder } from './open-order';
+import { OrderDraft } from './order-draft';
+import { PurchaseCountdown } from './purchase-countdown';
+import { Reservation } from './reservation';
 
-const { app, cart, event } = AppConfig;
-const { RECEIVED_STATUS } = AppConfig.order;
-
-declare module '@/util/events' {
-  interface EventPayloads {
-    /** The number of units in the cart. */
-    'order-cart-changed': number;
-  }
-}
-
-/** The cart: the customer's open order at the shop. */
+/** The cart as the other areas use it. No operation rejects; each is described where it is carried out. */
 @Injectable({ providedIn: 'root' })
 export class CartManagerService {
-  private readonly orders = inject(PurchaseOrderService);
-  private readonly sessionManager = inject(SessionManagerService);
-  private readonly events = inject(Events);
+  private readonly cartLines = inject(CartLines);
+  private readonly codes = inject(CartCodes);
+  private readonly countdown = inject(PurchaseCountdown);
+  private readonly draft = inject(OrderDraft);
+  private readonly open = inject(OpenOrder);
+  private readonly payments = inject(CartPayments);
+  private readonly products = inject(LineProducts);
+  private readonly reservation = inject(Reservation);
 
-  currentOrder: PurchaseOrder = {};
-  private expirationCallback?: (action: string) => void;
+  readonly currentOrder = this.open.order;
+  readonly lines = this.open.lines;
+  readonly units = this.open.units;
+  readonly referral = this.open.referral;
+  /** Of the lines that are in stock, without delivery. */
+  readonly totals = computed(() =>
+    calculate({ lines: this.lines(), orderDiscount: this.currentOrder().orderDiscount }),
+  );
+  /** Whether some line can be paid in installments. */
+  readonly checkCartInstallment = computed(() =>
+    this.lines().some(({ installment }) => installment === AppConfig.app.defaultYES),
+  );
 
-  private readonly storedItemsQuantity = signal(0);
-  private readonly referralEntry = signal({ active: true, title: '', line: '', color: '' });
+  // The open order
 
-  /** The number of units in the cart. */
-  readonly units = this.storedItemsQuantity.asReadonly();
-  /** The referral entry of the side menu; its colour comes without the "#". */
-  readonly referral = this.referralEntry.asReadonly();
-
-  constructor() {
-    this.events.on(event.SESSSION_RESET).subscribe(() => {
-      this.clear();
-      this.saveCartStoredItemsQuantity();
-      this.setReferral({ IA_Activo: app.defaultYES });
-    });
-  }
-
-  performInit(): Observable<PurchaseOrder> {
-    return this.fetchActiveOrder();
+  performInit(): Promise<boolean> {
+    return this.open.fetchActiveOrder();
   }
 
   initialize(): void {
-    this.fetchActiveOrder().subscribe();
+    void this.open.fetchActiveOrder();
   }
 
-  /** The open order with its lines; without one, a new one is made. It never fails. */
-  fetchActiveOrder(): Observable<PurchaseOrder> {
-    return defer(() => this.load(true));
+  update(change: (order: PurchaseOrder) => PurchaseOrder): void {
+    this.open.update(change);
   }
 
-  /** The open order as the shop has it; null when there is none or it cannot be read. */
-  fetchPendingOrder(): Observable<PurchaseOrder | null> {
-    return defer(() =>
-      this.orders.getPurchaseOrders({ ...this.credentials(), orderStatus: RECEIVED_STATUS }),
-    ).pipe(
-      map((orders) => orders.find(({ orderStatus }) => orderStatus === RECEIVED_STATUS) ?? null),
-      catchError(() => of(null)),
-    );
-  }
-
-  /** Loads the order's lines into it; without an answer it keeps those it has. */
-  fetchOrderDetails(order: PurchaseOrder): Observable<PurchaseOrderDetail[]> {
-    return defer(() => this.orders.getPurchaseOrderDetail(Object.assign(order, this.credentials()))).pipe(
-      map((details) => {
-        order.details = details.filter(({ productCode }) => StringUtils.isNotEmpty(productCode));
-        if (order === this.currentOrder) this.saveCartStoredItemsQuantity();
-        return order.details;
-      }),
-      catchError(() => of([])),
-    );
-  }
-
-  /** Delivers whether the shop took the new order. Its number comes with the next load. */
-  createOrder(): Observable<boolean> {
-    return defer(() => {
-      const now = Date.now();
-      this.currentOrder = {
-        ...this.credentials(),
-        creationDate: now,
-        confirmationDate: now,
-        deliveryDate: now,
-        currency: this.sessionManager.getPrincipal()?.currency,
-        earlyPurchaseDiscount: 0,
-        subtotal: 0,
-        tax: 0,
-        taxPercentage: 0,
-        discount: 0,
-        discountPercentage: 0,
-        deliveryCost: 0,
-        total: 0,
-        productQuantity: 0,
-        orderStatus: RECEIVED_STATUS,
-      };
-      return this.orders.addPurchaseOrder(this.currentOrder);
-    }).pipe(
-      map(() => true),
-      catchError(() => of(false)),
-    );
-  }
-
-  saveCartStoredItemsQuantity(): void {
-    const details = this.currentOrder.details ?? [];
-    this.storedItemsQuantity.set(details.reduce((sum, { quantity }) => sum + (quantity ?? 0), 0));
-    this.events.publish(event.SHOPPING_CART_REFRESHED, this.units());
-  }
-
-  /** Empties the cart on the phone; the order stays at the shop. */
   clear(): void {
-    this.currentOrder = {};
-    this.storedItemsQuantity.set(0);
-    this.clearTimer();
+    this.open.clear();
   }
 
-  /** Told why a purchase under way has ended for want of time. */
-  setExpirationCallback(callback: (action: string) => void): void {
-    this.expirationCallback = callback;
+  // Its lines
+
+  addOrUpdateDetail(product: Product, quantity: number): Promise<CartDetailResult> {
+    return this.cartLines.addOrUpdateDetail(product, quantity);
   }
 
-  /** While the app was away, the shop may have ended the purchase. */
-  checkForCheckoutProcessOnResume(): void {
-    if (!this.sessionManager.isCheckoutProcessStarted()) return;
-    this.fetchPendingOrder().subscribe((order) => {
-      if (order?.expired !== app.defaultYES || !this.sessionManager.isCheckoutProcessStarted()) return;
-      this.sessionManager.setCheckoutProcessStarted(false);
-      this.clearTimer();
-      this.expirationCallback?.(cart.TIMER_BACKEND_EXPIRATION_ACTION_TIMEOUT);
-    });
+  removeOrderDetail(line: Pick<PurchaseOrderDetail, 'productCode'>): Promise<boolean> {
+    return this.cartLines.removeOrderDetail(line);
   }
 
-  private async load(mayCreate: boolean): Promise<PurchaseOrder> {
-    this.clear();
-    const cleared = this.currentOrder;
-    const order = await firstValueFrom(this.fetchPendingOrder());
-    // A later load, or the end of the session, has replaced the cart that this answer was for.
-    if (this.currentOrder !== cleared) return this.currentOrder;
-
-    if (order) {
-      this.setReferral(order);
-      this.currentOrder = order;
-      await firstValueFrom(this.fetchOrderDetails(order));
-    } else if (mayCreate) {
-      const creation = firstValueFrom(this.createOrder());
-      const created = this.currentOrder;
-      if ((await creation) && this.currentOrder === created) return this.load(false);
-    }
-    return this.currentOrder;
+  validateConsistencyOfDetails(): void {
+    this.cartLines.validateConsistencyOfDetails();
   }
 
-  /** Ends the time that a purchase under way has left. */
+  refreshReservedProducts(): Promise<boolean> {
+    return this.products.refreshReserved();
+  }
+
+  // The checkout
+
+  setCreditCard(card: Card): void {
+    this.draft.setCreditCard(card);
+  }
+
+  setDeliveryAddress(address: ShippingAddress): Promise<void> {
+    return this.draft.setDeliveryAddress(address);
+  }
+
+  saveDraft(choices?: OrderChoices): Promise<PurchaseOrder | null> {
+    return this.draft.saveDraft(choices);
+  }
+
   clearTimer(): void {
-    this.events.publish(event.SHOPPING_CART_PURCHASE_TIMER_RESET);
+    this.countdown.clearTimer();
   }
 
-  private setReferral({ IA_Activo, Texto_IA_1, Texto_IA_2, Fondo_IA }: PurchaseOrder): void {
-    this.referralEntry.set({
-      active: IA_Activo === app.defaultYES,
-      title: Texto_IA_1 ?? '',
-      line: Texto_IA_2 ?? '',
-      color: Fondo_IA ?? '',
-    });
+  /** It waits for a running payment, which therefore must not wait for it. */
+  stopPurchase(): Promise<void> {
+    return this.reservation.stopPurchase();
   }
 
-  private credentials() {
-    return this.sessionManager.getSession().toModel();
+  registerPayments(status: PaymentStatus): void {
+    this.payments.register(status);
+  }
+
+  /** Called by a payment before it ends, once the shop has confirmed the order: nothing releases or undoes it. */
+  markPlaced(): void {
+    this.open.update((order) => ({ ...order, orderStatus: AppConfig.order.PROCESSING_STATUS }));
+    this.countdown.clearTimer();
+    this.codes.clearBackup();
+  }
+
+  // Codes
+
+  applyCoupon(code: string): Promise<CouponOutcome> {
+    return this.codes.applyCoupon(code);
+  }
+
+  performBackup(choices?: OrderChoices): void {
+    this.codes.performBackup(choices);
+  }
+
+  getBackup(): PurchaseOrder | null {
+    return this.codes.getBackup();
+  }
+
+  restoreToBackup(): Promise<boolean> {
+    return this.codes.restoreToBackup();
+  }
+
+  clearBackup(): void {
+    this.codes.clearBackup();
   }
 }

@@ -1,8 +1,8 @@
-import { asNumber, asTime, fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
+import type { Product } from '@/modules/catalogue/model/product';
+import { credentials, SessionModel } from '@/modules/session/model/session-model';
+import { asNumber, asTime, mapper, ReplyTable, WireTable } from '@/util/wire';
 
-interface Detail {
-  userId: number;
-  token: number;
+interface Detail extends SessionModel {
   orderId: number;
   productCode: string;
   /** The line's place in the order, from 1. */
@@ -31,15 +31,18 @@ interface Detail {
   priceCoupon: number;
   returnedQty: number;
   sku: string;
+  /** "S" when the line can be paid in installments. */
   installment: string;
+
+  /** The product as the catalogue last described it; never sent. */
+  relatedProduct: Product;
 }
 
 /** A line of an order. */
-export type PurchaseOrderDetail = { [F in keyof Detail]?: Detail[F] | null };
+export type PurchaseOrderDetail = { readonly [F in keyof Detail]?: Detail[F] | null };
 
 const request: WireTable<PurchaseOrderDetail> = {
-  userId: 'id_usuario',
-  token: 'token',
+  ...credentials,
   orderId: 'id_ordencompra',
   productCode: 'articulo',
   sequence: 'secuencia',
@@ -76,9 +79,10 @@ const reply: ReplyTable<PurchaseOrderDetail> = {
   installment: 'tasacero',
 };
 
-export const PurchaseOrderDetailMapper = {
-  convertModelToRequest: (detail: PurchaseOrderDetail) => toQuery(detail, request),
-  convertResponseToModel: (row: unknown) => fromWire(row, reply),
-  convertResponseListToModelList: (rows: unknown) =>
-    fromRows(rows, PurchaseOrderDetailMapper.convertResponseToModel),
-};
+export const PurchaseOrderDetailMapper = mapper(request, reply);
+
+export const unitsOf = (lines: readonly PurchaseOrderDetail[]): number =>
+  lines.reduce((sum, { quantity }) => sum + (quantity ?? 0), 0);
+
+/** Whether the shop has refused a change of the line. */
+export const isRefused = ({ status }: PurchaseOrderDetail): boolean => (status ?? 0) > 0;

@@ -1,9 +1,8 @@
-import { asNumber, asTime, fromRows, fromWire, toQuery, ReplyTable, WireTable } from '@/util/wire';
+import { credentials, SessionModel } from '@/modules/session/model/session-model';
+import { asNumber, asTime, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 import { PurchaseOrderDetail } from './purchase-order-detail';
 
-interface Order {
-  userId: number;
-  token: number;
+interface Order extends SessionModel {
   /** The order's state, "REC" while it is the cart. */
   orderStatus: string;
   startDate: number;
@@ -59,11 +58,13 @@ interface Order {
   totalCoupon: number;
   orderStatusDescripcion: string;
 
-  details: PurchaseOrderDetail[];
+  /** The discount on the order as a whole. `discount` goes out as the sum of this one and those of the lines. */
+  orderDiscount: number;
+  details: readonly PurchaseOrderDetail[];
 }
 
 /** An order; the customer's one in state "REC" is the cart. */
-export type PurchaseOrder = { [F in keyof Order]?: Order[F] | null };
+export type PurchaseOrder = { readonly [F in keyof Order]?: Order[F] | null };
 
 const head: ReplyTable<PurchaseOrder> = {
   creationDate: asTime('fechacreacion'),
@@ -104,8 +105,7 @@ const tail: ReplyTable<PurchaseOrder> = {
 };
 
 const request: WireTable<PurchaseOrder & { shipment: string | null }> = {
-  userId: 'id_usuario',
-  token: 'token',
+  ...credentials,
   orderStatus: 'estado',
   startDate: 'fecinicio',
   finishDate: 'fecfin',
@@ -136,13 +136,12 @@ const reply: ReplyTable<PurchaseOrder> = {
   deliveryCostCoupon: asNumber('costoentrega_cupon'),
   totalCoupon: asNumber('total_cupon'),
   orderStatusDescripcion: 'etiqueta_estado',
+  orderDiscount: asNumber('descuento'),
 };
 
 export const PurchaseOrderMapper = {
+  ...mapper<PurchaseOrder, PurchaseOrder>(request, reply),
   /** The tracking code goes out under two names. */
   convertModelToRequest: (order: PurchaseOrder) =>
     toQuery({ ...order, shipment: order.ccrTrackingCode }, request),
-  convertResponseToModel: (row: unknown) => fromWire(row, reply),
-  convertResponseListToModelList: (rows: unknown) =>
-    fromRows(rows, PurchaseOrderMapper.convertResponseToModel),
 };

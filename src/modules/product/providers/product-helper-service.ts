@@ -1,14 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import type { ActionSheetButton } from '@ionic/angular';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { Product } from '@/modules/catalogue/model/product';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
@@ -21,13 +18,12 @@ const SIMILAR = 'Productos similares';
 /** What the options button of a product tile offers; the product's own screen offers some of it too. */
 @Injectable({ providedIn: 'root' })
 export class ProductHelperService {
-  private readonly cart: CartManagerService & Partial<CartLines> = inject(CartManagerService);
+  private readonly cart = inject(CartManagerService);
   private readonly dialogs = inject(Dialogs);
   private readonly events = inject(Events);
   private readonly navigation = inject(Navigation);
   private readonly pages = inject(ProductPages);
   private readonly products = inject(ProductService);
-  private readonly sessionManager = inject(SessionManagerService);
   private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
 
@@ -48,17 +44,9 @@ export class ProductHelperService {
     const saved = await this.products.addSavedProducts({ article: productCode }).catch(() => null);
     if (saved) {
       this.events.publish(AppConfig.event.ITEM_CHANGED_IN_SAVED_LIST);
-      await this.takeOutOfCart(productCode);
+      await this.cart.removeOrderDetail({ productCode });
     }
     void this.viewUtils.presentToast(saved ? this.texts.instant('messages.itemSaved') : NO_CONNECTION);
-  }
-
-  private async takeOutOfCart(productCode: string): Promise<void> {
-    const { details, orderId } = this.cart.currentOrder;
-    const line = details?.find((detail) => detail.productCode === productCode);
-    if (!line || !this.cart.removeOrderDetail) return;
-    const session = this.sessionManager.getSession().toModel();
-    await firstValueFrom(this.cart.removeOrderDetail({ ...line, ...session, orderId })).catch(() => false);
   }
 
   private async openSimilar(product: Product): Promise<void> {

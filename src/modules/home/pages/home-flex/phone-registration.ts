@@ -56,7 +56,7 @@ export class PhoneRegistration {
     const deviceToken = this.sessionManager.getPushNotificationDeviceId();
     if (!deviceToken) {
       const cause = this.sessionManager.getPushNotificationDeviceErr();
-      this.log(
+      this.logs.addSimpleLog(
         `${step} - ERROR`,
         String(cause ?? 'NO HAY TOKEN, NO HAY PERMISOS PARA ENVIAR PUSH NOTIFICATION'),
       );
@@ -69,17 +69,13 @@ export class PhoneRegistration {
       const principal = this.sessionManager.getPrincipal();
       if (!principal || !this.isCurrent(token)) return;
       this.sessionManager.getSession().updatePrincipal({ ...principal, deviceToken });
-      this.log(`${step} `, String(userId));
+      this.logs.addSimpleLog(`${step} `, String(userId));
     } catch (error) {
-      this.log(`${step} - ERROR`, JSON.stringify(clean(error)));
+      this.logs.addSimpleLog(`${step} - ERROR`, JSON.stringify(clean(error)));
     }
   }
 
   private isCurrent(token: number | null): boolean {
     return this.sessionManager.getToken() === token;
-  }
-
-  private log(step: string, message: string): void {
-    this.logs.addSimpleLog(step, message).subscribe({ error: (error) => console.error(clean(error)) });
   }
 }

@@ -72,7 +72,7 @@ it.each([
   [{ result: 2, unitsAvailable: 0 }, 'notQuantityAvailable', 0],
   [{ result: 3 }, 'errorItemAddedToCart', 0],
 ])('tells what the cart answers: %o', async (outcome, text, inCart) => {
-  addOrUpdateDetail.mockReturnValue(of(outcome));
+  addOrUpdateDetail.mockResolvedValue(outcome);
   const record = recordOf({});
   await actions.addToCart(record, 2);
   expect(said).toEqual([text]);
@@ -104,7 +104,7 @@ it.each([
 
 it("has the cart go by the distributor's stock", async () => {
   stock = { inv: 40, failed: false };
-  addOrUpdateDetail.mockReturnValue(of({ result: 0, action: 'inserted' }));
+  addOrUpdateDetail.mockResolvedValue({ result: 0, action: 'inserted' });
   await actions.addToCart(recordOf({ external: 'S', availableUnits: 0 }), 5);
   expect(addOrUpdateDetail).toHaveBeenCalledWith(expect.objectContaining({ availableUnits: 40 }), 5);
 });

@@ -5,7 +5,7 @@ import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service';
 import { SignInReason, ViewUtils } from '@/modules/core/providers/view-utils';
-import { CartDetailResult, CartLines } from '@/modules/cart/providers/cart-lines';
+import { CartDetailResult } from '@/modules/cart/model/cart-detail-result';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductHelperService } from '@/modules/product/providers/product-helper-service';
@@ -23,7 +23,7 @@ const { app, cart } = AppConfig;
 @Injectable()
 export class ProductActions {
   private readonly facebook = inject(FacebookAnalytics);
-  private readonly cart: CartManagerService & Partial<CartLines> = inject(CartManagerService);
+  private readonly cart = inject(CartManagerService);
   private readonly distributors = inject(IntcomexService);
   private readonly history = inject(ProductHistory);
   private readonly navigation = inject(Navigation);
@@ -86,11 +86,7 @@ export class ProductActions {
   }
 
   private async putIntoCart(record: ProductRecord, product: Product, quantity: number): Promise<void> {
-    if (!this.cart.addOrUpdateDetail) {
-      await this.navigation.push('CartPage');
-      return;
-    }
-    const adding = firstValueFrom(this.cart.addOrUpdateDetail(product, quantity));
+    const adding = this.cart.addOrUpdateDetail(product, quantity);
     const outcome = await this.viewUtils.whileLoading(() => adding, '');
     this.tell(outcome);
     if (outcome.result !== cart.RESULT_ALL_ADDED) return;

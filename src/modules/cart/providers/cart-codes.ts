@@ -1,0 +1,129 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { OrderChoices, withAmounts } from '@/modules/orders/model/order-choices';
+import { cartStep } from '@/modules/orders/model/purchase-log';
+import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
+import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { SessionService } from '@/modules/session/providers/session-service';
+import { Events } from '@/util/events';
+import { CartLines } from './cart-lines';
+import { OpenOrder } from './open-order';
+
+const BACKUP = AppConfig.session.BACKUP_CART_ORDER;
+
+declare module '@/modules/session/model/session-keys' {
+  interface StoredValues {
+    [BACKUP]: PurchaseOrder;
+  }
+}
+
+/** "unreadable": the shop has taken the code, but the order could not be read again. */
+export type CouponOutcome = 'applied' | 'refused' | 'unreadable';
+
+/** Promotion and gift-card codes, and the copy of the order from before a code by which it is undone. */
+@Injectable({ providedIn: 'root' })
+export class CartCodes {
+  private readonly lines = inject(CartLines);
+  private readonly open = inject(OpenOrder);
+  private readonly orders = inject(PurchaseOrderService);
+  private readonly session = inject(SessionService);
+
+  private backUpCurrentOrder: PurchaseOrder | null = null;
+  private restoring?: Promise<boolean>;
+
+  constructor() {
+    inject(Events)
+      .on(AppConfig.event.SESSSION_RESET)
+      .subscribe(() => (this.backUpCurrentOrder = null));
+  }
+
+  /** The shop works the discount out; the order that it then holds becomes the cart. */
+  async applyCoupon(code: string): Promise<CouponOutcome> {
+    const outcome = await this.open.inTurn(async (): Promise<CouponOutcome> => {
+      const { orderId } = this.open.order();
+      if (!orderId) return 'refused';
+      const request = { purchaseOrderId: orderId, cardPublicCode: code };
+      const response = await this.orders.applyCoupon(request).catch(() => null);
+      if (response && response.status !== 0) return 'refused';
+
+      const order = await this.open.fetchPendingOrder();
+      // Without a response, only the order tells whether the request has arrived.
+      if (!response && order?.coupon?.toUpperCase() !== code.toUpperCase()) return 'refused';
+      return order?.orderId === orderId && (await this.takeOver(order)) ? 'applied' : 'unreadable';
+    });
+    return outcome ?? 'refused';
+  }
+
+  /** It is stored too, for a checkout that ends with the app. */
+  performBackup(choices?: OrderChoices): void {
+    const backup = { ...withAmounts(this.open.order(), choices), userId: this.session.toModel().userId };
+    this.backUpCurrentOrder = backup;
+    void this.session.storeItem(BACKUP, backup);
+  }
+
+  getBackup(): PurchaseOrder | null {
+    return this.backUpCurrentOrder;
+  }
+
+  clearBackup(): void {
+    this.backUpCurrentOrder = null;
+    void this.session.removeItem(BACKUP);
+  }
+
+  /**
+   * Saves the backup at the shop and makes it the cart. It is used up by that, and kept when the shop could
+   * not save it. Callers that come meanwhile join the restore.
+   */
+  restoreToBackup(): Promise<boolean> {
+    return (this.restoring ??= this.open
+      .inTurn(() => this.restore())
+      .then((restored = false) => restored)
+      .finally(() => (this.restoring = undefined)));
+  }
+
+  /** Undoes a code that a checkout has left on the order. Resolves to false when it is still there. */
+  async undoAbandonedCode(): Promise<boolean> {
+    await this.fetchSavedBackup();
+    if (this.open.order().coupon && this.ownBackup()) return this.restoreToBackup();
+    this.clearBackup();
+    return true;
+  }
+
+  private async fetchSavedBackup(): Promise<void> {
+    const stored = await firstValueFrom(this.session.getItem(BACKUP)).catch(() => null);
+    if (stored) this.backUpCurrentOrder = stored;
+  }
+
+  private ownBackup(): PurchaseOrder | null {
+    const backup = this.backUpCurrentOrder;
+    const isOwn = backup?.userId === this.session.toModel().userId;
+    return isOwn && backup.orderId === this.open.order().orderId ? backup : null;
+  }
+
+  private async restore(): Promise<boolean> {
+    const backup = this.ownBackup();
+    if (!backup) return false;
+    const { orderId } = backup;
+    this.orders.addPurchaseLog(cartStep(orderId, '(CUPON) RESTAURAR BACKUP DE CUPON '), backup);
+    if (!(await this.orders.modifyPurchaseOrder(backup).catch(() => null))) return false;
+
+    const details = backup.details ?? [];
+    await Promise.all(details.map((line) => this.lines.updateOrderDetail({ ...line, orderId })));
+    this.open.update((order) => (order.orderId === orderId ? { ...backup, details } : order));
+    this.clearBackup();
+    return true;
+  }
+
+  /** The lines keep their products, which the shop does not send with them. */
+  private async takeOver(order: PurchaseOrder): Promise<boolean> {
+    const lines = await this.open.fetchOrderDetails(order);
+    if (!lines || order.orderId !== this.open.order().orderId) return false;
+    const details = lines.map((line) => ({
+      ...line,
+      relatedProduct: this.lines.findOrderDetailForProduct(line)?.relatedProduct,
+    }));
+    this.open.update(() => ({ ...order, details }));
+    return true;
+  }
+}

@@ -1,0 +1,70 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { Product } from '@/modules/catalogue/model/product';
+import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service';
+import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { withQuantity } from '@/modules/orders/model/line-amounts';
+import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
+import { OpenOrder } from './open-order';
+
+const { defaultYES, defaultNO } = AppConfig.app;
+
+/** Attaches to each line its product as it is now: a cart may lie for weeks, while prices and stock move. */
+@Injectable({ providedIn: 'root' })
+export class LineProducts {
+  private readonly distributors = inject(IntcomexService);
+  private readonly open = inject(OpenOrder);
+  private readonly products = inject(ProductService);
+
+  /** While the customer is shopping. A line whose product cannot be read keeps its amounts. */
+  async refresh(): Promise<boolean> {
+    return this.attach(
+      async (line) => this.withDistributorStock(await this.getProductForDetail(line)),
+      (line, product) => withQuantity({ ...line, relatedProduct: product }, line.quantity ?? 0),
+    );
+  }
+
+  /** At the checkout, where what is reserved counts as available. Resolves to whether all could be read. */
+  refreshReserved(): Promise<boolean> {
+    return this.attach(
+      (line) => this.getProductForDetail(line),
+      (line, product) => {
+        const availableUnits = line.quantity ?? 0;
+        const isAvailable = availableUnits > 0 ? defaultYES : defaultNO;
+        return { ...line, availableUnits, relatedProduct: { ...product, availableUnits, isAvailable } };
+      },
+    );
+  }
+
+  /** The distributor knows the stock of its own products; when it does not answer, there is none. */
+  async withDistributorStock(product: Product): Promise<Product> {
+    if (product.external !== defaultYES) return product;
+    const { sku, provider } = product;
+    const stock = this.distributors.getProductDataIntComex(sku ?? '', provider ?? '', null, null, 0);
+    return { ...product, availableUnits: (await firstValueFrom(stock)).inv };
+  }
+
+  getProductForDetail({ productCode }: Pick<PurchaseOrderDetail, 'productCode'>): Promise<Product> {
+    return firstValueFrom(this.products.getProduct(productCode ?? ''));
+  }
+
+  private async attach(
+    read: (line: PurchaseOrderDetail) => Promise<Product>,
+    join: (line: PurchaseOrderDetail, product: Product) => PurchaseOrderDetail,
+  ): Promise<boolean> {
+    const { orderId } = this.open.order();
+    const reads = this.open
+      .lines()
+      .map(async (line) => [line.productCode, await read(line).catch(() => null)] as const);
+    const found = new Map(await Promise.all(reads));
+    // The lines may have changed meanwhile.
+    this.open.updateLines(orderId, (lines) =>
+      lines.map((line) => {
+        const product = found.get(line.productCode);
+        return product ? join(line, product) : line;
+      }),
+    );
+    return [...found.values()].every(Boolean);
+  }
+}

@@ -1,0 +1,162 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
+import { PurchaseOrderDetail, unitsOf } from '@/modules/orders/model/purchase-order-detail';
+import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { SessionService } from '@/modules/session/providers/session-service';
+import { Events } from '@/util/events';
+import { StringUtils } from '@/util/string-utils';
+import { PurchaseCountdown } from './purchase-countdown';
+
+const { RECEIVED_STATUS } = AppConfig.order;
+const DEFAULT_REFERRAL = { active: true, title: '', line: '', color: '' };
+
+type Lines = readonly PurchaseOrderDetail[];
+
+/** The customer's open order, which is the cart. This much of the cart comes with the app, for its badge. */
+@Injectable({ providedIn: 'root' })
+export class OpenOrder {
+  private readonly countdown = inject(PurchaseCountdown);
+  private readonly orders = inject(PurchaseOrderService);
+  private readonly session = inject(SessionService);
+
+  private readonly state = signal<PurchaseOrder>({});
+  private readonly referralEntry = signal(DEFAULT_REFERRAL);
+  /** Raised by `clear`: what was asked before belongs to a cart that is gone. */
+  private generation = 0;
+  private queue: Promise<unknown> = Promise.resolve();
+  private loading?: Promise<boolean>;
+
+  /** Empty until it has been loaded. */
+  readonly order = this.state.asReadonly();
+  readonly lines = computed<Lines>(() => this.order().details ?? []);
+  readonly units = computed(() => unitsOf(this.lines()));
+  /** The referral entry of the side menu, which the shop sends with the order; its colour lacks the "#". */
+  readonly referral = this.referralEntry.asReadonly();
+
+  constructor() {
+    inject(Events)
+      .on(AppConfig.event.SESSSION_RESET)
+      .subscribe(() => {
+        this.clear();
+        this.queue = Promise.resolve();
+        this.referralEntry.set(DEFAULT_REFERRAL);
+      });
+  }
+
+  update(change: (order: PurchaseOrder) => PurchaseOrder): void {
+    this.state.update(change);
+  }
+
+  /** Does nothing once the cart is another order than the one that the change is for. */
+  updateLines(orderId: PurchaseOrder['orderId'], change: (lines: Lines) => Lines): void {
+    if (orderId && orderId === this.order().orderId) {
+      this.update((order) => ({ ...order, details: change(order.details ?? []) }));
+    }
+  }
+
+  /** Empties the cart on the phone; the order stays at the shop. */
+  clear(): void {
+    this.generation++;
+    this.loading = undefined;
+    this.countdown.clearTimer();
+    this.update(() => ({}));
+  }
+
+  /**
+   * Runs exchanges with the shop one after the other, so that each starts from what the last one left.
+   * Resolves to undefined when the cart was cleared before the turn came.
+   */
+  inTurn<T>(work: () => Promise<T>): Promise<T | undefined> {
+    const { generation } = this;
+    const turn = this.queue.then(() => (generation === this.generation ? work() : undefined));
+    this.queue = turn.catch(() => undefined);
+    return turn;
+  }
+
+  /**
+   * Loads the order with its lines, and opens one when there is none. Resolves to whether that went well;
+   * otherwise the cart stays as it was. Callers that come meanwhile join the load.
+   */
+  fetchActiveOrder(): Promise<boolean> {
+    if (this.loading) return this.loading;
+    this.countdown.clearTimer();
+    const loading = this.inTurn(() => this.load()).then((loaded = false) => {
+      if (this.loading === loading) this.loading = undefined;
+      return loaded;
+    });
+    return (this.loading = loading);
+  }
+
+  /** For work that has its turn and needs an order: its number, or null when none can be had. */
+  async ensureLoaded(): Promise<number | null> {
+    const isOpen = this.order().orderStatus === RECEIVED_STATUS;
+    return isOpen || (await this.load()) ? (this.order().orderId ?? null) : null;
+  }
+
+  /** The open order as the shop has it, without lines; null when there is none or it cannot be read. */
+  async fetchPendingOrder(): Promise<PurchaseOrder | null> {
+    const search = this.orders.getPurchaseOrders({ orderStatus: RECEIVED_STATUS });
+    const orders = await firstValueFrom(search).catch(() => []);
+    return orders.find(({ orderStatus, orderId }) => orderStatus === RECEIVED_STATUS && orderId) ?? null;
+  }
+
+  /** Null when they cannot be read. */
+  async fetchOrderDetails(order: PurchaseOrder): Promise<Lines | null> {
+    const lines = await firstValueFrom(this.orders.getPurchaseOrderDetail(order)).catch(() => null);
+    return lines?.filter(({ productCode }) => StringUtils.isNotEmpty(productCode)) ?? null;
+  }
+
+  private async load(): Promise<boolean> {
+    if (!this.session.isAuthenticated()) return false;
+    const { generation } = this;
+    const isWanted = () => generation === this.generation;
+
+    let order = await this.fetchPendingOrder();
+    if (!order && isWanted() && (await this.createOrder()) && isWanted()) {
+      order = await this.fetchPendingOrder();
+    }
+    if (!order || !isWanted()) return false;
+    this.setReferral(order);
+
+    const details = await this.fetchOrderDetails(order);
+    if (!details || !isWanted()) return false;
+    this.update(() => ({ ...order, details }));
+    return true;
+  }
+
+  /** The new order's number comes with the next look-up. */
+  private createOrder(): Promise<boolean> {
+    const now = Date.now();
+    const creation = this.orders.addPurchaseOrder({
+      orderStatus: RECEIVED_STATUS,
+      creationDate: now,
+      confirmationDate: now,
+      deliveryDate: now,
+      currency: this.session.getPrincipal()?.currency,
+      earlyPurchaseDiscount: 0,
+      subtotal: 0,
+      tax: 0,
+      taxPercentage: 0,
+      discount: 0,
+      discountPercentage: 0,
+      deliveryCost: 0,
+      total: 0,
+      productQuantity: 0,
+    });
+    return creation.then(
+      () => true,
+      () => false,
+    );
+  }
+
+  private setReferral({ IA_Activo, Texto_IA_1, Texto_IA_2, Fondo_IA }: PurchaseOrder): void {
+    this.referralEntry.set({
+      active: IA_Activo === AppConfig.app.defaultYES,
+      title: Texto_IA_1 ?? '',
+      line: Texto_IA_2 ?? '',
+      color: Fondo_IA ?? '',
+    });
+  }
+}

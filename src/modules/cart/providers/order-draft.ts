@@ -1,0 +1,51 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { OrderChoices, withAmounts } from '@/modules/orders/model/order-choices';
+import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
+import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { Card } from '@/modules/profile/model/card';
+import { ShippingAddress } from '@/modules/profile/model/shipping-address';
+import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
+import { OpenOrder } from './open-order';
+
+/** Writes the customer's choices into the open order, and saves it while it is not paid yet. */
+@Injectable({ providedIn: 'root' })
+export class OrderDraft {
+  private readonly open = inject(OpenOrder);
+  private readonly orders = inject(PurchaseOrderService);
+  private readonly zones = inject(GeoZoneService);
+
+  setCreditCard({ cardNumber, issuer }: Card): void {
+    const creditCardAlias = cardNumber?.slice(-4) ?? '';
+    this.open.update((order) => ({ ...order, creditCardAlias, creditCardBrand: issuer }));
+  }
+
+  async setDeliveryAddress(address: ShippingAddress): Promise<void> {
+    const addressDescription = [...(await this.zoneNames(address)), address.direction]
+      .filter(Boolean)
+      .join(' ');
+    this.open.update((order) => ({ ...order, addressId: address.directionId, addressDescription }));
+  }
+
+  /** The order goes out without a code, which the shop puts on it itself. Resolves to null when it is not saved. */
+  async saveDraft(choices: OrderChoices = {}): Promise<PurchaseOrder | null> {
+    const { card } = choices;
+    const paymentMethod = card ? (card.issuer === 'cash' ? 'efectivo' : 'tarjeta') : null;
+    const saved = await this.open.inTurn(async () => {
+      this.open.update((order) => ({ ...withAmounts(order, choices), coupon: null, paymentMethod }));
+      const draft = this.open.order();
+      return (await this.orders.modifyPurchaseOrder(draft).catch(() => null)) && draft;
+    });
+    return saved ?? null;
+  }
+
+  private async zoneNames({ zone, province, canton, district, ward }: ShippingAddress) {
+    if (!zone) {
+      await firstValueFrom(this.zones.loadWards()).catch(() => undefined);
+      zone =
+        this.zones.getZone(province, canton, district, ward) ??
+        this.zones.getZone(province, canton, district, null);
+    }
+    return [zone?.province.provinceName, zone?.canton.cantonName, zone?.district.districtName];
+  }
+}

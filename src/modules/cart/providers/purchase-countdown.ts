@@ -1,0 +1,25 @@
+import { Injectable } from '@angular/core';
+import { AppConfig } from '@/config/config';
+
+const TICK_MS = 1000;
+
+/** The time for which a purchase holds its stock. */
+@Injectable({ providedIn: 'root' })
+export class PurchaseCountdown {
+  private timer?: ReturnType<typeof setInterval>;
+
+  /** It follows the clock and not its ticks, which stand still while the app is in the background. */
+  startTimer(onExpiry: () => void): void {
+    this.clearTimer();
+    const deadline = Date.now() + AppConfig.cart.CART_TIMER_MINUTES * 60_000;
+    this.timer = setInterval(() => {
+      if (deadline - Date.now() >= TICK_MS) return;
+      this.clearTimer();
+      onExpiry();
+    }, TICK_MS);
+  }
+
+  clearTimer(): void {
+    clearInterval(this.timer);
+  }
+}

@@ -1,0 +1,184 @@
+import { inject, Injectable } from '@angular/core';
+import { AppConfig } from '@/config/config';
+import { ProductSearchProvider } from '@/modules/catalogue/providers/product-search-provider';
+import { withinStock, withQuantity } from '@/modules/orders/model/line-amounts';
+import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
+import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { clean } from '@/util/clean';
+import { Events } from '@/util/events';
+import { CartLines } from './cart-lines';
+import { CartPayments } from './cart-payments';
+import { OpenOrder } from './open-order';
+import { PurchaseCountdown } from './purchase-countdown';
+
+const { app, cart, event } = AppConfig;
+
+type Lines = readonly PurchaseOrderDetail[];
+
+/** The countdown has run out on the phone, or at the shop while the app was away. */
+export type Expiry =
+  typeof cart.TIMER_EXPIRATION_ACTION_TIMEOUT | typeof cart.TIMER_BACKEND_EXPIRATION_ACTION_TIMEOUT;
+
+export type PurchaseStart =
+  /** Every line is reserved, and the countdown runs. */
+  | { outcome: 'started' }
+  /** Some are missing. The others stay reserved until `proceedPurchase` or `cancelPurchase`. */
+  | { outcome: 'short'; acceptedProducts: Lines }
+  /** The customer has left meanwhile; nothing is reserved. */
+  | { outcome: 'abandoned' };
+
+/** Holds the stock of the cart's lines from "Comprar" until the order is placed, given up or out of time. */
+@Injectable({ providedIn: 'root' })
+export class Reservation {
+  private readonly countdown = inject(PurchaseCountdown);
+  private readonly events = inject(Events);
+  private readonly facebook = inject(FacebookAnalytics);
+  private readonly lines = inject(CartLines);
+  private readonly open = inject(OpenOrder);
+  private readonly orders = inject(PurchaseOrderService);
+  private readonly payments = inject(CartPayments);
+  private readonly search = inject(ProductSearchProvider);
+  private readonly session = inject(SessionManagerService);
+
+  private expirationCallback?: (expiry: Expiry) => void;
+
+  constructor() {
+    this.events.on(event.APP_PLATFORM_RESUME).subscribe(() => void this.checkForCheckoutProcessOnResume());
+    this.events.on(event.SESSSION_RESET).subscribe(() => this.end());
+  }
+
+  /** There is one; a later one takes its place. */
+  setExpirationCallback(callback: (expiry: Expiry) => void): void {
+    this.expirationCallback = callback;
+  }
+
+  async startPurchase(): Promise<PurchaseStart> {
+    this.session.setCheckoutProcessStarted(true);
+    const start = await this.open.inTurn(async (): Promise<PurchaseStart | undefined> => {
+      const wanted = this.open.lines().length;
+      const acceptedProducts = await this.lockDetailState();
+      if (acceptedProducts.length < wanted && this.session.isCheckoutProcessStarted()) {
+        if (acceptedProducts.length === 0) this.end();
+        return { outcome: 'short', acceptedProducts };
+      }
+      if (!(await this.begin(acceptedProducts))) return undefined;
+      this.facebook.log('fb_mobile_initiated_checkout', {
+        fb_content_id: `Orden de Campra ${this.open.order().orderId}`,
+        fb_content_type: 'Carrito',
+        fb_num_items: this.open.units(),
+        fb_payment_info_available: '1',
+      });
+      return { outcome: 'started' };
+    });
+    return start ?? { outcome: 'abandoned' };
+  }
+
+  /** Goes on with the reserved lines; the others get no units. Resolves to whether the countdown runs. */
+  async proceedPurchase(acceptedProducts: Lines): Promise<boolean> {
+    return !!(await this.open.inTurn(() => this.begin(acceptedProducts)));
+  }
+
+  async cancelPurchase(acceptedProducts: Lines): Promise<void> {
+    this.end();
+    await this.open.inTurn(() => this.releaseCustomDetailState(acceptedProducts));
+  }
+
+  /** Resolves once every release has been answered or has failed. */
+  async stopPurchase(): Promise<void> {
+    this.end();
+    await this.releaseDetailState();
+  }
+
+  /** Gives back whatever the order may hold, unless it has been paid. */
+  async releaseDetailState(): Promise<void> {
+    if (await this.isUnpaid()) await this.releaseAll();
+  }
+
+  /** While the app was away, the shop may have ended the purchase and released its lines. */
+  private async checkForCheckoutProcessOnResume(): Promise<void> {
+    if (!this.session.isCheckoutProcessStarted() || !(await this.isUnpaid())) return;
+    if ((await this.open.fetchPendingOrder())?.expired !== app.defaultYES) return;
+    // A payment may have begun while the shop was asked.
+    if (!(await this.isUnpaid()) || !this.session.isCheckoutProcessStarted()) return;
+    this.end();
+    this.expirationCallback?.(cart.TIMER_BACKEND_EXPIRATION_ACTION_TIMEOUT);
+  }
+
+  private async handleTimerExpiration(): Promise<void> {
+    if (!(await this.isUnpaid()) || !this.session.isCheckoutProcessStarted()) return;
+    this.end();
+    void this.releaseAll();
+    this.events.publish(event.SHOPPING_CART_PURCHASE_TIMER_EXPIRED_ACTION_TIMEOUT);
+    this.expirationCallback?.(cart.TIMER_EXPIRATION_ACTION_TIMEOUT);
+  }
+
+  /** Waits for a running payment, and resolves to whether the cart is still the same open order after it. */
+  private async isUnpaid(): Promise<boolean> {
+    const { orderId } = this.open.order();
+    if (await this.payments.isPaid(orderId)) return false;
+    const order = this.open.order();
+    return order.orderId === orderId && order.orderStatus === AppConfig.order.RECEIVED_STATUS;
+  }
+
+  private async begin(reserved: Lines): Promise<boolean> {
+    if (this.session.isCheckoutProcessStarted()) {
+      const unitsOf = (line: PurchaseOrderDetail) =>
+        reserved.find(({ productCode }) => productCode === line.productCode)?.quantity ?? 0;
+      await this.lines.save(this.open.lines().map((line) => held(line, unitsOf(line))));
+    }
+    // The customer may also have left while the lines were saved.
+    if (!this.session.isCheckoutProcessStarted()) {
+      await this.releaseCustomDetailState(reserved);
+      return false;
+    }
+    this.countdown.startTimer(() => void this.handleTimerExpiration());
+    return true;
+  }
+
+  private end(): void {
+    this.session.setCheckoutProcessStarted(false);
+    this.countdown.clearTimer();
+  }
+
+  /** Resolves to the reserved lines. */
+  private async lockDetailState(): Promise<Lines> {
+    const { orderId } = this.open.order();
+    const wanted = this.open.lines().map((line) => ({ ...withinStock(line), orderId }));
+    const outcomes = await Promise.all(wanted.map((line) => this.orders.lockPurchaseOrderDetail(line)));
+    // A request without a response may have reached the shop all the same.
+    await this.releaseCustomDetailState(wanted.filter((_, index) => outcomes[index] === null));
+    const reserved = wanted.filter((_, index) => outcomes[index]?.status === 0);
+    this.lines.replace(reserved, orderId);
+    return reserved;
+  }
+
+  private async releaseAll(): Promise<void> {
+    await this.open.inTurn(() => this.releaseCustomDetailState(this.open.lines()));
+  }
+
+  private async releaseCustomDetailState(lines: Lines): Promise<void> {
+    const { orderId } = this.open.order();
+    if (!orderId) return;
+    const outcomes = await Promise.all(
+      lines.map((line) => this.orders.releasePurchaseOrderDetail({ ...line, orderId }).catch(() => null)),
+    );
+    if (outcomes.some((line) => line?.status === 0)) void this.algoliaIncreaseStock(orderId);
+  }
+
+  /** The search keeps a count of the stock of its own. */
+  private async algoliaIncreaseStock(orderId: number): Promise<void> {
+    try {
+      await this.search.increaseStockItemPirelService({ id_ordencompra: orderId });
+    } catch (error) {
+      console.warn('Search stock', clean(error));
+    }
+  }
+}
+
+/** Once units are reserved, the catalogue no longer counts them as available; for this customer they are. */
+function held(line: PurchaseOrderDetail, units: number): PurchaseOrderDetail {
+  const relatedProduct = line.relatedProduct && { ...line.relatedProduct, availableUnits: units };
+  return withQuantity({ ...line, relatedProduct }, units);
+}

@@ -105,6 +105,7 @@ async function steer(request: IncomingMessage, name: string): Promise<Reply> {
   if (request.method === 'POST') {
     const command = (await readJson(request)) as unknown as Command;
     if ('reset' in command) resetWorld(name);
+    else if ('expireReservations' in command) worldOf(name).expireReservations();
     else if ('health' in command) worldOf(name).health = command.health;
     else worldOf(name).steering.add(command);
   }

@@ -16,7 +16,7 @@ export interface Rule {
 }
 
 /** What a test may post to "/steer". */
-export type Command = Rule | { reset: true } | { health: 'up' | 'down' };
+export type Command = Rule | { reset: true } | { expireReservations: true } | { health: 'up' | 'down' };
 
 export interface RequestNote {
   resource: string;

@@ -1,7 +1,8 @@
 import type { Product } from './catalogue';
 import { seeded } from './random';
 import { type Account, seedAccounts } from './state/accounts';
-import { seedOrders } from './state/orders';
+import { seedCodes } from './state/codes';
+import { type Order, seedOrders, unitsHeld } from './state/orders';
 import type { Review } from './state/reviews';
 import type { Search } from './state/searches';
 import type { Suggestions } from './state/suggestions';
@@ -12,8 +13,9 @@ export class World {
   readonly random = seeded('world');
   readonly accounts = seedAccounts();
   readonly orders = seedOrders();
-  /** Units of each product that customers have bought or hold reserved, by code. */
-  readonly taken = new Map<string, number>();
+  readonly codes = seedCodes();
+  /** Units of each product that customers have bought, by code. */
+  readonly sold = new Map<string, number>();
   /** Units that distributors have sold from their own stock, by code. */
   readonly distributed = new Map<string, number>();
   /** Written since the start, the latest first. */
@@ -22,6 +24,8 @@ export class World {
   readonly suggestions = new Map<Account['id'], Suggestions>();
   readonly searches = new Map<Search['id'], Search>();
   readonly steering = new Steering();
+  /** The customer who last asked for their orders. */
+  shopper?: Account;
   health: 'up' | 'down' = 'up';
   private lastId = 900_000;
 
@@ -30,8 +34,20 @@ export class World {
     return ++this.lastId;
   }
 
-  unitsLeft({ code, stock }: Product): number {
-    return stock - (this.taken.get(code) ?? 0);
+  /** Those that nobody has bought or holds reserved. */
+  unitsLeft(product: Product): number {
+    const held = this.orders.reduce((sum, order) => sum + unitsHeld(order, product), 0);
+    return product.stock - (this.sold.get(product.code) ?? 0) - held;
+  }
+
+  /** Those that an order can have, with the ones that it holds already. */
+  unitsFor(order: Order, product: Product): number {
+    return this.unitsLeft(product) + unitsHeld(order, product);
+  }
+
+  /** As if the time of every reservation had run out. */
+  expireReservations(): void {
+    for (const order of this.orders) order.reservedUntil &&= Date.now();
   }
 }
 

@@ -3,6 +3,8 @@ import { accounts } from './accounts';
 import { addresses } from './addresses';
 import { bannerLists } from './banner-lists';
 import { categories } from './categories';
+import { coupons } from './coupons';
+import { delivery } from './delivery';
 import { deviceData } from './device-data';
 import { deviceLock } from './device-lock';
 import { distributor } from './distributor';
@@ -12,6 +14,7 @@ import { installments } from './installments';
 import { lenderPayments } from './lenders';
 import { notices } from './notices';
 import { offers } from './offers';
+import { orderLines } from './order-lines';
 import { orders } from './orders';
 import { paymentOptions } from './payment-options';
 import { productContent } from './product-content';
@@ -61,6 +64,9 @@ export const resources: Resources = {
   ...promotions,
   ...seasons,
   ...orders,
+  ...orderLines,
+  ...coupons,
+  ...delivery,
   ...notices,
   ...offers,
   ...deviceData,

@@ -1,34 +1,20 @@
-import { toCents } from '../catalogue';
-import { productPicture } from '../pictures';
-import { type Resources, get } from '../resource';
-import type { Order, OrderLine } from '../state/orders';
+import { deliveryOptions } from '../catalogue/data/delivery';
+import { type Resources, Refusal, get } from '../resource';
+import { type Order, amountsOf, newCart, postalCode } from '../state/orders';
 import type { World } from '../world';
-import { productRow } from './product-row';
+import { ORDER_KEYS, orderNamed, orderRow } from './order-rows';
+import { accepted, only, refused } from './rows';
 
-export const ORDER_KEYS = [
-  'id_usuario',
-  'token',
-  'estado',
-  'fecinicio',
-  'fecfin',
-  'fechacreacion',
-  'fechaconfirmacion',
-  'descuentocompratemprana',
+type Query = Record<(typeof ORDER_KEYS)[number], string>;
+
+/** What the shop keeps as it was sent. The amounts it works out itself. */
+const STORED = [
   'moneda',
-  'subtotal',
-  'impuesto',
-  'porcimpuesto',
-  'descuento',
-  'porcdescuento',
   'costoentrega',
-  'total',
   'id_direccion',
   'metodopago',
   'id_tarjeta',
-  'cupon',
-  'cantarticulos',
   'fechaentrega',
-  'id_ordencompra',
   'envia',
   'pagada',
   'numero_pago',
@@ -36,120 +22,104 @@ export const ORDER_KEYS = [
   'detalle_direccion',
   'alias_tc',
   'marca_tc',
-  'rastreoCCR',
-  'NumeroEnvio',
   'ProvinciaCCR',
   'CantonCCR',
   'SucursalCCR',
   'CodigoCCR',
-  'TiempoVencido',
-  'KountSession',
-  'IA_Activo',
-  'Texto_IA_1',
-  'Texto_IA_2',
-  'Fondo_IA',
 ] as const;
-
-export const LINE_KEYS = [
-  'id_usuario',
-  'token',
-  'id_ordencompra',
-  'articulo',
-  'secuencia',
-  'cantidad',
-  'precio',
-  'subtotal',
-  'impuesto',
-  'descuento',
-  'totallinea',
-] as const;
-
-const STATUS_LABELS: Record<Order['status'], string> = {
-  REC: 'Recibida',
-  PROC: 'Facturada',
-  ALISTO: 'En alisto',
-  EMP: 'Empacada',
-  RUTA: 'En ruta',
-  ENT: 'Entregada',
-};
 
 export const orders: Resources = {
-  ConsultaOC: get(ORDER_KEYS, ({ customer, query, world }) =>
-    world.orders
+  ConsultaOC: get(ORDER_KEYS, ({ customer, query, world }) => {
+    world.shopper = customer;
+    return world.orders
       .filter(({ owner }) => owner === customer.id)
       .filter(({ status }) => query.estado === '' || status === query.estado)
       .filter(({ confirmed }) => !query.fecinicio || confirmed >= Number(query.fecinicio))
       .filter(({ confirmed }) => !query.fecfin || confirmed <= Number(query.fecfin))
-      .map(orderRow),
-  ),
+      .map(orderRow);
+  }),
 
   AgregaOC: get(ORDER_KEYS, ({ customer, query, world }) => {
     let cart = world.orders.find(({ owner, status }) => owner === customer.id && status === 'REC');
     if (!cart) {
-      const now = Date.now();
-      cart = {
-        id: world.nextId(),
-        owner: customer.id,
-        status: 'REC',
-        created: now,
-        confirmed: now,
-        details: { moneda: query.moneda || 'CRC' },
-        lines: [],
-      };
+      cart = newCart(world.nextId(), customer.id, query.moneda || undefined);
       world.orders.unshift(cart);
     }
-    return { estado: 0, mensaje: '', id_ordencompra: cart.id };
+    return { ...accepted, id_ordencompra: cart.id };
   }),
 
-  ConsultaDetOC: get(LINE_KEYS, ({ customer, query, world }) => {
-    const order = world.orders.find(({ id }) => id === Number(query.id_ordencompra));
-    return order?.owner === customer.id ? order.lines.map((line) => lineRow(line, world)) : [];
+  // Saves the open order; with the state "PROC" it places it. Placing it once more changes nothing.
+  ModificarOC: get(ORDER_KEYS, (context) => {
+    const { query, world } = context;
+    const order = orderNamed(context, query.id_ordencompra);
+    const placing = query.estado === 'PROC';
+    if (!placing && query.estado !== 'REC') throw new Refusal(400, 'an order is saved as "REC" or "PROC"');
+    if (order.status !== 'REC') return [placing ? accepted : refused('La orden ya fue procesada')];
+
+    // A code stays on the order only while the app sends it along.
+    const code = query.cupon === order.code?.text ? order.code : undefined;
+    const changes = { details: only(STORED, query), code };
+    if (placing) {
+      checkPlacement({ ...order, ...changes }, query);
+      if (order.lines.some(({ product, quantity }) => quantity > world.unitsFor(order, product)))
+        return [refused('No hay unidades suficientes')];
+    }
+    Object.assign(order, changes);
+    if (placing) place(order, Number(query.total), world);
+    return [{ ...accepted, id_ordencompra: order.id }];
   }),
+
+  EliminaOC: get(ORDER_KEYS, (context) => {
+    const { orders } = context.world;
+    const order = orderNamed(context, context.query.id_ordencompra);
+    if (order.status !== 'REC') return [refused('La orden ya fue procesada')];
+    orders.splice(orders.indexOf(order), 1);
+    return [accepted];
+  }),
+
+  ValidaOC: get(ORDER_KEYS, (context) => [orderRow(orderNamed(context, context.query.id_ordencompra))]),
+  ActivaOC: get(ORDER_KEYS, (context) => [orderRow(orderNamed(context, context.query.id_ordencompra))]),
+
+  OCPago: get(ORDER_KEYS, (context) => {
+    const order = orderNamed(context, context.query.id_ordencompra);
+    return [{ ...accepted, montocobro: amountsOf(order).total, descripcion: `Compra en Quobi ${order.id}` }];
+  }),
+
+  // The request names nobody, so the answer is for the customer who last asked for their orders.
+  '/velmora/API/estadoFastChkoutQuobi': get([], ({ world }) => [
+    { estado: world.shopper?.fastCheckout ? 'S' : 'N' },
+  ]),
 };
 
-export function orderRow({ id, status, created, confirmed, details, lines }: Order) {
-  const subtotal = toCents(lines.reduce((sum, { price, quantity }) => sum + price * quantity, 0));
-  const tax = toCents(lines.reduce((sum, line) => sum + line.tax, 0));
-  const delivery = Number(details['costoentrega'] ?? 0);
-  return {
-    ...details,
-    id_ordencompra: id,
-    estado: status,
-    etiqueta_estado: STATUS_LABELS[status],
-    fechacreacion: created,
-    fechaconfirmacion: confirmed,
-    subtotal,
-    impuesto: tax,
-    costoentrega: delivery,
-    total: Math.round(subtotal + tax + delivery),
-    cantarticulos: lines.reduce((sum, { quantity }) => sum + quantity, 0),
-    TiempoVencido: 'N',
-    IA_Activo: 'S',
-    Texto_IA_1: '<b>Invitá a un amigo</b>',
-    Texto_IA_2: 'y ganen los dos',
-    Fondo_IA: '2471a3',
-  };
+/** What only a fault of the app gets wrong. */
+function checkPlacement(order: Order, query: Query): void {
+  if (!order.lines.some(({ quantity }) => quantity > 0)) throw new Refusal(400, 'the order has no units');
+  if (query.pagada !== 'S' || !['efectivo', 'tarjeta', 'sinpe', 'cuotas'].includes(query.metodopago))
+    throw new Refusal(400, 'a placed order is paid, in one of the known ways');
+
+  const option = deliveryOptions.find(({ id }) => id === Number(query.id_flete));
+  if (!option || query.id_direccion === '') throw new Refusal(400, 'a placed order needs its delivery');
+  if (!!option.pickup !== (query.CodigoCCR !== ''))
+    throw new Refusal(400, 'a pickup names its branch, and no other delivery does');
+
+  const { delivery, total } = amountsOf(order);
+  if (delivery !== option.amount && !(delivery === 0 && order.code?.kind === 'freeDelivery'))
+    throw new Refusal(400, `the delivery costs ${option.amount}, not ${delivery}`);
+  // Installments are rounded group by group.
+  if (!(Math.abs(Number(query.total) - total) <= order.lines.length))
+    throw new Refusal(400, `the order comes to ${total}, not to "${query.total}"`);
 }
 
-export function lineRow({ product, ...line }: OrderLine, world: World) {
-  const row = productRow(product, { world, visitor: undefined });
-  return {
-    articulo: product.code,
-    secuencia: line.sequence,
-    cantidad: line.quantity,
-    precio: line.price,
-    impuesto: line.tax,
-    descuento: 0,
-    totallinea: line.total,
-    descripcion: product.name,
-    imagen: productPicture(product),
-    multimedio: row.multimedio,
-    espromo: row.espromo,
-    finalizapromo: row.finalizapromo,
-    diasdisponible: row.diasdisponible,
-    udsdisponibles: row.udsdisponibles,
-    cant_devuelta: line.returned,
-    sku: row.sku,
-    tasacero: row.tasacero,
-  };
+function place(order: Order, total: number, { sold }: World): void {
+  order.status = 'PROC';
+  order.confirmed = Date.now();
+  order.placedTotal = total;
+  order.reservedUntil = undefined;
+  order.lines = order.lines.filter(({ quantity }) => quantity > 0);
+  for (const line of order.lines) {
+    line.reserved = 0;
+    sold.set(line.product.code, (sold.get(line.product.code) ?? 0) + line.quantity);
+  }
+  if (order.code?.kind === 'giftCard') order.code.spent = true;
+  if (order.details['envia'] === 'CCR') order.details['rastreoCCR'] = postalCode(order.id);
 }

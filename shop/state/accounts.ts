@@ -55,6 +55,10 @@ export interface Account {
   terms: string[];
   /** Ids of the notices and offers that have been read. */
   read: Set<number>;
+  /** The id of the delivery option that they last chose. */
+  usualDelivery?: number;
+  /** Gets the checkout on one screen, and not step by step. */
+  fastCheckout?: boolean;
 }
 
 /** Both under their wire names, as the app sends and reads them. */
@@ -232,5 +236,24 @@ export function seedAccounts(): Account[] {
     primerapellido: 'Brenes',
     metodoacceso: 'google',
   });
-  return [customer, newcomer, social];
+  const hurried = newAccount(1010, md5('Rapida12'), {
+    correo: 'rapida@quobi.test',
+    nombre: 'Valeria',
+    primerapellido: 'Campos',
+    segundoapellido: 'Rojas',
+    telefono: '87654321',
+    metodoacceso: 'email',
+    identificacion: '207650432',
+  });
+  hurried.fastCheckout = true;
+  hurried.addresses = customer.addresses.map((address) => ({
+    ...address,
+    id_direccion: address.id_direccion + 10,
+  }));
+  hurried.cards = customer.cards.map((card) => ({
+    ...card,
+    id_tarjeta: card.id_tarjeta + 10,
+    nombretarjeta: card.tokentarjeta ? 'VALERIA CAMPOS R' : card.nombretarjeta,
+  }));
+  return [customer, newcomer, hurried, social];
 }

@@ -1,17 +1,25 @@
 import { type Product, pricesOf, productByCode, toCents } from '../catalogue';
 import { DAY } from '../clock';
+import type { Code } from './codes';
+
+export const ORDER_STATES = ['REC', 'PROC', 'ALISTO', 'EMP', 'RUTA', 'ENT'] as const;
 
 export interface Order {
   id: number;
   /** The account that it belongs to. */
   owner: number;
   /** "REC" is the open order, the cart. */
-  status: 'REC' | 'PROC' | 'ALISTO' | 'EMP' | 'RUTA' | 'ENT';
+  status: (typeof ORDER_STATES)[number];
   created: number;
   confirmed: number;
-  /** What the app has stored with it (delivery, payment), under the wire names. */
+  /** What the app has stored with it (delivery, payment), under the names that it sends. */
   details: Record<string, string>;
   lines: OrderLine[];
+  code?: Code;
+  /** When the shop takes back the units that the open order holds. */
+  reservedUntil?: number;
+  /** What the app said that it costs when it was placed. */
+  placedTotal?: number;
 }
 
 export interface OrderLine {
@@ -23,26 +31,49 @@ export interface OrderLine {
   /** Of the whole line, as is the total. */
   tax: number;
   total: number;
+  /** Units held for it; they count until the order's `reservedUntil`. */
+  reserved: number;
   returned: number;
 }
 
 export function newLine(product: Product, quantity: number, sequence: number): OrderLine {
   const { net, tax } = pricesOf(product);
   const lineTax = toCents(tax * quantity);
-  return {
-    sequence,
-    product,
-    quantity,
-    price: net,
-    tax: lineTax,
-    total: Math.round(net * quantity + lineTax),
-    returned: 0,
-  };
+  const total = Math.round(net * quantity + lineTax);
+  return { sequence, product, quantity, price: net, tax: lineTax, total, reserved: 0, returned: 0 };
 }
 
-/** An open cart and some past orders of the customer who has a past. */
+export const isExpired = ({ reservedUntil }: Order): boolean => (reservedUntil ?? Infinity) <= Date.now();
+
+export const unitsHeld = (order: Order, product: Product): number =>
+  isExpired(order) ? 0 : (order.lines.find((line) => line.product === product)?.reserved ?? 0);
+
+export function lineDiscount({ code }: Order, { product, total }: OrderLine): number {
+  const applies = code?.kind === 'percentOfLines' && code.category === product.category.code;
+  return applies ? Math.round((total * code.percent) / 100) : 0;
+}
+
+/** The shop's own calculation. `discount` is that on the order as a whole, without those of its lines. */
+export function amountsOf(order: Order) {
+  const sum = (amountOf: (line: OrderLine) => number) =>
+    toCents(order.lines.reduce((total, line) => total + amountOf(line), 0));
+  const subtotal = sum(({ price, quantity }) => price * quantity);
+  const tax = sum((line) => line.tax);
+  const goods = Math.round(subtotal + tax);
+  const delivery = Number(order.details['costoentrega'] ?? 0);
+  const discount = orderDiscount(order.code, goods);
+  const total = goods + delivery - discount - sum((line) => lineDiscount(order, line));
+  return { subtotal, tax, goods, delivery, discount, total: order.placedTotal ?? total };
+}
+
+function orderDiscount(code: Code | undefined, goods: number): number {
+  if (code?.kind === 'percent') return Math.round((goods * code.percent) / 100);
+  return code && 'amount' in code ? Math.min(code.amount, goods) : 0;
+}
+
+/** An open cart for each of the two demo customers, and some past orders of the first. */
 export function seedOrders(): Order[] {
-  const details = {
+  const paid = {
     moneda: 'CRC',
     metodopago: 'tarjeta',
     id_tarjeta: '601',
@@ -52,12 +83,14 @@ export function seedOrders(): Order[] {
     detalle_direccion: 'San José, Aranjuez, casa verde con portón blanco',
     pagada: 'S',
   };
-  const past: [Order['status'], daysAgo: number, codes: string[]][] = [
-    ['RUTA', 2, ['1100030', '1300001', '1300040']],
-    ['ENT', 24, ['1000020']],
-    ['ENT', 71, ['1400001', '1500010', '1800004', '1700002', '1300090']],
+  const byVan = { envia: 'QUOBI', id_flete: '1', costoentrega: '2500' };
+  const byPost = { envia: 'CCR', id_flete: '4', costoentrega: '3390', rastreoCCR: postalCode(800_098) };
+  const past: [Order['status'], daysAgo: number, delivery: Order['details'], codes: string[]][] = [
+    ['RUTA', 2, byVan, ['1100030', '1300001', '1300040']],
+    ['ENT', 24, byVan, ['1000020']],
+    ['ENT', 71, byPost, ['1400001', '1500010', '1800004', '1700002', '1300090']],
   ];
-  const orders = past.map(([status, daysAgo, codes], index): Order => {
+  const orders = past.map(([status, daysAgo, delivery, codes], index): Order => {
     const day = Date.now() - daysAgo * DAY;
     return {
       id: 800_100 - index,
@@ -65,22 +98,24 @@ export function seedOrders(): Order[] {
       status,
       created: day,
       confirmed: day,
-      details,
+      details: { ...paid, ...delivery, fechaentrega: String(day + 3 * DAY) },
       lines: linesOf(codes),
     };
   });
-  const now = Date.now();
-  const cart: Order = {
-    id: 800_101,
-    owner: 1001,
-    status: 'REC',
-    created: now,
-    confirmed: now,
-    details: { moneda: 'CRC' },
-    lines: linesOf(['1300012', '1700001']),
-  };
-  return [cart, ...orders];
+  return [
+    { ...newCart(800_101, 1001), lines: linesOf(['1300012', '1700001']) },
+    { ...newCart(800_102, 1010), lines: linesOf(['1000032', '1700001']) },
+    ...orders,
+  ];
 }
+
+export function newCart(id: number, owner: number, currency = 'CRC'): Order {
+  const now = Date.now();
+  return { id, owner, status: 'REC', created: now, confirmed: now, details: { moneda: currency }, lines: [] };
+}
+
+/** The postal service's number for an order's parcel. */
+export const postalCode = (orderId: number): string => `PY000${orderId}CR`;
 
 const linesOf = (codes: string[]): OrderLine[] =>
   codes.flatMap((code, index) => {

@@ -1,0 +1,76 @@
+import { beforeEach, expect, test } from 'vitest';
+
+import { testShop } from './test-client';
+
+const openWorld = testShop();
+let shop: ReturnType<typeof openWorld>;
+let world = 0;
+
+beforeEach(() => {
+  shop = openWorld(`orders-${++world}`);
+});
+
+/** There are two of it. */
+const CHARGER = '1000047';
+
+const unitsLeft = async () =>
+  (await shop.rows('ConsultaArticuloswebv2', { articulo: CHARGER }))[0]?.['udsdisponibles'];
+
+/** A customer whose cart holds both chargers and nothing else. */
+async function buyer(email: string, password: string) {
+  const session = await shop.signIn(email, password);
+  const order = async () => (await shop.rows('ConsultaOC', { ...session, estado: 'REC' }))[0] ?? {};
+  const own = { ...session, id_ordencompra: Number((await order())['id_ordencompra']) };
+  const send = async (resource: string, values = {}) =>
+    (await shop.rows(resource, { ...own, ...values }))[0]?.['estado'];
+  for (const { articulo } of await shop.rows('ConsultaDetOC', own))
+    await send('EliminaDetOC', { articulo, cantidad: 1 });
+  const line = { articulo: CHARGER, cantidad: 2, precio: 15_035.4, impuesto: 3909.2, totallinea: 33_980 };
+  await send('AgregaDetOC', line);
+  return { own, order, send, change: (resource: string) => send(resource, line) };
+}
+
+const delivery = { id_flete: 1, costoentrega: 2500, id_direccion: 501 };
+const placing = { ...delivery, estado: 'PROC', pagada: 'S', metodopago: 'efectivo' };
+
+test('what one customer has reserved is gone for another, until it is released or expires', async () => {
+  const first = await buyer('cliente@quobi.test', 'Cliente1');
+  const second = await buyer('rapida@quobi.test', 'Rapida12');
+  expect([await first.change('ReservaArticulo'), await second.change('ReservaArticulo')]).toEqual([0, 1]);
+  expect(await unitsLeft()).toBe(0);
+
+  await first.change('LiberaArticulo');
+  expect(await second.change('ReservaArticulo')).toBe(0);
+
+  await shop.steer({ expireReservations: true });
+  expect(await unitsLeft()).toBe(2);
+  expect(await second.order()).toMatchObject({ TiempoVencido: 'S' });
+});
+
+test('an order is placed once, and only with its right total', async () => {
+  const { own, change, send, order } = await buyer('cliente@quobi.test', 'Cliente1');
+  await change('ReservaArticulo');
+  expect((await shop.get('ModificarOC', { ...own, ...placing, total: 33_980 })).status).toBe(400);
+
+  const place = () => send('ModificarOC', { ...placing, total: 36_480 });
+  expect([await place(), await place(), await change('LiberaArticulo')]).toEqual([0, 0, 1]);
+  expect(await unitsLeft()).toBe(0);
+  expect(await order()).toEqual({});
+});
+
+test.each([
+  ['QUOBI10', 0, 33_082],
+  ['TECNO15', 0, 31_383],
+  ['MENOS2000', 0, 34_480],
+  ['ENVIOGRATIS', 0, 33_980],
+  ['A1B2C3', 0, 31_480],
+  ['FFFFFF', 1, 36_480],
+])('the code %s is answered with %i and leaves %i, until a save without it', async (code, status, total) => {
+  const { send, order } = await buyer('cliente@quobi.test', 'Cliente1');
+  const save = () => send('ModificarOC', { ...delivery, estado: 'REC' });
+  await save();
+  expect(await send('APLICACUPON', { codCanje: code })).toBe(status);
+  expect(await order()).toMatchObject({ total });
+  await save();
+  expect(await order()).toMatchObject({ total: 36_480, cupon: null });
+});

@@ -1,0 +1,117 @@
+import { toCents } from '../catalogue';
+import {
+  type DeliveryOption,
+  OWN_DELIVERY_PROVINCES,
+  branches,
+  deliveryOptions,
+} from '../catalogue/data/delivery';
+import { DAY, HOUR } from '../clock';
+import { type Resources, Refusal, get } from '../resource';
+import type { Account } from '../state/accounts';
+import { type Order, ORDER_STATES } from '../state/orders';
+import type { World } from '../world';
+import { ORDER_KEYS, orderNamed } from './order-rows';
+import { SESSION_KEYS, accepted, orBlank } from './rows';
+
+const BRANCH_KEYS = [...SESSION_KEYS, 'provincia', 'canton'] as const;
+
+const POSTAL_EVENTS = ['Admitido', 'En tránsito', 'En distribución', 'Entregado'];
+
+/** How an order can travel, and how far it has come. */
+export const delivery: Resources = {
+  ConsultaFletesV3: get([...SESSION_KEYS, 'id_ordencompra', 'id_direccion'], (context) => {
+    const { customer, query } = context;
+    if (query.id_ordencompra === '') return deliveryOptions.map((option) => optionRow(option, true));
+    orderNamed(context, query.id_ordencompra);
+    const address = customer.addresses.find(({ id_direccion: id }) => id === Number(query.id_direccion));
+    const byVan = OWN_DELIVERY_PROVINCES.includes(address?.provincia ?? '');
+    const offered = deliveryOptions.filter(({ carrier }) => address && (byVan || carrier === 'CCR'));
+    return orBlank(
+      offered.map((option) => optionRow(option, byVan)),
+      ['id_flete'],
+    );
+  }),
+
+  '/velmora/API/TraeTipoEntUsr': get(['id_usuario'], ({ query, world }) => [
+    { id_flete: accountNamed(world, query.id_usuario).usualDelivery ?? 0 },
+  ]),
+
+  '/velmora/API/CambiaTipoEntUsr': get(['id_usuario', 'id_flete'], ({ query, world }) => {
+    const option = deliveryOptions.find(({ id }) => id === Number(query.id_flete));
+    if (!option) throw new Refusal(404, `there is no delivery option "${query.id_flete}"`);
+    accountNamed(world, query.id_usuario).usualDelivery = option.id;
+    return [accepted];
+  }),
+
+  ConsultaProvinciasCCR: get(BRANCH_KEYS, () =>
+    [...new Set(branches.map(({ provincia }) => provincia))].map((provincia) => ({ provincia })),
+  ),
+
+  ConsultaCantonesCCR: get(BRANCH_KEYS, ({ query: { provincia } }) => {
+    const cantons = branches.filter((branch) => branch.provincia === provincia).map(({ canton }) => canton);
+    return [...new Set(cantons)].map((canton) => ({ provincia, canton }));
+  }),
+
+  ConsultaSucursalesCCR: get(BRANCH_KEYS, ({ query }) =>
+    branches.filter(({ provincia, canton }) => provincia === query.provincia && canton === query.canton),
+  ),
+
+  SeguimientoOC: get(ORDER_KEYS, (context) => {
+    const order = orderNamed(context, context.query.id_ordencompra);
+    return stepsOf(order).map(({ status, time }) => ({
+      estado: status,
+      etiqueta: '',
+      comentario: status === 'RUTA' ? 'El repartidor llamará antes de llegar' : '',
+      fecha: time,
+      fechaentrega: Number(order.details['fechaentrega']) || order.confirmed + 3 * DAY,
+    }));
+  }),
+
+  TrazabilidadPedidos: get(ORDER_KEYS, ({ customer, query, world }) => {
+    const order = world.orders.find(({ details }) => details['rastreoCCR'] === query.NumeroEnvio);
+    if (order?.owner !== customer.id) return { listadoField: '' };
+    const events = stepsOf(order)
+      .slice(-POSTAL_EVENTS.length)
+      .map(({ status, time }, index) => ({
+        UNIDAD: index < 2 ? 'Centro postal de Zapote' : 'Sucursal de destino',
+        EVENTO: POSTAL_EVENTS[index],
+        FECHA_HORA: new Date(time).toISOString().slice(0, 19),
+        ESTADO: POSTAL_EVENTS[index]?.toUpperCase(),
+        RECIBIDO_POR: status === 'ENT' ? customer.profile.nombre : '',
+      }));
+    return { listadoField: JSON.stringify(events) };
+  }),
+};
+
+function optionRow({ amount, days, ...option }: DeliveryOption, byVan: boolean) {
+  return {
+    id_flete: option.id,
+    descripcion: option.name,
+    metodopago: option.takesCash ? 'TARJETA,EFECTIVO' : 'TARJETA',
+    monto: amount,
+    impuesto: toCents(amount - amount / 1.13),
+    moneda: 'CRC',
+    envia: option.carrier,
+    entrega: String(days),
+    fechaentrega: days,
+    sucursal: option.pickup ? 'SUCURSAL' : '',
+    diasHabiles: days,
+    etiquetaDias: days === 1 ? '1 día hábil' : `${days} días hábiles`,
+    opcionEntrega: option.later ? 'F' : 'O',
+    etiqueta: option.tag ?? '',
+    quobiDisponible: byVan ? 'S' : 'N',
+  };
+}
+
+/** The states that the order has been through. */
+const stepsOf = ({ status, confirmed }: Order) =>
+  ORDER_STATES.slice(0, ORDER_STATES.indexOf(status) + 1).map((status, index) => ({
+    status,
+    time: confirmed + Math.max(0, index - 1) * 11 * HOUR,
+  }));
+
+function accountNamed({ accounts }: World, id: string): Account {
+  const account = accounts.find((account) => account.id === Number(id));
+  if (!account) throw new Refusal(404, `there is no customer "${id}"`);
+  return account;
+}

@@ -25,7 +25,7 @@ async function buyer(email: string, password: string) {
     (await shop.rows(resource, { ...own, ...values }))[0]?.['estado'];
   for (const { articulo } of await shop.rows('ConsultaDetOC', own))
     await send('EliminaDetOC', { articulo, cantidad: 1 });
-  const line = { articulo: CHARGER, cantidad: 2, precio: 15_035.4, impuesto: 3909.2, totallinea: 33_980 };
+  const line = { articulo: CHARGER, cantidad: 2, precio: 12_028.32, impuesto: 3127.36, totallinea: 27_184 };
   await send('AgregaDetOC', line);
   return { own, order, send, change: (resource: string) => send(resource, line) };
 }
@@ -50,21 +50,21 @@ test('what one customer has reserved is gone for another, until it is released o
 test('an order is placed once, and only with its right total', async () => {
   const { own, change, send, order } = await buyer('cliente@quobi.test', 'Cliente1');
   await change('ReservaArticulo');
-  expect((await shop.get('ModificarOC', { ...own, ...placing, total: 33_980 })).status).toBe(400);
+  expect((await shop.get('ModificarOC', { ...own, ...placing, total: 27_184 })).status).toBe(400);
 
-  const place = () => send('ModificarOC', { ...placing, total: 36_480 });
+  const place = () => send('ModificarOC', { ...placing, total: 29_684 });
   expect([await place(), await place(), await change('LiberaArticulo')]).toEqual([0, 0, 1]);
   expect(await unitsLeft()).toBe(0);
   expect(await order()).toEqual({});
 });
 
 test.each([
-  ['QUOBI10', 0, 33_082],
-  ['TECNO15', 0, 31_383],
-  ['MENOS2000', 0, 34_480],
-  ['ENVIOGRATIS', 0, 33_980],
-  ['A1B2C3', 0, 31_480],
-  ['FFFFFF', 1, 36_480],
+  ['QUOBI10', 0, 26_966],
+  ['TECNO15', 0, 25_606],
+  ['MENOS2000', 0, 27_684],
+  ['ENVIOGRATIS', 0, 27_184],
+  ['A1B2C3', 0, 24_684],
+  ['FFFFFF', 1, 29_684],
 ])('the code %s is answered with %i and leaves %i, until a save without it', async (code, status, total) => {
   const { send, order } = await buyer('cliente@quobi.test', 'Cliente1');
   const save = () => send('ModificarOC', { ...delivery, estado: 'REC' });
@@ -72,5 +72,5 @@ test.each([
   expect(await send('APLICACUPON', { codCanje: code })).toBe(status);
   expect(await order()).toMatchObject({ total });
   await save();
-  expect(await order()).toMatchObject({ total: 36_480, cupon: null });
+  expect(await order()).toMatchObject({ total: 29_684, cupon: null });
 });

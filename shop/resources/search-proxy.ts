@@ -104,7 +104,8 @@ export const searchProxy: Resources = {
   [`${SERVICE}/click`]: post(['userToken', 'objectID', 'queryID'], ({ body }) => noted([body.objectID])),
   [`${SERVICE}/conversion`]: post(['userToken', 'objectIDs', 'queryID'], ({ body }) => noted(body.objectIDs)),
 
-  // The search reads the shop's own stock, so there is nothing to give back.
+  // The search reads the shop's own stock, so there is nothing to lower or to give back.
+  [`${SERVICE}/decrease-stock`]: post(['objectID'], ({ body }) => noted([body.objectID])),
   '/corporate/pirel/order/v1/updateStockAlgProductsByIdOrder': post(['id_ordencompra'], ({ body, world }) => {
     if (!world.orders.some(({ id }) => id === body.id_ordencompra))
       throw new Refusal(404, `there is no order "${String(body.id_ordencompra)}"`);

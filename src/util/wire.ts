@@ -28,6 +28,12 @@ export function readTexts(value: unknown): string[] {
     : [];
 }
 
+/** A value that is there but is no number, as opposed to an absent or blank one. */
+export function isUnreadableNumber(value: unknown): boolean {
+  const isBlank = typeof value === 'string' ? value.trim() === '' : value === null || value === undefined;
+  return !isBlank && readNumber(value) === null;
+}
+
 export function readNumber(value: unknown): number | null {
   const number = typeof value === 'string' && value.trim() !== '' ? Number(value) : value;
   return typeof number === 'number' && Number.isFinite(number) ? number : null;
@@ -48,6 +54,19 @@ function readBoolean(value: unknown): boolean | null {
 export const asNumber = (name: string): Field<number> => ({ name, read: readNumber });
 export const asTime = (name: string): Field<number> => ({ name, read: readTime });
 export const asBoolean = (name: string): Field<boolean> => ({ name, read: readBoolean });
+export const asTexts = (name: string): Field<string[]> => ({ name, read: readTexts });
+
+/** A record within the row. */
+export const asRecord = <T extends object>(name: string, table: NoInfer<ReplyTable<T>>): Field<T> => ({
+  name,
+  read: (value) => fromWire<T>(value, table),
+});
+
+/** A list of records within the row; empty when there is none. */
+export const asList = <T extends object>(name: string, table: NoInfer<ReplyTable<T>>): Field<T[]> => ({
+  name,
+  read: (rows) => fromRows(rows, (row) => fromWire<T>(row, table)),
+});
 
 /** The record under its wire names: every name of the table, in its order; what the record lacks is null. */
 export function toWire<T extends object>(record: Partial<T> | null | undefined, table: WireTable<T>): Row {

@@ -36,7 +36,7 @@ const reply: ReplyTable<HomeSection> = {
 
 export const HomeSectionMapper = mapper(request, reply);
 
-/** Asks for one page of a section's products. */
+/** Requests one page of a section's products. */
 export interface HomeSectionProducts extends SessionModel {
   sectionId: number | null;
   page: number;

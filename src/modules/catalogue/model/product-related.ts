@@ -2,7 +2,7 @@ import { SessionModel } from '@/modules/session/model/session-model';
 import { toQuery, WireTable } from '@/util/wire';
 import { productRows } from './product';
 
-/** Asks for one page of the products that are related or similar to `article`. */
+/** Requests one page of the products that are related or similar to `article`. */
 export interface ProductRelated extends SessionModel {
   article: string | null;
   pageId: number | null;

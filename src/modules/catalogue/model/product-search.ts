@@ -10,7 +10,7 @@ export interface ProductSearch extends SessionModel {
   pageRows: number | null;
   /** One of `AppConfig.sorting`. */
   sortBy: string | null;
-  /** The shop's number of the search, once its first page has told it. */
+  /** The shop's number of the search, known from its first page on. */
   searchPaginationId: number | null;
   lowerPrice: number | null;
   upperPrice: number | null;

@@ -37,7 +37,7 @@ describe('ProductMapper', () => {
     });
   });
 
-  it('tells wish-list and aisle products whatever their rows say', () => {
+  it('marks wish-list and aisle products whatever their rows say', () => {
     const rows = [{ articulo: '1', deseo: 'N', pasillo: 'B2' }];
     expect(ProductMapper.convertResponseListToProductsInWishListModel(rows)[0].isInWishList).toBe('S');
     expect(ProductMapper.convertResponseVornListToModelList('A7', rows)[0].tabGroup).toBe('A7');

@@ -8,7 +8,7 @@ import {
   fromWire,
   ListMapper,
   mapper,
-  readNumber,
+  isUnreadableNumber,
   ReplyTable,
   Row,
   rowOf,
@@ -79,7 +79,7 @@ export interface ProductRequest extends SessionModel {
   pageRows: number | null;
   categoryCode: string | null;
   promoType: string | null;
-  /** The code of the product asked for. */
+  /** The code of the requested product. */
   article: string | null;
   searchPaginationId: number | null;
   /** The search text, in the search history only. */
@@ -150,12 +150,7 @@ const reply: ReplyTable<Product> = {
 
 const amounts = ['price', 'realPrice', 'tax', 'priceWithNoTax'] as const;
 
-/** An absent amount counts as 0. One that is there but is no number must not: the product would be free. */
-function isUnreadable(amount: unknown): boolean {
-  const isAbsent = amount === null || amount === undefined || (typeof amount === 'string' && !amount.trim());
-  return !isAbsent && readNumber(amount) === null;
-}
-
+/** An absent amount counts as 0. An unreadable one must not, so the callers check for that first. */
 function readProduct(row: unknown): Product {
   const product = fromWire(row, reply);
   for (const amount of amounts) product[amount] ??= 0;
@@ -169,7 +164,7 @@ type OwnFields = (row: Row) => Partial<Product>;
 /** Skips the products whose price cannot be shown. */
 function readProducts(rows: unknown, ownFields?: OwnFields): Product[] {
   return fromRows(rows, rowOf)
-    .filter(({ precio }) => !isUnreadable(precio))
+    .filter(({ precio }) => !isUnreadableNumber(precio))
     .map((row) => ({ ...readProduct(row), ...ownFields?.(row) }));
 }
 
@@ -179,7 +174,7 @@ export const ProductMapper = {
   /** Throws when an amount that the customer would be charged is no number. */
   convertResponseToModel: (row: unknown): Product => {
     const { precio, precio_siv, impuesto } = rowOf(row);
-    if ([precio, precio_siv, impuesto].some(isUnreadable)) throw new Error('Unreadable price');
+    if ([precio, precio_siv, impuesto].some(isUnreadableNumber)) throw new Error('Unreadable price');
     return readProduct(row);
   },
 

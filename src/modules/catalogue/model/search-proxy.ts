@@ -1,3 +1,18 @@
+import {
+  asBoolean,
+  asList,
+  asNumber,
+  asRecord,
+  asTexts,
+  Field,
+  fromRows,
+  fromWire,
+  isUnreadableNumber,
+  readTexts,
+  ReplyTable,
+  rowOf,
+} from '@/util/wire';
+
 interface AnyOf {
   values: string[];
   operator: 'OR';
@@ -41,7 +56,7 @@ export interface SearchFacet {
 export interface SearchHit {
   objectID: string;
   name: string;
-  gallery?: string[] | null;
+  gallery?: string[];
   price?: number | null;
   /** 0 or absent without a discount. */
   discountPrice?: number | null;
@@ -50,7 +65,7 @@ export interface SearchHit {
   isGrouped?: string | null;
   groupAttribute?: string | null;
   brand?: string | null;
-  families_id?: string | string[] | null;
+  families_id?: string[];
 }
 
 export interface SearchRecommendationRequest {
@@ -65,10 +80,62 @@ export interface SearchRecommendationResponse {
   hits: SearchHit[];
 }
 
-/** Tells the search what the customer did with a product that it found. */
+/** Reports to the search what the customer did with a product that it found. */
 export interface SearchEvent {
   userToken: string;
   objectID?: string;
   objectIDs?: string[];
   queryID: string | null;
 }
+
+/** Names a product whose stock the search is to lower; further fields are passed on as they are. */
+export interface StockItem {
+  objectID: string;
+}
+
+export type StockDecrease = { product: string } & (
+  { success: true; response: unknown } | { success: false; error: string; status: number }
+);
+
+const hit: ReplyTable<SearchHit> = {
+  objectID: 'objectID',
+  name: 'name',
+  gallery: asTexts('gallery'),
+  price: asNumber('price'),
+  discountPrice: asNumber('discountPrice'),
+  discountPercentage: asNumber('discountPercentage'),
+  stock: asNumber('stock'),
+  isGrouped: 'isGrouped',
+  groupAttribute: 'groupAttribute',
+  brand: 'brand',
+  // One id comes without a list around it.
+  families_id: { name: 'families_id', read: (ids) => readTexts([ids].flat()) },
+};
+
+/** Skips the hits whose price cannot be shown. */
+const hits: Field<SearchHit[]> = {
+  name: 'hits',
+  read: (rows) =>
+    fromRows(rows, rowOf)
+      .filter(({ price, discountPrice }) => ![price, discountPrice].some(isUnreadableNumber))
+      .map((row) => fromWire(row, hit)),
+};
+
+const search: ReplyTable<SearchResponse> = {
+  success: asBoolean('success'),
+  results: asRecord('results', {
+    hits,
+    nbHits: asNumber('nbHits'),
+    facets: asList('facets', {
+      title: 'title',
+      label: 'label',
+      items: asList('items', { key: 'key', value: asNumber('value') }),
+    }),
+    queryID: 'queryID',
+  }),
+};
+
+export const readSearchResponse = (response: unknown) => fromWire(response, search);
+
+export const readRecommendations = (response: unknown) =>
+  fromWire<SearchRecommendationResponse>(response, { hits });

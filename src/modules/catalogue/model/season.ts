@@ -23,7 +23,7 @@ const reply: ReplyTable<Season> = {
 
 export const SeasonMapper = mapper(request, reply);
 
-/** Asks for one page of a season's products. */
+/** Requests one page of a season's products. */
 export interface SeasonDetail extends SessionModel {
   seasonId: number | null;
   pageId: number | null;

@@ -2,7 +2,7 @@ import { SessionModel } from '@/modules/session/model/session-model';
 import { asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 import { Product, productPage } from './product';
 
-/** What the shop is asked about a section of the home; each call sends the part that it needs. */
+/** A request about a section of the home; each call sends the part that it needs. */
 export interface SectionRequest extends SessionModel {
   sectionId: number | string;
   sectionType: number | string;

@@ -24,14 +24,14 @@ describe('CachingService', () => {
   });
 
   it.each([
-    { count: 200, kept: 200, told: 0 },
-    { count: 201, kept: 100, told: 1 },
-  ])('keeps the last $kept of $count', ({ count, kept, told }) => {
+    { count: 200, kept: 200, calls: 0 },
+    { count: 201, kept: 100, calls: 1 },
+  ])('keeps the last $kept of $count', ({ count, kept, calls }) => {
     const onShrink = vi.fn();
     fill(count);
     cache.shrink('A', 'milk', onShrink);
     expect([codes('milk').length, codes('milk').at(-1)]).toEqual([kept, String(count)]);
-    expect(onShrink).toHaveBeenCalledTimes(told);
+    expect(onShrink).toHaveBeenCalledTimes(calls);
   });
 
   it('gives an entry for each tab, by index, once the group is known', () => {

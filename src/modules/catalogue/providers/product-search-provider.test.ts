@@ -1,16 +1,20 @@
-import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { settings } from '@/config/settings';
 import { SearchHit } from '@/modules/catalogue/model/search-proxy';
+import { settle, setUpApp } from '@/testing/app';
+import { lateResponse, TestShop } from '@/testing/shop';
 import { ProductSearchProvider } from './product-search-provider';
 
+const SEARCH = `${settings.shopWebBase}/api/search/v1`;
 const hit = { objectID: '77', name: 'Silla', price: 2000.5 };
 
 let provider: ProductSearchProvider;
+let shop: TestShop;
 
 beforeEach(() => {
-  TestBed.configureTestingModule({ providers: [provideHttpClient()] });
+  ({ shop } = setUpApp());
   provider = TestBed.inject(ProductSearchProvider);
 });
 
@@ -55,4 +59,33 @@ it.each<[string, Partial<SearchHit>[], [number, number]]>([
   ['a price that is no number', [{ price: 1500 }, { discountPrice: 'x' as unknown as number }], [0, 0]],
 ])('takes the price range from %s', (_, hits, [min, max]) => {
   expect(provider.getMinMaxPrice(hits as SearchHit[])).toEqual({ min, max });
+});
+
+it('gives hits and facets their types, and skips the hits with an unreadable price', async () => {
+  const hits = [
+    { objectID: 77, name: 501, price: '2000.5', gallery: 'a.png', families_id: 4 },
+    { objectID: '78', price: 'consultar' },
+    { objectID: '79', price: 2000, discountPrice: '1.500,00' },
+  ];
+  const facets = [{ title: 'brand', items: [{ key: 3, value: '2' }] }];
+  shop.on(`${SEARCH}/search`, { success: true, results: { hits, nbHits: '3', facets } });
+  const search = provider.search({ q: 'silla', priceRange: { min: 0, max: 5000 }, hitsPerPage: 10 });
+  expect((await firstValueFrom(search)).results).toMatchObject({
+    hits: [{ objectID: '77', name: '501', price: 2000.5, gallery: [], families_id: ['4'] }],
+    nbHits: 3,
+    facets: [{ items: [{ key: '3', value: 2 }] }],
+  });
+});
+
+it('lowers the stock of one product after the other, also after a failure', async () => {
+  const first = lateResponse();
+  shop.on(`${SEARCH}/decrease-stock`, first.response, { stock: 4 });
+  const results = provider.algoliaDecreaseStock([{ objectID: '77' }, { objectID: '78' }]);
+  await settle();
+  expect(shop.sent(`${SEARCH}/decrease-stock`)).toEqual([{ objectID: '77' }]);
+  first.give(new Error('Sin existencias'));
+  expect(await results).toEqual([
+    { success: false, product: '77', error: 'Sin existencias', status: 500 },
+    { success: true, product: '78', response: { stock: 4 } },
+  ]);
 });

@@ -1,17 +1,22 @@
-import { HttpClient } from '@angular/common/http';
+import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, Observable } from 'rxjs';
+import { firstValueFrom, map, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
 import { Product, ProductMapper } from '@/modules/catalogue/model/product';
 import {
+  readRecommendations,
+  readSearchResponse,
   SearchEvent,
   SearchHit,
   SearchRecommendationRequest,
   SearchRecommendationResponse,
   SearchRequest,
   SearchResponse,
+  StockDecrease,
+  StockItem,
 } from '@/modules/catalogue/model/search-proxy';
+import { readText, rowOf } from '@/util/wire';
 
 const SEARCH = `${settings.shopWebBase}/api/search/v1`;
 const RESTORE_STOCK = `${settings.corporateServicesBase}/pirel/order/v1/updateStockAlgProductsByIdOrder`;
@@ -27,11 +32,11 @@ export class ProductSearchProvider {
   private readonly http = inject(HttpClient);
 
   search(params: SearchRequest): Observable<SearchResponse> {
-    return this.http.post<SearchResponse>(`${SEARCH}/search`, params);
+    return this.http.post(`${SEARCH}/search`, params).pipe(map(readSearchResponse));
   }
 
   recommendationsPromise(params: SearchRecommendationRequest): Observable<SearchRecommendationResponse> {
-    return this.http.post<SearchRecommendationResponse>(`${SEARCH}/recommendations`, params);
+    return this.http.post(`${SEARCH}/recommendations`, params).pipe(map(readRecommendations));
   }
 
   async view(params: SearchEvent): Promise<void> {
@@ -49,6 +54,24 @@ export class ProductSearchProvider {
   /** Gives the search back the stock of an order whose lines were released. */
   async increaseStockItemPirelService(params: { id_ordencompra: number }): Promise<void> {
     await firstValueFrom(this.http.post(RESTORE_STOCK, params));
+  }
+
+  decreaseStockItem(item: StockItem): Promise<unknown> {
+    return firstValueFrom(this.http.post(`${SEARCH}/decrease-stock`, item));
+  }
+
+  /** One product after the other. It never rejects: each product has its own result. */
+  async algoliaDecreaseStock(products: StockItem[]): Promise<StockDecrease[]> {
+    const results: StockDecrease[] = [];
+    for (const item of products) {
+      const product = item.objectID;
+      try {
+        results.push({ success: true, product, response: await this.decreaseStockItem(item) });
+      } catch (failure) {
+        results.push({ success: false, product, ...describe(failure) });
+      }
+    }
+    return results;
   }
 
   formatSearchResult(hit: SearchHit): Product {
@@ -86,4 +109,11 @@ export class ProductSearchProvider {
     const [min, max] = [Math.min(...prices), Math.max(...prices)];
     return Number.isFinite(min + max) ? { min, max } : { min: 0, max: 0 };
   }
+}
+
+function describe(failure: unknown): { error: string; status: number } {
+  if (failure instanceof HttpErrorResponse) {
+    return { error: readText(rowOf(failure.error)['message']) || failure.message, status: failure.status };
+  }
+  return { error: failure instanceof Error ? failure.message : 'Error desconocido', status: 0 };
 }

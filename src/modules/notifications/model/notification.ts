@@ -29,7 +29,7 @@ export interface Notification {
   details?: Product[];
 }
 
-/** Asks for the notices of a time, in milliseconds since the epoch, or marks one as read. */
+/** Requests the notices of a time, in milliseconds since the epoch, or marks one as read. */
 export interface NotificationRequest extends SessionModel, Pick<Notification, 'type' | 'uniqueId' | 'read'> {
   startDate: number;
   finishDate: number;

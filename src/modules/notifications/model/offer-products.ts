@@ -2,7 +2,7 @@ import { Offer } from '@/modules/catalogue/model/offer';
 import { productRows } from '@/modules/catalogue/model/product';
 import { toQuery, WireTable } from '@/util/wire';
 
-/** Asks for the products of an offer, one page of them or all. */
+/** Requests the products of an offer, one page of them or all. */
 export type OfferProducts = Pick<Offer, 'token' | 'userId' | 'offerId'> & { pageId?: number };
 
 const request: WireTable<OfferProducts> = {

@@ -43,7 +43,7 @@ export class NotificationService {
     });
   }
 
-  /** Fetches the notices if that is still to do, and then tells how many are unread. */
+  /** Fetches the notices if that is still to do, and then publishes how many are unread. */
   downloadNotifications(): void {
     if (!this.sessionManager.isAuthenticated()) return;
     const download = this.downloaded ? timer(2000) : concat(this.download(), timer(1000));

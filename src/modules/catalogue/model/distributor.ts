@@ -1,0 +1,67 @@
+import {
+  asBoolean,
+  asNumber,
+  fromRows,
+  fromWire,
+  readNumber,
+  readText,
+  ReplyTable,
+  rowOf,
+} from '@/util/wire';
+import { Product } from './product';
+
+/** What a distributor holds of a product, with what the caller gave to know the response by. */
+export interface ExternalStockResult<D = unknown> {
+  inv: number;
+  /** The distributor's stock could not be read; `inv` is 0 then. */
+  failed: boolean;
+  detail: D;
+  product: Product | null;
+  idx: number;
+}
+
+export interface ExternalOrderLine {
+  sku: string;
+  quantity: number;
+  provider: string;
+  amount: number;
+}
+
+/** The maker's own number and name of a product. */
+export interface MakerPart {
+  part: string;
+  brand: string;
+}
+
+/** From a distributor's record in either of its forms; null when it does not say. */
+export function unitsInStock(response: unknown): number | null {
+  const { InStock, data } = rowOf(response);
+  const units = readNumber(InStock);
+  return (units || readNumber(rowOf(data)['INSTOCK'])) ?? units;
+}
+
+/** From a distributor's record in either of its forms; null when it does not say. */
+export function makerPart(response: unknown): MakerPart | null {
+  const { INSTOCK, MPN, BRAND, Mpn, Brand } = rowOf(rowOf(response)['data'] ?? response);
+  const [part, brand] = (INSTOCK ? [MPN, BRAND] : [Mpn, rowOf(Brand)['Description']]).map(readText);
+  return part && brand ? { part, brand } : null;
+}
+
+export type OrderStock = 'available' | 'short' | 'unknown';
+
+const stockLine: ReplyTable<{ overRange: boolean | null; units: number | null }> = {
+  overRange: asBoolean('overRange'),
+  units: asNumber('InStock'),
+};
+
+/**
+ * Reads the response about an order's lines. It comes as their list, or as a record that says in `status`
+ * whether the check ran and holds the list as `data`.
+ */
+export function orderStock(response: unknown): OrderStock {
+  const { status, data } =
+    Array.isArray(response) && response.length > 0 ? { status: 'success', data: response } : rowOf(response);
+  if (status !== 'success' || !Array.isArray(data)) return 'unknown';
+  const lines = fromRows(data, (row) => fromWire(row, stockLine));
+  return lines.some(({ overRange, units }) => overRange || (units ?? 1) <= 0) ? 'short' : 'available';
+}

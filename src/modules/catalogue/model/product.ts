@@ -1,3 +1,4 @@
+import { ItemPage } from '@/modules/datasets/data-set';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { ProductUtils } from '@/util/product-utils';
 import { StringUtils } from '@/util/string-utils';
@@ -9,6 +10,7 @@ import {
   ListMapper,
   mapper,
   isUnreadableNumber,
+  readTexts,
   ReplyTable,
   Row,
   rowOf,
@@ -162,10 +164,13 @@ function readProduct(row: unknown): Product {
 type OwnFields = (row: Row) => Partial<Product>;
 
 /** Skips the products whose price cannot be shown. */
-function readProducts(rows: unknown, ownFields?: OwnFields): Product[] {
-  return fromRows(rows, rowOf)
+function readProducts(response: unknown, ownFields?: OwnFields): ItemPage<Product> {
+  const rows = fromRows(response, rowOf);
+  const products = rows
     .filter(({ precio }) => !isUnreadableNumber(precio))
     .map((row) => ({ ...readProduct(row), ...ownFields?.(row) }));
+  if (products.length > 0 || rows.length === 0) return products;
+  return Object.assign(products, { skipped: readTexts(rows.map(({ articulo }) => articulo)) });
 }
 
 export const ProductMapper = {

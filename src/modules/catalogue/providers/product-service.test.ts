@@ -141,14 +141,14 @@ it('marks every product of a search with its tag', async () => {
 describe('carousels', () => {
   const rows = [{ imagen: 'a.png' }, { imagen: '  ' }, { imagen: 'b.png' }];
 
-  it('drops what has no picture, and repeats the rest for sliders that go round', async () => {
+  it('drops what has no picture', async () => {
     shop.on('CarruselPrincipalDeTodoUnPoco', rows).on('CarruselDestacadosDeTodoUnPoco', rows);
     expect(await outcome(service.getMainImageCarrusel())).toMatchObject([
       { image: 'a.png' },
       { image: 'b.png' },
     ]);
     const images = await firstValueFrom(service.getFeaturedImageCarrusel());
-    expect(images.map(({ image }) => image?.[0]).join('')).toBe('abababab');
+    expect(images.map(({ image }) => image?.[0]).join('')).toBe('ab');
   });
 
   it('forgets the global one when it cannot be loaded', async () => {

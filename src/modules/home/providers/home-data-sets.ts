@@ -52,7 +52,7 @@ export class HomeSuggestedDataSet extends CustomerDataSet {
     if (this.switchToGeneralSuggestion) return this.generalSuggestions();
     return this.pages.interests({ pageId }).pipe(
       switchMap((products) => {
-        if (this.newItems(products).length > 0) return of(products);
+        if (this.bringsNews(products)) return of(products);
         this.switchToGeneralSuggestion = true;
         return this.generalSuggestions();
       }),
@@ -67,7 +67,7 @@ export class HomeSuggestedDataSet extends CustomerDataSet {
   private generalSuggestions(): Observable<Product[]> {
     return this.pages.suggested({ pageId: this.localFetchPageId }).pipe(
       tap((page) => {
-        if (this.newItems(page).length > 0) this.localFetchPageId++;
+        if (this.bringsNews(page)) this.localFetchPageId++;
       }),
     );
   }

@@ -25,11 +25,11 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-it('leaves out what has failed by the time the last picture is there, each time it is listed', async () => {
-  const pictures = loadablePictures([a, b, c, a, b, c]);
+it('leaves out what has failed by the time the last picture is there', async () => {
+  const pictures = loadablePictures([a, b, c]);
   Picture.all.get('a')?.onerror?.();
   Picture.all.get('c')?.onload?.();
-  expect(await pictures).toEqual([b, c, b, c]);
+  expect(await pictures).toEqual([b, c]);
 });
 
 it('gives up a picture that has not come after 40 seconds', async () => {

@@ -8,8 +8,7 @@ const LATEST = 40_000;
  * failed by then.
  */
 export async function loadablePictures(images: CarruselImage[]): Promise<CarruselImage[]> {
-  // A carousel that runs in a circle lists its pictures several times.
-  await [...new Set(images)].map(load).at(-1);
+  await images.map(load).at(-1);
   return images.filter(({ verified }) => verified);
 }
 

@@ -42,15 +42,14 @@ function storefront() {
     /** `anonymous` requests it as a guest would, whoever is signed in. */
     getGlobalCarrusel: ({ anonymous = false } = {}) =>
       carrusel(RESTConfig.WS_GENERAL_CARRUSEL, anonymous ? { userId: null, token: null } : undefined).pipe(
-        map(looped),
         tap({ error: () => sessionManager.clear(AppConfig.session.GLOBAL_CARRUSEL) }),
       ),
 
     getMainImageCarrusel: () => carrusel(RESTConfig.WS_LOBBY_MAIN_CARRUSEL),
 
-    getFeaturedImageCarrusel: () => carrusel(RESTConfig.WS_LOBBY_FEATURED_CARRUSEL).pipe(map(looped)),
+    getFeaturedImageCarrusel: () => carrusel(RESTConfig.WS_LOBBY_FEATURED_CARRUSEL),
 
-    getNewProductsImageCarrusel: () => carrusel(RESTConfig.WS_LOBBY_NEW_PRODUCTS_CARRUSEL).pipe(map(looped)),
+    getNewProductsImageCarrusel: () => carrusel(RESTConfig.WS_LOBBY_NEW_PRODUCTS_CARRUSEL),
 
     getSuggestedProducts: (page: ProductPage) =>
       shop.list(RESTConfig.WS_LOBBY_SUGGESTED_PRODUCTS, ProductPageMapper, page),
@@ -64,9 +63,4 @@ function storefront() {
     getPromoProducts: (promoType: string, pageId: number, pageRows: number) =>
       shop.list(RESTConfig.WS_LOBBY_PROMO_PRODUCTS, PublicProductPageMapper, { promoType, pageId, pageRows }),
   };
-}
-
-/** The sliders that show these pictures go round; a few would leave gaps. */
-function looped(images: CarruselImage[]): CarruselImage[] {
-  return [...images, ...images, ...images, ...images];
 }

@@ -68,11 +68,12 @@ export class Carousel {
   protected readonly isEmpty = computed(() => this.pictures()?.length === 0);
   protected readonly isCollapsed = signal(false);
 
-  /** Lists that go round come with every picture four times, which only two pictures need. */
+  /** Two slides are too few for the slider to go round, so they are repeated. */
   protected readonly slides = computed(() => {
     const pictures = this.pictures();
-    const different = [...new Set(pictures)];
-    return pictures && different.length !== 2 ? different : pictures;
+    return pictures?.length === 2 && this.interval() > 0
+      ? Array.from({ length: 4 }, () => pictures).flat()
+      : pictures;
   });
 
   constructor() {

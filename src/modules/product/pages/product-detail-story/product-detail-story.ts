@@ -4,7 +4,7 @@ import { ListState } from '@/components/list-state/list-state';
 import { Sheet } from '@/components/sheet/sheet';
 import { settings } from '@/config/settings';
 import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service';
-import { StoryPage } from '@/modules/product/model/maker-content';
+import { StoryPage } from '@/modules/catalogue/model/maker-content';
 import { StatusBar } from '@/platform/status-bar';
 import { clean } from '@/util/clean';
 

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { Sheet } from '@/components/sheet/sheet';
-import { FeatureGroup } from '@/modules/product/model/maker-content';
+import { FeatureGroup } from '@/modules/catalogue/model/maker-content';
 
 /** The maker's technical data of a product. */
 @Component({

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { Sheet } from '@/components/sheet/sheet';
 import { ShopHtml } from '@/components/shop-html/shop-html';
-import { ReasonToBuy } from '@/modules/product/model/maker-content';
+import { ReasonToBuy } from '@/modules/catalogue/model/maker-content';
 
 /** The maker's reasons to buy the product. */
 @Component({

@@ -32,7 +32,7 @@ import {
 } from '@/modules/product/model/attributes';
 import { Gallery, galleryOf } from '@/modules/product/model/gallery';
 import { withoutBlankReviews } from '@/modules/product/model/reviews';
-import { contentIn, MakerContent, makerPart } from '@/modules/product/model/maker-content';
+import { MakerContent } from '@/modules/catalogue/model/maker-content';
 import { VariantGroup, variantGroups } from '@/modules/product/model/variants';
 
 const { app, session } = AppConfig;
@@ -87,10 +87,7 @@ export class ProductSource {
   /** Null after a failure too: the screen then shows the shop's own attributes. */
   makerContent({ sku, provider }: Product): Observable<MakerContent | null> {
     return this.distributors.getFullProductDataIntComex(sku ?? '', provider ?? '').pipe(
-      map(makerPart),
-      switchMap((maker) =>
-        maker ? this.distributors.getProductIcecat(maker.part, maker.brand).then(contentIn) : of(null),
-      ),
+      switchMap((maker) => (maker ? this.distributors.getProductIcecat(maker.part, maker.brand) : of(null))),
       catchError(() => of(null)),
     );
   }

@@ -17,7 +17,7 @@ import { AppConfig } from '@/config/config';
 import { CarouselPreload } from '@/modules/home/providers/carousel-preload';
 import { HomeSuggestedDataSet } from '@/modules/home/providers/home-data-sets';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
-import { Storefront } from '@/modules/catalogue/providers/products/storefront';
+import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { StartupSession } from '@/modules/session/model/startup-session';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -47,7 +47,7 @@ export class StartupPage {
   private readonly cart = inject(CartManagerService);
   private readonly events = inject(Events);
   private readonly navigation = inject(Navigation);
-  private readonly products = inject(Storefront);
+  private readonly products = inject(ProductService);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly suggestions = inject(HomeSuggestedDataSet);
 

@@ -4,7 +4,7 @@ import { ProductCategory, ProductCategoryUser } from '@/modules/catalogue/model/
 import { sessionDataSet } from '@/modules/session/providers/stored-data-set';
 import { StringUtils } from '@/util/string-utils';
 import { ProductCategoryService } from './product-category-service';
-import { Storefront } from './products/storefront';
+import { ProductService } from './product-service';
 
 declare module '@/modules/session/model/session-keys' {
   interface SessionLists {
@@ -30,7 +30,7 @@ export const ProductUserCategorySessionDataSetService = sessionDataSet(
 );
 
 export const ProductAttributeSessionDataSetService = sessionDataSet(AppConfig.session.PRODUCT_ATTRIBUTES, {
-  service: () => Storefront,
+  service: () => ProductService,
   load: (service) => service.getAttributes(),
   isFilled: (attribute) => StringUtils.isNotEmpty(attribute.attributeId),
 });

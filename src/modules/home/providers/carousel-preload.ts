@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, Observable, of, shareReplay, Subscription, switchMap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
-import { Storefront } from '@/modules/catalogue/providers/products/storefront';
+import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
 import { HomeSuggestedDataSet } from './home-data-sets';
@@ -17,7 +17,7 @@ const { event, session } = AppConfig;
 @Injectable({ providedIn: 'root' })
 export class CarouselPreload {
   private readonly events = inject(Events);
-  private readonly products = inject(Storefront);
+  private readonly products = inject(ProductService);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly suggestions = inject(HomeSuggestedDataSet);
 

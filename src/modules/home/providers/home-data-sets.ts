@@ -3,7 +3,7 @@ import { catchError, merge, Observable, of, switchMap, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
 import { Product } from '@/modules/catalogue/model/product';
-import { Storefront } from '@/modules/catalogue/providers/products/storefront';
+import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { CatalogueDataSet } from '@/modules/listings/providers/catalogue-data-set';
 import { ProductPages } from '@/modules/listings/providers/product-pages';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -27,7 +27,7 @@ abstract class CustomerDataSet extends CatalogueDataSet {
 /** The products of the customer's interests, then those that the shop suggests to everyone, guests included. */
 @Injectable({ providedIn: 'root' })
 export class HomeSuggestedDataSet extends CustomerDataSet {
-  private readonly products = inject(Storefront);
+  private readonly products = inject(ProductService);
   private readonly sessionManager = inject(SessionManagerService);
   private switchToGeneralSuggestion = false;
   /** The next page of the general suggestions, which begin wherever the interests end. */

@@ -1,4 +1,4 @@
-import { inject, InjectionToken } from '@angular/core';
+import { inject } from '@angular/core';
 import { map, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
@@ -20,10 +20,8 @@ declare module '@/modules/session/model/session-keys' {
   }
 }
 
-/** The part of `ProductService` that the start and the home's first tabs need. */
-export const Storefront = new InjectionToken('Storefront', { providedIn: 'root', factory: storefront });
-
-function storefront() {
+/** What the start and the home's first tabs show. */
+export function storefront() {
   const rest = inject(RESTClient);
   const sessionManager = inject(SessionManagerService);
   const shop = inject(ShopClient);

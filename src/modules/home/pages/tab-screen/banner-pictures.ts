@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { catchError, merge, NEVER, Observable, of, startWith, switchMap, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
-import { Storefront } from '@/modules/catalogue/providers/products/storefront';
+import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
 
@@ -13,7 +13,7 @@ const { event, session } = AppConfig;
 @Injectable({ providedIn: 'root' })
 export class BannerPictures {
   private readonly events = inject(Events);
-  private readonly products = inject(Storefront);
+  private readonly products = inject(ProductService);
   private readonly sessionManager = inject(SessionManagerService);
 
   readonly pictures = toSignal(

@@ -1,60 +1,29 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
-import { of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service';
-import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { NO_CONNECTION } from '@/config/messages';
+import { RESTConfig } from '@/config/rest-config';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { Product } from '@/modules/catalogue/model/product';
-import { ProductHelperService } from '@/modules/product/providers/product-helper-service';
-import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { FacebookAnalytics } from '@/platform/facebook-analytics';
-import { Navigation } from '@/platform/navigation/navigation';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { SessionService } from '@/modules/session/providers/session-service';
+import { setUpApp, signIn, TestApp } from '@/testing/app';
 import { ProductActions } from './product-actions';
 import { ProductHistory } from './record/product-history';
 import { ProductRecord } from './record/product-record';
 import { ProductSource } from './record/product-source';
 
+const STOCK = RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES;
+const NONE_LEFT = 'no contamos con unidades';
+const LIMIT = 'Ya compraste la cantidad máxima';
+
 const addOrUpdateDetail = vi.fn();
-const requireSignIn = vi.fn(
-  async (_reason: string, callback: () => void) => ((comeBack = callback), signedIn),
-);
-const push = vi.fn();
-let stock: { inv: number; failed: boolean };
-let said: string[];
-let signedIn: boolean;
-let comeBack: () => void;
+let app: TestApp;
 let actions: ProductActions;
 
 beforeEach(() => {
-  vi.clearAllMocks();
-  [said, signedIn] = [[], true];
-  const provide = (token: unknown, useValue: object) => ({ provide: token, useValue });
-  TestBed.configureTestingModule({
-    providers: [
-      provide(FacebookAnalytics, { logProduct: vi.fn() }),
-      provide(CartManagerService, { addOrUpdateDetail }),
-      provide(IntcomexService, { getProductDataIntComex: () => of(stock) }),
-      ProductActions,
-      provide(ProductHistory, { isInFront: () => true }),
-      provide(Navigation, { push }),
-      provide(ProductHelperService, {}),
-      provide(SessionManagerService, {
-        isAuthenticated: () => signedIn,
-      }),
-      provide(TranslateService, {
-        instant: (key: string, { quantity }: { quantity?: number } = {}) =>
-          [key.replace('messages.', ''), quantity].join(' ').trim(),
-      }),
-      provide(ViewUtils, {
-        presentToast: async (text: string) => said.push(text),
-        whileLoading: (work: () => Promise<unknown>) => work(),
-        requireSignIn,
-      }),
-      provide(WishListHelperService, {}),
-    ],
-  });
+  app = setUpApp(ProductActions, { provide: ProductHistory, useValue: { isInFront: () => true } });
+  signIn();
+  TestBed.inject(CartManagerService).addOrUpdateDetail = addOrUpdateDetail.mockReset();
   actions = TestBed.inject(ProductActions);
 });
 
@@ -65,55 +34,59 @@ function recordOf(product: Partial<Product>): ProductRecord {
 }
 
 it.each([
-  [{ result: 0, action: 'inserted' }, 'itemAddedToCart', 2],
-  [{ result: 0, action: 'updated', itemAlreadyInCar: 5 }, 'itemUpdatedToCart', 5],
-  [{ result: 1, unitsAdded: 1 }, 'itemAddedToCartWithPending 1', 0],
-  [{ result: 2, unitsAvailable: 4 }, 'fewQuantityAvailable 4', 0],
-  [{ result: 2, unitsAvailable: 0 }, 'notQuantityAvailable', 0],
-  [{ result: 3 }, 'errorItemAddedToCart', 0],
-])('tells what the cart answers: %o', async (outcome, text, inCart) => {
+  [{ result: 0, action: 'inserted' }, 'Producto agregado al carrito', 2],
+  [{ result: 0, action: 'updated', itemAlreadyInCar: 5 }, 'Se ha modificado la cantidad', 5],
+  [{ result: 1, unitsAdded: 1 }, 'solo se te agregaron 1 ', 0],
+  [{ result: 2, unitsAvailable: 4 }, 'sólo contamos con 4 ', 0],
+  [{ result: 2, unitsAvailable: 0 }, NONE_LEFT, 0],
+  [{ result: 3 }, 'No pudimos agregar', 0],
+])("shows the cart's result: %o", async (outcome, text, inCart) => {
   addOrUpdateDetail.mockResolvedValue(outcome);
   const record = recordOf({});
   await actions.addToCart(record, 2);
-  expect(said).toEqual([text]);
+  expect(app.dialogs.toasts).toEqual([expect.stringContaining(text)]);
   expect(record.unitsInCart()).toBe(inCart);
 });
 
 it.each([
-  [0, {}, 0, 'enterValidQty'],
-  [2, { maxQuantityToSell: 3 }, 2, 'maxQuantityEmptyLimitError'],
-  [1, { maxQuantityToSell: 0 }, 0, 'maxQuantityEmptyLimitError'],
+  [0, {}, 0, 'ingrese una cantidad válida'],
+  [2, { maxQuantityToSell: 3 }, 2, LIMIT],
+  [1, { maxQuantityToSell: 0 }, 0, LIMIT],
 ])('does not add %i of %o with %i in the cart', async (quantity, product, inCart, text) => {
   const record = recordOf(product);
   record.unitsInCart.set(inCart);
   await actions.addToCart(record, quantity);
-  expect(said).toEqual([text]);
+  expect(app.dialogs.toasts).toEqual([expect.stringContaining(text)]);
   expect(addOrUpdateDetail).not.toHaveBeenCalled();
 });
 
 it.each([
-  [{ inv: 2, failed: false }, 'fewQuantityAvailable 2'],
-  [{ inv: 0, failed: false }, 'notQuantityAvailable'],
-  [{ inv: 0, failed: true }, '¿Tienes conexión de internet?'],
-])('refuses 5 units when the distributor says %o', async (answer, text) => {
-  stock = answer;
+  [{ InStock: 2 }, 'sólo contamos con 2 '],
+  [{ InStock: 0 }, NONE_LEFT],
+  [new Error('offline'), NO_CONNECTION],
+])('refuses 5 units when the distributor says %j', async (answer, text) => {
+  app.shop.on(STOCK, answer);
   await actions.addToCart(recordOf({ external: 'S' }), 5);
-  expect(said).toEqual([text]);
+  expect(app.dialogs.toasts).toEqual([expect.stringContaining(text)]);
   expect(addOrUpdateDetail).not.toHaveBeenCalled();
 });
 
 it("has the cart go by the distributor's stock", async () => {
-  stock = { inv: 40, failed: false };
+  app.shop.on(STOCK, { InStock: 40 });
   addOrUpdateDetail.mockResolvedValue({ result: 0, action: 'inserted' });
   await actions.addToCart(recordOf({ external: 'S', availableUnits: 0 }), 5);
   expect(addOrUpdateDetail).toHaveBeenCalledWith(expect.objectContaining({ availableUnits: 40 }), 5);
 });
 
 it('asks a guest to sign in, and leads back to the product', async () => {
-  signedIn = false;
+  TestBed.inject(SessionService).setPrincipal(null);
+  const goToRegistration = vi.spyOn(TestBed.inject(ViewUtils), 'goToRegistration');
+  app.dialogs.willPress('Ingresa aquí');
   await actions.addToCart(recordOf({}), 1);
-  expect(requireSignIn).toHaveBeenCalledWith('registerToAddToCart', comeBack);
+  expect(app.dialogs.questions).toEqual(['Para agregar productos a tu carrito debes crear una cuenta.']);
   expect(addOrUpdateDetail).not.toHaveBeenCalled();
-  comeBack();
-  expect(push).toHaveBeenCalledWith('ProductDetailPage', { productCode: 'A1' });
+
+  const [comeBack] = goToRegistration.mock.calls[0];
+  comeBack?.();
+  expect(app.navigation.push).toHaveBeenLastCalledWith('ProductDetailPage', { productCode: 'A1' });
 });

@@ -34,7 +34,7 @@ export class ProductActions {
 
   private readonly presses = new KeyedPressGuard();
 
-  /** The heart of the product shown, or of one that stands beside it. */
+  /** The heart of the product shown, or of one in its carousels. */
   toggleWish(product: Product, shownCode: string): Promise<void> {
     const toggle = () => this.wishLists.performWishListAction(product);
     return this.asCustomer('registerToWishList', product.productCode, toggle, shownCode);
@@ -50,8 +50,8 @@ export class ProductActions {
     return this.asCustomer('registerToAddToCart', record.code, () => this.add(record, quantity));
   }
 
-  sayLimitReached(): void {
-    this.say('maxQuantityEmptyLimitError');
+  showLimitReached(): void {
+    this.toast('maxQuantityEmptyLimitError');
   }
 
   /** Each action on each product is guarded on its own, so that a slow one holds up no other. */
@@ -70,40 +70,40 @@ export class ProductActions {
   private async add(record: ProductRecord, quantity: number): Promise<void> {
     const product = record.current.value();
     if (!product) return;
-    if (quantity < 1) return this.say('enterValidQty');
+    if (quantity < 1) return this.toast('enterValidQty');
 
     if (product.external === app.defaultYES) {
       const units = await this.unitsAtDistributor(product);
       if (!this.history.isInFront(record)) return;
       if (units === null) void this.viewUtils.presentToast(NO_CONNECTION);
-      else if (units < quantity) this.sayAvailable(units);
+      else if (units < quantity) this.showAvailable(units);
       else await this.putIntoCart(record, { ...product, availableUnits: units }, quantity);
     } else if (mayBuy(record.unitsInCart() + quantity, product.maxQuantityToSell)) {
       await this.putIntoCart(record, product, quantity);
     } else {
-      this.sayLimitReached();
+      this.showLimitReached();
     }
   }
 
   private async putIntoCart(record: ProductRecord, product: Product, quantity: number): Promise<void> {
     const adding = this.cart.addOrUpdateDetail(product, quantity);
     const outcome = await this.viewUtils.whileLoading(() => adding, '');
-    this.tell(outcome);
+    this.showResult(outcome);
     if (outcome.result !== cart.RESULT_ALL_ADDED) return;
     record.unitsInCart.set(outcome.itemAlreadyInCar ?? quantity);
     this.facebook.logProduct('fb_mobile_add_to_cart', product);
   }
 
-  private tell({ result, action, unitsAdded, unitsAvailable }: CartDetailResult): void {
+  private showResult({ result, action, unitsAdded, unitsAvailable }: CartDetailResult): void {
     switch (result) {
       case cart.RESULT_ALL_ADDED:
-        return this.say(action === cart.ITEM_INSERTED ? 'itemAddedToCart' : 'itemUpdatedToCart');
+        return this.toast(action === cart.ITEM_INSERTED ? 'itemAddedToCart' : 'itemUpdatedToCart');
       case cart.RESULT_ADDED_WITH_PENDING:
-        return this.say('itemAddedToCartWithPending', unitsAdded);
+        return this.toast('itemAddedToCartWithPending', unitsAdded);
       case cart.RESULT_NOT_AVAILABLE:
-        return this.sayAvailable(unitsAvailable);
+        return this.showAvailable(unitsAvailable);
       default:
-        return this.say('errorItemAddedToCart');
+        return this.toast('errorItemAddedToCart');
     }
   }
 
@@ -114,12 +114,12 @@ export class ProductActions {
     return failed ? null : inv;
   }
 
-  private sayAvailable(units: number): void {
-    if (units > 0) this.say('fewQuantityAvailable', units);
-    else this.say('notQuantityAvailable');
+  private showAvailable(units: number): void {
+    if (units > 0) this.toast('fewQuantityAvailable', units);
+    else this.toast('notQuantityAvailable');
   }
 
-  private say(message: string, quantity?: number): void {
+  private toast(message: string, quantity?: number): void {
     void this.viewUtils.presentToast(this.texts.instant(`messages.${message}`, { quantity }));
   }
 }

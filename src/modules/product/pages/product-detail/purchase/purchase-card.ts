@@ -16,7 +16,7 @@ import { ProductRecord } from '../record/product-record';
           [value]="quantity()"
           [limit]="limit()"
           (changed)="quantity.set($event)"
-          (refused)="actions.sayLimitReached()"
+          (refused)="actions.showLimitReached()"
         />
         <button class="button" type="button" (click)="add()">Agregar al carrito</button>
       </div>

@@ -20,7 +20,7 @@ const colours: VariantGroup = {
   })),
 };
 
-let answers: Record<Exclude<keyof ProductSource, 'closed'>, (...asked: never[]) => Observable<unknown>>;
+let responses: Record<Exclude<keyof ProductSource, 'closed'>, (...args: never[]) => Observable<unknown>>;
 let closed: Subject<void>;
 let source: ProductSource;
 
@@ -34,7 +34,7 @@ const open = async (code: string) => {
 
 beforeEach(() => {
   const none = () => of([]);
-  answers = {
+  responses = {
     product: (code: string) => of(product(code)),
     gallery: () => of({ pictures: [], videos: [] }),
     variants: none,
@@ -47,50 +47,51 @@ beforeEach(() => {
     similar: none,
     lenders: none,
   };
-  for (const name of Object.keys(answers) as (keyof typeof answers)[]) answers[name] = vi.fn(answers[name]);
+  for (const name of Object.keys(responses) as (keyof typeof responses)[])
+    responses[name] = vi.fn(responses[name]);
   closed = new Subject();
-  source = Object.assign(answers, { closed }) as unknown as ProductSource;
+  source = Object.assign(responses, { closed }) as unknown as ProductSource;
 });
 
 it('shows what the list knew until the shop has answered, and asks for nothing else before', async () => {
   const reply = new Subject<Product>();
-  answers.product = () => reply;
+  responses.product = () => reply;
   const record = await open('A');
   expect(record.product().description).toBe('From the list');
-  expect(answers.gallery).not.toHaveBeenCalled();
+  expect(responses.gallery).not.toHaveBeenCalled();
 
   reply.next(product('A'));
   reply.complete();
   await settled();
   expect(record.product().description).toBe('Product A');
-  expect(answers.gallery).toHaveBeenCalledOnce();
+  expect(responses.gallery).toHaveBeenCalledOnce();
 });
 
 it('asks for nothing more once the screen is gone', async () => {
   const [product, groups] = [new Subject<Product>(), new Subject<VariantGroup[]>()];
-  answers.variants = () => groups;
+  responses.variants = () => groups;
   await open('A');
-  answers.product = vi.fn(() => product);
+  responses.product = vi.fn(() => product);
   await open('B');
   closed.next();
   groups.next([colours]);
   product.next({ productCode: 'B' } as Product);
   await settled();
-  expect(answers.product).toHaveBeenCalledOnce();
-  expect(answers.gallery).toHaveBeenCalledOnce();
+  expect(responses.product).toHaveBeenCalledOnce();
+  expect(responses.gallery).toHaveBeenCalledOnce();
 });
 
 it('asks again only for what has failed', async () => {
-  answers.attributes = vi.fn(() => throwError(() => new Error('offline')));
+  responses.attributes = vi.fn(() => throwError(() => new Error('offline')));
   const record = await open('A');
   expect(record.failed()).toBe(true);
 
-  answers.attributes = vi.fn(() => of([]));
+  responses.attributes = vi.fn(() => of([]));
   await record.load();
   await settled();
   expect(record.failed()).toBe(false);
-  expect(answers.attributes).toHaveBeenCalledOnce();
-  expect(answers.gallery).toHaveBeenCalledOnce();
+  expect(responses.attributes).toHaveBeenCalledOnce();
+  expect(responses.gallery).toHaveBeenCalledOnce();
 });
 
 it.each([
@@ -98,33 +99,33 @@ it.each([
   [{ external: 'S' }, ['makerContent']],
   [{ isInstallmentAvailable: 'S' }, ['reviews', 'lenders']],
 ] as const)('asks for what belongs to the kind of product %o', async (kind, asked) => {
-  answers.product = () => of(product('A', kind));
+  responses.product = () => of(product('A', kind));
   await open('A');
   const kinds = (['reviews', 'makerContent', 'lenders'] as const).filter(
-    (name) => vi.mocked(answers[name]).mock.calls.length,
+    (name) => vi.mocked(responses[name]).mock.calls.length,
   );
   expect(kinds).toEqual(asked);
 });
 
 it('has the variants ready, with the reviews and lists of the product that offers them', async () => {
-  answers.variants = () => of([colours]);
-  answers.related = () => of(page(1, 2));
+  responses.variants = () => of([colours]);
+  responses.related = () => of(page(1, 2));
   const record = await open('A');
   const variant = record.variant(colours.options[1]);
   expect(variant.product().description).toBe('Product B');
 
-  vi.mocked(answers.reviews).mockClear();
+  vi.mocked(responses.reviews).mockClear();
   await variant.load();
   await settled();
   expect(variant.related).toBe(record.related);
-  expect(answers.reviews).not.toHaveBeenCalled();
+  expect(responses.reviews).not.toHaveBeenCalled();
   expect(variant.variant(colours.options[0])).toBe(record);
 });
 
 it('fetches the next page once when the customer nears the end, and none after the last', async () => {
   const pages = [page(1, 10), page(11, 1), []];
   const related = vi.fn((_code: string, pageId: number) => of(pages[pageId - 1]));
-  answers.related = related;
+  responses.related = related;
   const { related: carousel } = await open('A');
 
   carousel.moveTo(2);
@@ -142,19 +143,19 @@ it('fetches the next page once when the customer nears the end, and none after t
 });
 
 it('ends a carousel when the shop repeats a page', async () => {
-  answers.related = vi.fn(() => of(page(1, 4)));
+  responses.related = vi.fn(() => of(page(1, 4)));
   const { related } = await open('A');
   for (const place of [1, 2, 3]) {
     related.moveTo(place);
     await settled();
   }
   expect(related.products.value()).toHaveLength(4);
-  expect(answers.related).toHaveBeenCalledTimes(2);
+  expect(responses.related).toHaveBeenCalledTimes(2);
 });
 
 it('shows a heart that was pressed elsewhere wherever the product stands', async () => {
-  answers.similar = () => of([product('A'), product('B')]);
-  answers.related = () => NEVER;
+  responses.similar = () => of([product('A'), product('B')]);
+  responses.related = () => NEVER;
   const record = await open('A');
   record.markWish(product('A', { isInWishList: 'S' }));
   expect(record.product().isInWishList).toBe('S');

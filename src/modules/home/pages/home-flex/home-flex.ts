@@ -101,7 +101,7 @@ export class HomeFlexPage {
     void this.endHaltedSession();
     if (this.sessionManager.isAuthenticated()) {
       this.after(4000, () => this.notifications.downloadNotifications());
-      this.after(8000, () => this.phone.updateUserFirebaseToken());
+      this.after(8000, () => void this.phone.updateUserFirebaseToken());
     }
     this.publishToTab(event.FLEX_HOME_CURRENT_TAB_GAIN_FOCUS);
   }

@@ -5,7 +5,6 @@ import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { ErrorService } from './error-service';
 import { errorText, RequestError } from './request-error';
-import { ListMapper, optional, RecordMapper } from './wire';
 
 /** An address with its query, when there is one. */
 export const withQuery = (url: string, query?: string): string => (query ? `${url}?${query}` : url);
@@ -29,20 +28,6 @@ export class RESTClient {
 
   getFirst(resource: string, query?: string): Observable<unknown> {
     return this.get(resource, query).pipe(map(firstRow));
-  }
-
-  /** The rows of the reply as records. */
-  getList<R, T>(resource: string, mapper: ListMapper<R, T>, request: R): Observable<T[]> {
-    return this.get(resource, mapper.convertModelToRequest(request)).pipe(
-      map((rows) => mapper.convertResponseListToModelList(rows)),
-    );
-  }
-
-  /** The first row as a record; null when the reply has no body. */
-  getRecord<R, T>(resource: string, mapper: RecordMapper<R, T>, request: R): Observable<T | null> {
-    return this.getFirst(resource, mapper.convertModelToRequest(request)).pipe(
-      map(optional((row) => mapper.convertResponseToModel(row))),
-    );
   }
 
   getVelmora(resource: string, query?: string): Observable<unknown> {

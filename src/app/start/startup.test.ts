@@ -1,18 +1,16 @@
-import 'fake-indexeddb/auto';
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService, TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, of, Subject, throwError } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { WishListService } from '@/modules/wish-lists/providers/wish-list-service';
 import { AddressService } from '@/modules/profile/providers/address-service';
 import { CardService } from '@/modules/profile/providers/card-service';
-import { Store } from '@/platform/store';
 import {
   DeliveryAddressSessionDataSetService,
   PaymentOptionSessionDataSetService,
 } from '@/modules/profile/providers/session-data-sets';
 import { WishlistSessionDataSetService } from '@/modules/wish-lists/providers/session-data-sets';
 import { SessionService } from '@/modules/session/providers/session-service';
+import { setUpApp, signIn } from '@/testing/app';
 
 describe('session data sets', () => {
   const getShippingAddress = vi.fn();
@@ -21,22 +19,17 @@ describe('session data sets', () => {
   const home = { directionId: 1, direction: 'Casa' };
   const work = { directionId: 2, direction: 'Trabajo' };
 
-  beforeEach(async () => {
+  beforeEach(() => {
     [getShippingAddress, getCards, getWhishList].forEach((source) => source.mockReset());
-    TestBed.configureTestingModule({
-      providers: [
-        provideTranslateService(),
-        { provide: AddressService, useValue: { getShippingAddress } },
-        { provide: CardService, useValue: { getCards } },
-        { provide: WishListService, useValue: { getWhishList } },
-      ],
-    });
-    const store = TestBed.inject(Store);
-    for (const key of await store.keys()) await store.remove(key);
-    TestBed.inject(SessionService).setPrincipal({ userId: 5, token: 77 });
+    setUpApp(
+      { provide: AddressService, useValue: { getShippingAddress } },
+      { provide: CardService, useValue: { getCards } },
+      { provide: WishListService, useValue: { getWhishList } },
+    );
+    signIn();
   });
 
-  it('ask the shop once, and again only when told to', async () => {
+  it('ask the shop once, and again only on a reload', async () => {
     const addresses = TestBed.inject(DeliveryAddressSessionDataSetService);
     getShippingAddress.mockReturnValue(of([home, { directionId: null, direction: ' ' }]));
     expect(await firstValueFrom(addresses.getDataSet(false))).toEqual([home]);
@@ -80,20 +73,9 @@ describe('session data sets', () => {
     expect(await firstValueFrom(addresses.getDataSet(false))).toEqual([work]);
   });
 
-  it('dress payment options for display', async () => {
-    const texts = TestBed.inject(TranslateService);
-    texts.setTranslation('es', {
-      paymentMethod: {
-        cash: 'Efectivo',
-        cashLabel: 'Pago contra Entrega',
-        sinpe: 'Sinpe Móvil',
-        sinpeLabel: 'Pago antes de enviar el pedido',
-        creditCard: 'Tarjeta de Crédito o Débito',
-      },
-    });
-    texts.use('es');
+  it('label payment options for display', async () => {
     const card = { cardNumberMask: 'XXXX-XXXX-XXXX-1234', description: 'Tarjeta de Crédito o Débito' };
-    const dressed = [
+    const labelled = [
       ['cash', { cardNumberMask: 'Efectivo', description: 'Pago contra Entrega' }],
       ['installment', { cardNumberMask: 'Doce cuotas' }],
       ['sinpe', { cardNumberMask: 'Sinpe Móvil', description: 'Pago antes de enviar el pedido' }],
@@ -102,13 +84,13 @@ describe('session data sets', () => {
       ['AMEX', card],
       [null, card],
     ] as const;
-    const rows = dressed.map(([issuer]) => ({ issuer, cardName: 'Doce cuotas', cardNumber: '1234' }));
+    const rows = labelled.map(([issuer]) => ({ issuer, cardName: 'Doce cuotas', cardNumber: '1234' }));
     getCards.mockReturnValue(of(rows));
 
     const options = await firstValueFrom(
       TestBed.inject(PaymentOptionSessionDataSetService).getDataSet(false),
     );
-    expect(options).toEqual(dressed.map(([, face], index) => ({ ...rows[index], ...face })));
+    expect(options).toEqual(labelled.map(([, face], index) => ({ ...rows[index], ...face })));
   });
 
   it('ask for wish lists only with a customer', async () => {

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { installPhone } from '../src/testing/phone';
 import { expect, front, pressBack, test } from './shop';
 
 const home = 'page-home-flex';
@@ -80,6 +81,12 @@ test('the back button reaches the topmost alone: the side menu, then nothing on 
   await expect(page.getByText('Contáctenos')).toBeHidden();
   await pressBack(page);
   await expect(page.locator(home)).toBeVisible();
+});
+
+test('the back button is asked of the phone, which otherwise keeps it', async ({ page }) => {
+  await page.addInitScript(installPhone, { App: {} });
+  await page.goto('/');
+  await expect.poll(() => page.evaluate(() => window.phone?.isListening('App', 'backButton'))).toBe(true);
 });
 
 test('an address at the start opens its screen above the home, as often as it is given', async ({ page }) => {

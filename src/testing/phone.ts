@@ -14,6 +14,7 @@ export interface TestPhone {
   /** The app's plugin calls, in order. */
   calls: Call[];
   emit(plugin: string, event: string, data?: unknown): void;
+  isListening(plugin: string, event: string): boolean;
 }
 
 declare global {
@@ -32,6 +33,8 @@ export function installPhone(answers: Record<string, Record<string, unknown>>): 
   const listeners = new Map<string, Listener>();
   const phone: TestPhone = {
     calls: [],
+    isListening: (plugin, event) =>
+      [...listeners.values()].some((listener) => listener.plugin === plugin && listener.event === event),
     emit(plugin, event, data) {
       for (const listener of [...listeners.values()])
         if (listener.plugin === plugin && listener.event === event) listener.callback(data);

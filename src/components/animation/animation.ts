@@ -6,6 +6,7 @@ import {
   inject,
   input,
 } from '@angular/core';
+import { attempt } from '@/platform/plugin';
 
 /** A Lottie animation. Its player is loaded with the first one that is shown. */
 @Component({
@@ -22,9 +23,11 @@ export class Animation {
     const place = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterRenderEffect((onCleanup) => {
       const path = this.src();
-      const player = import('lottie-web/build/player/lottie_light').then(({ default: lottie }) =>
-        place.isConnected ? lottie.loadAnimation({ container: place, path }) : undefined,
-      );
+      // It is only decoration: without its player the place stays empty.
+      const player = attempt(async () => {
+        const { default: lottie } = await import('lottie-web/build/player/lottie_light');
+        return place.isConnected ? lottie.loadAnimation({ container: place, path }) : undefined;
+      });
       onCleanup(() => void player.then((animation) => animation?.destroy()));
     });
   }

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { installPhone } from '@/testing/phone';
 import { BackButton } from './back-button';
 
 let button: BackButton;
@@ -49,15 +48,4 @@ it('is swallowed by a dialog that may not be closed', () => {
   button.handle(() => pressed('screen'));
   open('payment', false);
   expect(press()).toEqual([]);
-});
-
-it('is asked of the phone, which otherwise keeps it', async () => {
-  installPhone({ App: {} });
-  const { Capacitor } = window as unknown as { Capacitor: { nativeCallback: () => string } };
-  const listen = vi.spyOn(Capacitor, 'nativeCallback');
-  TestBed.resetTestingModule().inject(BackButton);
-  const event = expect.objectContaining({ eventName: 'backButton' });
-  await vi.waitFor(() => {
-    expect(listen).toHaveBeenCalledWith('App', 'addListener', event, expect.anything());
-  });
 });

@@ -1,4 +1,6 @@
 import { Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { fromEvent } from 'rxjs';
 import { attempt } from '@/platform/plugin';
 
 type Handler = () => unknown;
@@ -24,10 +26,12 @@ export class BackButton {
   otherwise: Handler = () => undefined;
 
   constructor() {
-    document.addEventListener('ionBackButton', (event) => {
-      const { priority, handler } = this.choose();
-      (event as BackButtonEvent).detail.register(priority, handler);
-    });
+    fromEvent<BackButtonEvent>(document, 'ionBackButton')
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ detail }) => {
+        const { priority, handler } = this.choose();
+        detail.register(priority, handler);
+      });
     // Android hands the press to the page only while the page listens for it here too.
     void attempt(async () => (await import('@capacitor/app')).App.addListener('backButton', () => undefined));
   }

@@ -77,7 +77,7 @@ test.describe('the tabs of the home', () => {
     await tab(page, 'Inicio').tap();
     const products = page.getByRole('tabpanel', { name: 'Inicio' }).locator('app-product-tile');
     await expect(products.first()).toBeVisible();
-    await shop.steer({ resource: 'ConsultaDeTodoUnPoco', delayMs: 500 });
+    await shop.steer({ resource: 'ConsultaDeTodoUnPoco', delayMs: 3000 });
     await page.getByRole('button', { name: 'Menú' }).tap();
     await page.locator('app-side-menu').getByText('Inicio').tap();
     await expect(products).toHaveCount(0);

@@ -52,7 +52,7 @@ export function installPhone(answers: Record<string, Record<string, unknown>>): 
     })),
     async nativePromise(plugin: string, method: string, options: unknown) {
       phone.calls.push({ plugin, method, options });
-      const answer = answers[plugin][method] as { error?: string } | null;
+      const answer = answers[plugin]?.[method] as { error?: string } | null;
       if (answer?.error) throw new Error(answer.error);
       return answer;
     },

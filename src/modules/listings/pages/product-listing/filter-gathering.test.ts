@@ -1,34 +1,32 @@
-import { firstValueFrom, of, Subject } from 'rxjs';
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
-import { SearchAttributeValue } from '@/modules/catalogue/model/product-search';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { settle, setUpApp } from '@/testing/app';
+import { lateResponse } from '@/testing/shop';
 import { gatherFilters } from './filter-gathering';
 
-it('keeps the order of the shop, whatever the order of the answers, and drops blank rows', async () => {
-  const asked: unknown[] = [];
-  const values = new Map<unknown, Subject<SearchAttributeValue[]>>();
-  const products = {
-    getFilterAttributes: ({ filterAttr }) => {
-      asked.push(filterAttr);
-      return of(
-        ['7', '', '3'].map((attributeId) => ({ attributeId, atributte: `A${attributeId}`, order: 1 })),
-      );
-    },
-    getFilterAttributeValues: ({ filterAttr }) => {
-      const answer = new Subject<SearchAttributeValue[]>();
-      values.set(filterAttr, answer);
-      return answer;
-    },
-  } as Partial<ProductService> as ProductService;
+it('keeps the order of the shop, whatever the order of the responses, and drops blank rows', async () => {
+  const { shop } = setUpApp();
+  const values = (id: string) => [{ valor: `valor ${id}` }, { valor: ' ' }];
+  const first = lateResponse();
+  shop.on(
+    'ConsultaAtributosXBusqueda',
+    ['7', '', '3'].map((id) => ({ id_atributo: id, atributo: `A${id}` })),
+  );
+  shop.on('ConsultaValoresXAtributoBusq', first.response, values('3'));
 
-  const filters = firstValueFrom(gatherFilters(products, { criterion: 'mesa', filterAttr: '9' }));
-  for (const id of ['3', '7']) {
-    values.get(id)?.next([{ atributteDetail: `valor ${id}` }, { atributteDetail: ' ' }]);
-    values.get(id)?.complete();
-  }
-  expect(asked).toEqual([null]);
+  const search = { criterion: 'mesa', filterAttr: '9' };
+  const filters = firstValueFrom(gatherFilters(TestBed.inject(ProductService), search));
+  await settle();
+  first.give(values('7'));
   expect(await filters).toEqual([
     { id: '7', description: 'A7', details: [{ id: '7', description: 'valor 7' }] },
     { id: '3', description: 'A3', details: [{ id: '3', description: 'valor 3' }] },
+  ]);
+  expect(shop.sent('ConsultaAtributosXBusqueda')).toMatchObject([{ id_atributo: '' }]);
+  expect(shop.sent('ConsultaValoresXAtributoBusq')).toMatchObject([
+    { id_atributo: '7' },
+    { id_atributo: '3' },
   ]);
 });

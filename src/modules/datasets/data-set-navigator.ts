@@ -2,7 +2,7 @@ import { computed, inject, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AppConfig } from '@/config/config';
 import { Events } from '@/util/events';
-import { DataSet, DataSetItem, FetchOptions } from './data-set';
+import { DataSet, DataSetItem } from './data-set';
 
 const CHUNK: number = AppConfig.app.defaultShrinkChunkSize;
 
@@ -36,9 +36,9 @@ export class DataSetNavigator<T extends DataSetItem> {
       .subscribe(() => this.dataSet()?.reset());
   }
 
-  /** Fetches the first page, unless the data set has it already or is known to be empty. */
-  begin(options?: FetchOptions): void {
-    if (this.all().length === 0 && !this.hasEnded()) this.fetch(options);
+  /** Fetches the first page, also one that has failed, unless the data set has it or is known to be empty. */
+  begin(): void {
+    if (this.all().length === 0 && !this.hasEnded()) this.fetch();
   }
 
   /** Shows the next chunk, fetching a page when all is shown. After a failure it waits for `retry`. */
@@ -56,9 +56,9 @@ export class DataSetNavigator<T extends DataSetItem> {
     this.fetch();
   }
 
-  restart(options?: FetchOptions): void {
+  restart(): void {
     this.dataSet()?.reset();
-    this.fetch(options);
+    this.fetch();
   }
 
   sortBy(order: string): void {
@@ -70,7 +70,7 @@ export class DataSetNavigator<T extends DataSetItem> {
     return this.status() === 'idle' && this.all().length === 0;
   }
 
-  private fetch(options?: FetchOptions): void {
-    void this.dataSet()?.fetch(options);
+  private fetch(): void {
+    void this.dataSet()?.fetch();
   }
 }

@@ -4,6 +4,7 @@ import { AppConfig } from '@/config/config';
 import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { FetchOptions } from '@/modules/datasets/data-set';
 import { CatalogueDataSet } from '@/modules/listings/providers/catalogue-data-set';
 import { ProductPages } from '@/modules/listings/providers/product-pages';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -45,6 +46,11 @@ export class HomeSuggestedDataSet extends CustomerDataSet {
 
   fetchNewProductsCarrusel(): Observable<CarruselImage[]> {
     return this.products.getNewProductsImageCarrusel().pipe(orNone);
+  }
+
+  /** Page 2 is not prefetched: it waits until the customer scrolls. */
+  override fetch({ prefetch = this.list().length > 0 }: FetchOptions = {}): Promise<boolean> {
+    return super.fetch({ prefetch });
   }
 
   protected retrievePage(pageId: number): Observable<Product[]> {

@@ -22,9 +22,6 @@ const { event } = AppConfig;
 const IN_HEADER = 6;
 const IN_FEATURED = 12;
 
-/** Page 2 waits until the customer scrolls. */
-const FIRST_PAGE = { prefetch: false };
-
 /** The home's first tab: products for this customer between the shop's carousels. */
 @Component({
   selector: 'page-home-suggested',
@@ -61,7 +58,7 @@ export class HomeSuggestedPage extends TabScreen {
 
   constructor() {
     super();
-    this.list.begin(FIRST_PAGE);
+    this.list.begin();
     // What was suggested so far no longer holds, or is not to be found again behind the screen that opens.
     merge(
       this.events.on(event.AUTH_SESSSION_STARTED),
@@ -106,7 +103,7 @@ export class HomeSuggestedPage extends TabScreen {
   }
 
   private restart(): void {
-    this.list.restart(FIRST_PAGE);
+    this.list.restart();
     this.scrollToTop();
     this.isToScroll = this.element.offsetParent === null;
   }
@@ -115,6 +112,6 @@ export class HomeSuggestedPage extends TabScreen {
   private catchUp(): void {
     if (this.isToScroll) this.scrollToTop();
     this.isToScroll = false;
-    this.list.begin(FIRST_PAGE);
+    this.list.begin();
   }
 }

@@ -127,7 +127,8 @@ export class ProductListingPage implements OnDestroy {
     this.now.set(Date.now());
     if (this.activateTimers()) this.timer = setInterval(() => this.now.set(Date.now()), 1000);
 
-    this.main.begin();
+    // The end of the list may have come into view, and fetched, before this hook runs.
+    if (!this.main.hasFailed()) this.main.begin();
     // The related products are ready by the time the list ends.
     if (!this.main.isLoading()) this.similar.begin();
   }

@@ -8,7 +8,7 @@ import { gatherFilters } from './filter-gathering';
 
 it('keeps the order of the shop, whatever the order of the responses, and drops blank rows', async () => {
   const { shop } = setUpApp();
-  const values = (id: string) => [{ valor: `valor ${id}` }, { valor: ' ' }];
+  const values = (id: string) => [{ detalle: `valor ${id}` }, { detalle: ' ' }];
   const first = lateResponse();
   shop.on(
     'ConsultaAtributosXBusqueda',

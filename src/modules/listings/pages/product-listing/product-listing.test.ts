@@ -9,6 +9,11 @@ import { lateResponse, TestShop } from '@/testing/shop';
 import { Events } from '@/util/events';
 import { ProductListingPage } from './product-listing';
 
+// The player of the empty state needs a canvas.
+vi.mock('lottie-web/build/player/lottie_light', () => ({
+  default: { loadAnimation: () => ({ destroy: vi.fn() }) },
+}));
+
 const SEARCH = 'BusquedaArts';
 const rows = (codes: string) => [...codes].map((articulo) => ({ articulo, precio: 1000 }));
 

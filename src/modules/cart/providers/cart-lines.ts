@@ -66,7 +66,7 @@ export class CartLines {
 
   /** On the phone only, until the lines are saved. */
   saveQuantityForDetailInSession(line: PurchaseOrderDetail, quantity: number): void {
-    this.replace([withQuantity(line, quantity)]);
+    this.replace([{ ...withQuantity(line, quantity), savedQuantity: line.savedQuantity ?? line.quantity }]);
   }
 
   /** Drops the lines without units, on the phone only. */
@@ -76,23 +76,31 @@ export class CartLines {
   }
 
   /**
-   * Saves the quantities, within stock; resolves to whether the shop has taken them all. A line that is sold
-   * out keeps the quantity that the shop has for it, for the day it is back.
+   * Saves the lines, within stock. One that is sold out keeps its quantity at the shop, for the day it is back.
+   * Resolves to false when a change of the customer's could not be saved; that change is undone.
    */
   async saveDetailState(): Promise<boolean> {
-    const saved = await this.open.inTurn(() =>
-      this.save(this.open.lines().filter(({ relatedProduct }) => !isSoldOut(relatedProduct))),
-    );
+    const saved = await this.open.inTurn(async () => {
+      const { orderId } = this.open.order();
+      const saves = this.open.lines().map(async (line) => {
+        const soldOut = isSoldOut(line.relatedProduct);
+        const stored = rounded(withinStock({ ...line, orderId }));
+        const isStored = !soldOut && (await this.updateOrderDetail(stored));
+        const quantity = (isStored ? stored.quantity : (line.savedQuantity ?? line.quantity)) ?? 0;
+        this.settle(line, quantity, orderId);
+        return isStored || soldOut || quantity === line.quantity;
+      });
+      return (await Promise.all(saves)).every(Boolean);
+    });
     return saved ?? true;
   }
 
-  /** For work that has its turn. */
-  async save(lines: readonly PurchaseOrderDetail[]): Promise<boolean> {
-    const consolidated = lines.map((line) => rounded(withinStock(line)));
-    this.replace(consolidated);
+  /** For the start of a purchase, which has its turn and goes on whatever the shop answers. */
+  async save(lines: readonly PurchaseOrderDetail[]): Promise<void> {
     const { orderId } = this.open.order();
-    const saves = consolidated.map((line) => this.updateOrderDetail({ ...line, orderId }));
-    return (await Promise.all(saves)).every(Boolean);
+    const stored = lines.map((line) => rounded({ ...line, orderId, savedQuantity: null }));
+    this.replace(stored);
+    await Promise.all(stored.map((line) => this.updateOrderDetail(line)));
   }
 
   updateOrderDetail(line: PurchaseOrderDetail): Promise<boolean> {
@@ -104,6 +112,17 @@ export class CartLines {
     this.open.updateLines(orderId, (lines) =>
       lines.map((line) => changed.find(({ productCode }) => productCode === line.productCode) ?? line),
     );
+  }
+
+  /** The shop has `quantity` of the line now. What the customer has changed since it was sent stays to be saved. */
+  private settle(sent: PurchaseOrderDetail, quantity: number, orderId: PurchaseOrderDetail['orderId']): void {
+    const line = this.findOrderDetailForProduct(sent);
+    if (!line) return;
+    const isChanged = line.quantity !== sent.quantity;
+    const settled = isChanged
+      ? { ...line, savedQuantity: quantity }
+      : { ...withQuantity(line, quantity), savedQuantity: null };
+    this.replace([settled], orderId);
   }
 
   private async addOrderDetail(orderId: number, product: Product, quantity: number): Promise<boolean> {
@@ -130,7 +149,7 @@ export class CartLines {
     product: Product,
     quantity: number,
   ): Promise<boolean> {
-    const raised = rounded(withQuantity({ ...line, relatedProduct: product }, quantity));
+    const raised = rounded(withQuantity({ ...line, relatedProduct: product, savedQuantity: null }, quantity));
     if (!(await this.updateOrderDetail(raised))) return false;
     this.replace([raised], line.orderId);
     return true;

@@ -18,8 +18,9 @@ export class LineProducts {
   private readonly products = inject(ProductService);
 
   /** While the customer is shopping. A line whose product cannot be read keeps its amounts. */
-  async refresh(): Promise<boolean> {
+  refresh(lines = this.open.lines()): Promise<boolean> {
     return this.attach(
+      lines,
       async (line) => this.withDistributorStock(await this.getProductForDetail(line)),
       (line, product) => withQuantity({ ...line, relatedProduct: product }, line.quantity ?? 0),
     );
@@ -28,6 +29,7 @@ export class LineProducts {
   /** At the checkout, where what is reserved counts as available. Resolves to whether all could be read. */
   refreshReserved(): Promise<boolean> {
     return this.attach(
+      this.open.lines(),
       (line) => this.getProductForDetail(line),
       (line, product) => {
         const availableUnits = line.quantity ?? 0;
@@ -38,25 +40,24 @@ export class LineProducts {
   }
 
   /** The distributor knows the stock of its own products; when it does not answer, there is none. */
-  async withDistributorStock(product: Product): Promise<Product> {
+  private async withDistributorStock(product: Product): Promise<Product> {
     if (product.external !== defaultYES) return product;
     const { sku, provider } = product;
     const stock = this.distributors.getProductDataIntComex(sku ?? '', provider ?? '', null, null, 0);
     return { ...product, availableUnits: (await firstValueFrom(stock)).inv };
   }
 
-  getProductForDetail({ productCode }: Pick<PurchaseOrderDetail, 'productCode'>): Promise<Product> {
+  private getProductForDetail({ productCode }: Pick<PurchaseOrderDetail, 'productCode'>): Promise<Product> {
     return firstValueFrom(this.products.getProduct(productCode ?? ''));
   }
 
   private async attach(
+    wanted: readonly PurchaseOrderDetail[],
     read: (line: PurchaseOrderDetail) => Promise<Product>,
     join: (line: PurchaseOrderDetail, product: Product) => PurchaseOrderDetail,
   ): Promise<boolean> {
     const { orderId } = this.open.order();
-    const reads = this.open
-      .lines()
-      .map(async (line) => [line.productCode, await read(line).catch(() => null)] as const);
+    const reads = wanted.map(async (line) => [line.productCode, await read(line).catch(() => null)] as const);
     const found = new Map(await Promise.all(reads));
     // The lines may have changed meanwhile.
     this.open.updateLines(orderId, (lines) =>

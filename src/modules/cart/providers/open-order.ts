@@ -7,6 +7,7 @@ import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Events } from '@/util/events';
 import { StringUtils } from '@/util/string-utils';
+import { LenderRegistry } from './lender-registry';
 import { PurchaseCountdown } from './purchase-countdown';
 
 const { RECEIVED_STATUS } = AppConfig.order;
@@ -18,6 +19,7 @@ type Lines = readonly PurchaseOrderDetail[];
 @Injectable({ providedIn: 'root' })
 export class OpenOrder {
   private readonly countdown = inject(PurchaseCountdown);
+  private readonly lenders = inject(LenderRegistry);
   private readonly orders = inject(PurchaseOrderService);
   private readonly session = inject(SessionService);
 
@@ -42,6 +44,8 @@ export class OpenOrder {
         this.clear();
         this.queue = Promise.resolve();
         this.referralEntry.set(DEFAULT_REFERRAL);
+        // Here, because the session may end before the rest of the cart has been loaded.
+        this.lenders.clear();
       });
   }
 

@@ -36,6 +36,8 @@ interface Detail extends SessionModel {
 
   /** The product as the catalogue last described it; never sent. */
   relatedProduct: Product;
+  /** The quantity that the shop has, while the one on the phone is not saved yet. */
+  savedQuantity: number;
 }
 
 /** A line of an order. */

@@ -1,0 +1,181 @@
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, describe, expect, it } from 'vitest';
+import { AppConfig } from '@/config/config';
+import { ProductMapper } from '@/modules/catalogue/model/product';
+import { FreightMapper } from '@/modules/orders/model/freight';
+import { SessionService } from '@/modules/session/providers/session-service';
+import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { answerCart, lineRow, loadCart, OPEN_ORDER, productRow } from '@/testing/cart';
+import { lateResponse } from '@/testing/shop';
+import { CartCodes } from './cart-codes';
+import { CartManagerService } from './cart-manager-service';
+
+const { RESULT_ALL_ADDED, RESULT_ERROR, RESULT_NOT_AVAILABLE } = AppConfig.cart;
+const paid = { id_ordencompra: 7, estado: 'PROC' };
+const failure = new Error('offline');
+
+let shop: TestApp['shop'];
+let store: TestApp['store'];
+let cart: CartManagerService;
+
+const product = (code: string, rest = {}) => ProductMapper.convertResponseToModel(productRow(code, rest));
+const quantities = () => cart.lines().map(({ productCode, quantity }) => `${quantity} ${productCode}`);
+const resources = () => shop.requests.map(({ resource }) => resource);
+
+beforeEach(() => {
+  ({ shop, store } = setUpApp());
+  signIn({ currency: 'CRC' });
+  answerCart(shop, [lineRow('A', 2), { articulo: ' ' }, lineRow('B', 1)]);
+  cart = TestBed.inject(CartManagerService);
+});
+
+describe('the open order', () => {
+  it('is found with its lines, and ends with the session', async () => {
+    shop.on('ConsultaOC', [paid, { ...OPEN_ORDER, IA_Activo: 'N', Fondo_IA: 'FF0000' }]);
+    await loadCart();
+    expect(quantities()).toEqual(['2 A', '1 B']);
+    expect([cart.units(), cart.referral().active, cart.referral().color]).toEqual([3, false, 'FF0000']);
+    expect(shop.sent('ConsultaDetOC')).toMatchObject([{ token: '77', id_ordencompra: '8', articulo: '' }]);
+
+    await TestBed.inject(SessionService).reset();
+    expect(cart.currentOrder()).toEqual({});
+    expect([cart.units(), cart.referral().active, cart.referral().color]).toEqual([0, true, '']);
+  });
+
+  it('is opened once, however many loads and presses overlap', async () => {
+    shop.on('ConsultaOC', [paid], [OPEN_ORDER]).on('ConsultaDetOC', []);
+    const add = () => cart.addOrUpdateDetail(product('A'), 1);
+    await Promise.all([cart.performInit(), add(), cart.performInit(), add()]);
+    expect(shop.sent('AgregaOC')).toMatchObject([{ estado: 'REC', moneda: 'CRC', subtotal: '0' }]);
+    expect(shop.sent('AgregaDetOC')).toMatchObject([{ id_ordencompra: '8' }]);
+    expect(quantities()).toEqual(['2 A']);
+  });
+
+  it('gets no line while it cannot be had', async () => {
+    shop.on('ConsultaOC', []);
+    expect(await cart.addOrUpdateDetail(product('A'), 1)).toMatchObject({ result: RESULT_ERROR });
+    expect(resources()).toEqual(['ConsultaOC', 'AgregaOC', 'ConsultaOC']);
+  });
+
+  it('stays as it was when its lines cannot be read', async () => {
+    await loadCart();
+    shop.on('ConsultaDetOC', failure);
+    expect([await cart.performInit(), cart.units()]).toEqual([false, 3]);
+  });
+
+  it('is dropped when it arrives after the customer has signed out', async () => {
+    const late = lateResponse();
+    shop.on('ConsultaOC', late.response);
+    const loading = cart.performInit();
+    await settle();
+    await TestBed.inject(SessionService).reset();
+    late.give([OPEN_ORDER]);
+    expect([await loading, cart.currentOrder(), resources()]).toEqual([false, {}, ['ConsultaOC']]);
+  });
+});
+
+describe('its lines', () => {
+  it('are sent with whole sums and an exact tax', async () => {
+    const outcome = await cart.addOrUpdateDetail(product('C', { precio_siv: 1000.6, impuesto: 130.1 }), 2);
+    expect(outcome).toMatchObject({ result: RESULT_ALL_ADDED, action: 'inserted', unitsAdded: 2 });
+    expect(shop.sent('AgregaDetOC')).toMatchObject([
+      {
+        secuencia: '3',
+        precio: '1000.6',
+        subtotal: '2001',
+        impuesto: '260.2',
+        descuento: '0',
+        totallinea: '2261',
+      },
+    ]);
+  });
+
+  it('are raised within stock, and only once the shop has agreed', async () => {
+    shop.on('ModificaDetOC', [{ estado: 1 }], [{}]);
+    const add = (units: number) => cart.addOrUpdateDetail(product('A', { udsdisponibles: 3 }), units);
+    expect(await add(2)).toMatchObject({
+      result: RESULT_NOT_AVAILABLE,
+      action: 'updated',
+      unitsAvailable: 3,
+    });
+    expect(await add(1)).toMatchObject({ result: RESULT_ERROR });
+    expect(await add(1)).toMatchObject({ result: RESULT_ALL_ADDED, itemAlreadyInCar: 3 });
+    expect(shop.sent('ModificaDetOC')).toMatchObject([{ cantidad: '3' }, { cantidad: '3' }]);
+  });
+
+  it('leave only when the shop has removed them', async () => {
+    shop.on('EliminaDetOC', null, [{ estado: '0' }]);
+    const remove = (productCode: string) => cart.removeOrderDetail({ productCode });
+    expect([await remove('A'), await remove('B'), await remove('Z')]).toEqual([false, true, true]);
+    expect(quantities()).toEqual(['2 A']);
+    expect(shop.sent('EliminaDetOC')).toHaveLength(2);
+  });
+});
+
+it('saves a draft with the choices and without a code, the same every time', async () => {
+  shop.on('ConsultaOC', [{ ...OPEN_ORDER, cupon: 'X', descuento: 100 }]);
+  shop.on('ConsultaDetOC', [lineRow('A', 2, { descuento: 50 })]);
+  shop.on('assets/geozone/wards.json', [
+    { districtKey: '01.02.03', wardCode: '01', provinceName: 'P', cantonName: 'C', districtName: 'D' },
+  ]);
+  await loadCart();
+  const freight = FreightMapper.convertResponseToModel({
+    id_flete: 4,
+    monto: 2500,
+    impuesto: 288,
+    envia: 'CCR',
+  });
+  await cart.setDeliveryAddress({
+    province: '01',
+    canton: '02',
+    district: '03',
+    ward: '99',
+    direction: 'Casa',
+  });
+  await cart.saveDraft({ freight, card: { issuer: 'cash' } });
+  await cart.saveDraft({ freight, card: { issuer: 'cash' } });
+
+  const [first, second] = shop.sent('ModificarOC');
+  expect(first).toMatchObject({ cupon: '', metodopago: 'efectivo', descuento: '150', total: '4610' });
+  expect(first).toMatchObject({ costoentrega: '2500', id_flete: '4', detalle_direccion: 'P C D Casa' });
+  expect(second).toEqual(first);
+});
+
+describe('a code', () => {
+  const withCode = [{ ...OPEN_ORDER, cupon: 'DIEZ', descuento: 339 }];
+  beforeEach(() => loadCart());
+
+  it.each([
+    ['applied', [{ estado: '0' }], withCode, 3051],
+    ['refused', [{ estado: 'ERROR' }], withCode, 3390],
+    ['applied', failure, withCode, 3051],
+    ['refused', failure, [OPEN_ORDER], 3390],
+    ['unreadable', [{ estado: 0 }], failure, 3390],
+  ])('is %s by the response %j and the order %j', async (outcome, response, order, total) => {
+    await cart.refreshReservedProducts();
+    shop.on('APLICACUPON', response).on('ConsultaOC', order);
+    expect([await cart.applyCoupon('DIEZ'), cart.totals().total]).toEqual([outcome, total]);
+    expect(cart.lines().map((line) => line.relatedProduct?.productCode)).toEqual(['A', 'B']);
+  });
+
+  it('is undone once by the backup, which is kept until that has worked', async () => {
+    const codes = TestBed.inject(CartCodes);
+    cart.performBackup();
+    expect(store.values.get(AppConfig.session.BACKUP_CART_ORDER)).not.toContain('token');
+    shop.on('ConsultaOC', withCode).on('ModificarOC', failure, [{ estado: 0 }]);
+    await loadCart();
+    expect([await codes.undoAbandonedCode(), cart.totals().total]).toEqual([false, 3051]);
+
+    expect(await Promise.all([cart.restoreToBackup(), cart.restoreToBackup()])).toEqual([true, true]);
+    expect(shop.sent('ModificarOC')).toMatchObject(Array(2).fill({ token: '77', cupon: '', total: '3390' }));
+    expect(shop.sent('ModificaDetOC')).toHaveLength(2);
+    expect([cart.totals().total, cart.getBackup()]).toEqual([3390, null]);
+  });
+
+  it("is not undone by another order's backup", async () => {
+    cart.performBackup();
+    shop.on('ConsultaOC', [{ ...withCode[0], id_ordencompra: 9 }]);
+    await loadCart();
+    expect([await cart.restoreToBackup(), shop.sent('ModificarOC')]).toEqual([false, []]);
+  });
+});

@@ -1,0 +1,95 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom, Observable } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { InstallmentMethod } from '@/modules/orders/model/installments';
+import { Card } from '@/modules/profile/model/card';
+import { CardService } from '@/modules/profile/providers/card-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Events } from '@/util/events';
+import { LenderRegistry } from './lender-registry';
+
+const { event } = AppConfig;
+const { PAYMENT_OPTION } = AppConfig.session;
+
+const NO_CARD: Card = { cardNumber: '0000', expirationDate: '00-0000', ccvCode: '000', default: 'N' };
+
+/** The checkout lists only saved payment options, so cash, SINPE Móvil and each lender are saved as one. */
+@Injectable({ providedIn: 'root' })
+export class DefaultPaymentOptions {
+  private readonly cards = inject(CardService);
+  private readonly events = inject(Events);
+  private readonly registry = inject(LenderRegistry);
+  private readonly session = inject(SessionManagerService);
+  private readonly texts = inject(TranslateService);
+
+  private readonly registered = { cash: signal(false), sinpe: signal(false) };
+  private checking?: Promise<void>;
+
+  /** Also true after an addition that failed: there is nothing more to wait for. */
+  readonly isCashPaymentRegistered = this.registered.cash.asReadonly();
+  readonly isSinpePaymentRegistered = this.registered.sinpe.asReadonly();
+
+  constructor() {
+    this.events.on(event.SESSSION_RESET).subscribe(() => {
+      this.registered.cash.set(false);
+      this.registered.sinpe.set(false);
+    });
+  }
+
+  /** Adds those that are missing. Checks run one after the other, or two of them would add the same option. */
+  checkForDefaultPaymentMethods(lenders: Observable<InstallmentMethod[]>): Promise<void> {
+    return (this.checking = this.idle().then(() => this.check(lenders)));
+  }
+
+  /** Resolves once no option is being added. */
+  async idle(): Promise<void> {
+    await this.checking;
+  }
+
+  private async check(lenders$: Observable<InstallmentMethod[]>): Promise<void> {
+    const token = this.session.getToken();
+    if (!this.session.isAuthenticated()) return;
+    const [options, lenders] = await Promise.all([
+      firstValueFrom(this.session.getDataSet(PAYMENT_OPTION)).catch(() => null),
+      firstValueFrom(lenders$).catch(() => []),
+    ]);
+    if (!options || token !== this.session.getToken()) return;
+    await Promise.all([
+      ...lenders.map((lender) => this.ensureLender(lender, options)),
+      this.ensure('cash', options),
+      this.ensure('sinpe', options),
+    ]);
+  }
+
+  private async ensure(issuer: 'cash' | 'sinpe', options: Card[]): Promise<void> {
+    const isListed = options.some((option) => option.issuer === issuer);
+    this.registered[issuer].set(isListed);
+    if (isListed) return;
+    await this.add({ issuer, cardName: this.texts.instant(`paymentMethod.${issuer}`) });
+    this.registered[issuer].set(true);
+    this.events.publish(issuer === 'cash' ? event.SHOPPING_CART_CASH_ADDED : event.SHOPPING_CART_SINPE_ADDED);
+  }
+
+  private async ensureLender(lender: InstallmentMethod, options: Card[]): Promise<void> {
+    const { descripcion: name } = lender;
+    if (!name || this.registry.isInstallmentPaymentRegistered(lender)) return;
+    if (options.some(({ issuer, cardName }) => issuer === 'installment' && cardName === name)) {
+      this.registry.setInstallmentMethodRegistered(lender);
+      return;
+    }
+    if (await this.add({ issuer: 'installment', cardName: name })) {
+      this.registry.setInstallmentMethodRegistered(lender);
+    }
+    this.events.publish(event.SHOPPING_CART_SINPE_ADDED);
+  }
+
+  /** Resolves to whether the customer who is signed in has the option now. */
+  private async add(option: Card): Promise<boolean> {
+    const token = this.session.getToken();
+    const added = await this.cards.addCard({ ...NO_CARD, ...option }).catch(() => null);
+    if (!added || token !== this.session.getToken()) return false;
+    await firstValueFrom(this.session.refreshDataSet(PAYMENT_OPTION)).catch(() => undefined);
+    return token === this.session.getToken();
+  }
+}

@@ -1,0 +1,123 @@
+import { TestBed } from '@angular/core/testing';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
+import { settings } from '@/config/settings';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { settle, setUpApp, signIn } from '@/testing/app';
+import { answerCart, lineRow, loadCart, OPEN_ORDER } from '@/testing/cart';
+import { lateResponse, TestShop } from '@/testing/shop';
+import { Events } from '@/util/events';
+import { CartManagerService } from './cart-manager-service';
+import { LineProducts } from './line-products';
+import { Reservation } from './reservation';
+
+const MINUTE = 60_000;
+const SEARCH_STOCK = `${settings.corporateServicesBase}/pirel/order/v1/updateStockAlgProductsByIdOrder`;
+
+let shop: TestShop;
+let cart: CartManagerService;
+let reservation: Reservation;
+let expiries: string[];
+
+const sent = (resource: string) =>
+  shop.sent(resource).map((line) => [line['cantidad'], line['articulo']].join(' '));
+const isStarted = () => TestBed.inject(SessionManagerService).isCheckoutProcessStarted();
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  ({ shop } = setUpApp());
+  signIn();
+  answerCart(shop, [lineRow('A', 5), lineRow('B', 1)], { A: { udsdisponibles: 2 } });
+  shop.on(SEARCH_STOCK, {});
+  cart = await loadCart();
+  await TestBed.inject(LineProducts).refresh();
+  reservation = TestBed.inject(Reservation);
+  expiries = [];
+  reservation.setExpirationCallback((expiry) => expiries.push(expiry));
+});
+afterEach(() => vi.useRealTimers());
+
+it('holds what is in stock for fifteen minutes by the clock', async () => {
+  expect(await reservation.startPurchase()).toEqual({ outcome: 'started' });
+  expect([sent('ReservaArticulo'), sent('ModificaDetOC')]).toEqual(Array(2).fill(['2 A', '1 B']));
+
+  // Timers stand still in the background.
+  vi.setSystemTime(Date.now() + 14 * MINUTE);
+  await vi.advanceTimersByTimeAsync(MINUTE - 1000);
+  expect(expiries).toEqual([]);
+  await vi.advanceTimersByTimeAsync(MINUTE);
+  expect([expiries, isStarted(), sent('LiberaArticulo')]).toEqual([['TO'], false, ['2 A', '1 B']]);
+  expect(shop.sent(SEARCH_STOCK)).toEqual([{ id_ordencompra: 8 }]);
+});
+
+it.each([
+  ['refused', [{ estado: 1 }], []],
+  ['without a status', [{}], []],
+  ['never answered', new Error('offline'), ['1 B']],
+])('goes on without a line that was %s', async (_, response, released) => {
+  shop.on('ReservaArticulo', [{ estado: '0' }], response);
+  const start = await reservation.startPurchase();
+  if (start.outcome !== 'short') throw new Error(start.outcome);
+  expect(await reservation.proceedPurchase(start.acceptedProducts)).toBe(true);
+  expect([sent('ModificaDetOC'), sent('LiberaArticulo')]).toEqual([['2 A', '0 B'], released]);
+  expect(cart.totals().total).toBe(2260);
+});
+
+it.each(['ReservaArticulo', 'ModificaDetOC'])(
+  'gives all back when the customer left during %s',
+  async (resource) => {
+    const late = lateResponse();
+    shop.on(resource, late.response);
+    const start = reservation.startPurchase();
+    await settle();
+    TestBed.inject(SessionManagerService).setCheckoutProcessStarted(false);
+    late.give([{ estado: 0 }]);
+    expect(await start).toEqual({ outcome: 'abandoned' });
+    await vi.advanceTimersByTimeAsync(16 * MINUTE);
+    expect([sent('LiberaArticulo'), expiries]).toEqual([['2 A', '1 B'], []]);
+  },
+);
+
+it('stops although no release is answered', async () => {
+  await reservation.startPurchase();
+  shop.on('LiberaArticulo', new Error('offline'));
+  await cart.stopPurchase();
+  await vi.advanceTimersByTimeAsync(16 * MINUTE);
+  expect([isStarted(), expiries, shop.sent(SEARCH_STOCK)]).toEqual([false, [], []]);
+});
+
+it.each([
+  ['fails', ['TO'], 2],
+  ['places the order', [], 0],
+  ['leaves charges that cover it', [], 0],
+])('lets the expiry wait for a payment that %s', async (end, told, releases) => {
+  const payment = lateResponse();
+  let isCovered = false;
+  await reservation.startPurchase();
+  cart.registerPayments({
+    isRunning: () => true,
+    idle: async () => void (await payment.response),
+    isCovered: async () => isCovered,
+  });
+  await vi.advanceTimersByTimeAsync(16 * MINUTE);
+  expect([expiries, isStarted()]).toEqual([[], true]);
+
+  if (end === 'places the order') cart.markPlaced();
+  isCovered = end === 'leaves charges that cover it';
+  payment.give(null);
+  await settle();
+  expect([expiries, sent('LiberaArticulo').length]).toEqual([told, releases]);
+});
+
+it.each([
+  [true, 'S', ['BTO']],
+  [true, 'N', []],
+  [false, 'S', []],
+])('on resume, with a purchase under way: %s and expired "%s", tells %j', async (started, expired, told) => {
+  if (started) await reservation.startPurchase();
+  shop.on('ConsultaOC', [{ ...OPEN_ORDER, TiempoVencido: expired }]);
+  TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME);
+  await settle();
+  expect([expiries, isStarted(), sent('LiberaArticulo')]).toEqual([told, started && !told.length, []]);
+  expect(shop.sent('ConsultaOC')).toHaveLength(started ? 2 : 1);
+});

@@ -54,5 +54,8 @@ export const settings = {
   playStoreUrl: 'https://play.google.com',
   appStoreUrl: 'https://apps.apple.com',
 
+  whatsAppBase: 'https://api.whatsapp.com',
+  facebookBase: 'https://www.facebook.com',
+
   customerServiceEmail: 'servicioalcliente@quobi.test',
 };

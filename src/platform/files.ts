@@ -7,11 +7,16 @@ import { timeLimits } from './native-http';
 export class Files {
   /** Downloads a file, replacing an earlier file of that name. */
   async download(url: string, name: string): Promise<void> {
-    const { read: connectTimeout, read: readTimeout } = timeLimits;
-    const reply = await CapacitorHttp.get({ url, responseType: 'blob', connectTimeout, readTimeout });
-    if (reply.status !== 200) throw new Error(`No file: status ${reply.status}`);
+    const data = await fetchFile(url);
     const { filesystem, file } = await open(name);
-    await filesystem.writeFile({ ...file, data: reply.data });
+    await filesystem.writeFile({ ...file, data });
+  }
+
+  /** Downloads a file to where other apps may read it and the system may clear it. Resolves to its URI. */
+  async downloadToCache(url: string, name: string): Promise<string> {
+    const data = await fetchFile(url);
+    const { filesystem, file } = await open(name, 'Cache');
+    return (await filesystem.writeFile({ ...file, data })).uri;
   }
 
   async exists(name: string): Promise<boolean> {
@@ -37,9 +42,17 @@ export class Files {
   }
 }
 
+/** The file's content in Base64. */
+export async function fetchFile(url: string): Promise<string> {
+  const { read: connectTimeout, read: readTimeout } = timeLimits;
+  const reply = await CapacitorHttp.get({ url, responseType: 'blob', connectTimeout, readTimeout });
+  if (reply.status !== 200) throw new Error(`No file: status ${reply.status}`);
+  return reply.data;
+}
+
 /** Encoded, any text is a safe name: it leads to no other folder and needs no further encoding in an address. */
-async function open(name: string) {
+async function open(name: string, directory: 'Data' | 'Cache' = 'Data') {
   const { Filesystem: filesystem, Directory } = await import('@capacitor/filesystem');
   const path = encodeURIComponent(name).replaceAll('%', '$');
-  return { filesystem, file: { path, directory: Directory.Data } };
+  return { filesystem, file: { path, directory: Directory[directory] } };
 }

@@ -1,0 +1,127 @@
+import { inject, Injectable } from '@angular/core';
+import { Capacitor } from '@capacitor/core';
+import { settings } from '@/config/settings';
+import { Clipboard } from './clipboard';
+import { Dialogs } from './dialogs';
+import { fetchFile, Files } from './files';
+import { Phone } from './phone';
+import { SystemBrowser } from './system-browser';
+
+export interface SharedMessage {
+  text: string;
+  subject?: string;
+  link?: string;
+  /** Addresses of pictures to send along. Those that cannot be downloaded are left out. */
+  pictures?: readonly string[];
+  /** The heading of Android's list of apps. */
+  chooserTitle?: string;
+}
+
+export interface SharedMail {
+  subject: string;
+  html: string;
+  pictures?: readonly string[];
+}
+
+/** Hands a message to another app. Every method rejects when the phone cannot, as when that app is missing. */
+@Injectable({ providedIn: 'root' })
+export class Share {
+  private readonly browser = inject(SystemBrowser);
+  private readonly clipboard = inject(Clipboard);
+  private readonly dialogs = inject(Dialogs);
+  private readonly files = inject(Files);
+  private readonly phone = inject(Phone);
+
+  /**
+   * Opens the share sheet, and resolves to false when the customer closes it without sharing.
+   * A browser that has no share sheet copies the message and says so.
+   */
+  async open({ text, subject, link, pictures = [], chooserTitle }: SharedMessage): Promise<boolean> {
+    const { Share: sheet } = await import('@capacitor/share');
+    if (!(await sheet.canShare()).value) {
+      await this.copy(withLink(text, link), 'Texto copiado al portapapeles');
+      return true;
+    }
+    const files = await attachments(pictures, (url, name) => this.files.downloadToCache(url, name));
+    try {
+      await sheet.share({
+        title: subject,
+        text,
+        url: link,
+        files: files.length > 0 ? files : undefined,
+        dialogTitle: chooserTitle,
+      });
+      return true;
+    } catch (error) {
+      if (isCancellation(error)) return false;
+      throw error;
+    }
+  }
+
+  async viaWhatsApp(text: string, link?: string): Promise<void> {
+    const query = `?text=${encodeURIComponent(withLink(text, link))}`;
+    await this.launch(`whatsapp://send${query}`, `${settings.whatsAppBase}/send${query}`);
+  }
+
+  /** Facebook takes no prepared text: it goes to the clipboard, and `pasteHint` tells the customer. */
+  async viaFacebook(text: string, pasteHint: string): Promise<void> {
+    await this.copy(text, pasteHint);
+    await this.launch('fb://feed', settings.facebookBase);
+  }
+
+  /** Opens a new mail without recipients. A browser can pass on only its plain text. */
+  async viaEmail({ subject, html, pictures = [] }: SharedMail): Promise<void> {
+    if (!Capacitor.isPluginAvailable('EmailComposer')) {
+      const body = encodeURIComponent(plainText(html));
+      return this.browser.open(`mailto:?subject=${encodeURIComponent(subject)}&body=${body}`);
+    }
+    const { EmailComposer: composer } = await import('capacitor-email-composer');
+    if (this.phone.isIOS && !(await composer.hasAccount()).hasAccount) throw new Error('No mail account');
+    await composer.open({
+      to: [],
+      subject,
+      body: html,
+      isHtml: true,
+      attachments: await attachments(pictures, async (url, name) => ({
+        type: 'base64' as const,
+        path: await fetchFile(url),
+        name,
+      })),
+    });
+  }
+
+  private async launch(appLink: string, webPage: string): Promise<void> {
+    if (!Capacitor.isNativePlatform()) return this.browser.open(webPage);
+    const { AppLauncher } = await import('@capacitor/app-launcher');
+    if (!(await AppLauncher.openUrl({ url: appLink })).completed) throw new Error('The app is not installed');
+  }
+
+  private async copy(text: string, message: string): Promise<void> {
+    if (!(await this.clipboard.copy(text))) throw new Error('The clipboard is not available');
+    await this.dialogs.toast({ message, duration: 5000, position: 'bottom' });
+  }
+}
+
+const withLink = (text: string, link?: string) => (link ? `${text} ${link}` : text);
+
+/** Other apps take only files that are on the phone. */
+async function attachments<T>(
+  pictures: readonly string[],
+  download: (url: string, name: string) => Promise<T>,
+): Promise<T[]> {
+  if (!Capacitor.isNativePlatform()) return [];
+  const downloads = await Promise.allSettled(
+    pictures.map((url, index) => download(url, `quobi-${index + 1}.jpg`)),
+  );
+  return downloads.flatMap((result) => (result.status === 'fulfilled' ? [result.value] : []));
+}
+
+/** Browsers abort; the phones reject with "Share canceled". */
+function isCancellation(error: unknown): boolean {
+  const { name, message } = Object(error) as Partial<Error>;
+  return name === 'AbortError' || /cancel/i.test(message ?? '');
+}
+
+function plainText(html: string): string {
+  return new DOMParser().parseFromString(html.replace(/<br\s*\/?>/gi, '\n'), 'text/html').body.textContent;
+}

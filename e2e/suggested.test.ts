@@ -89,9 +89,11 @@ test('products that fail to load can be retried, at the start and further down',
   await page.getByRole('button', { name: 'Presiona para reintentar.' }).click();
   await expect(tiles(page).first()).toBeVisible();
 
-  await shop.steer({ resource: PRODUCTS, fail: 500 });
+  // Every request fails, since one failure alone may hit a prefetch, which is repeated unseen.
+  await page.route(`**/${PRODUCTS}?*`, (route) => route.fulfill({ status: 500 }));
   const retry = page.getByRole('button', { name: 'Presiona para reintentar.' });
   await scroll(page, 600, () => retry.isVisible());
+  await page.unrouteAll();
   const count = (await shop.requests(PRODUCTS)).length;
   await retry.click();
   await expect(retry).toBeHidden();

@@ -3,6 +3,7 @@ import { homeScreens } from '@/modules/home/screens';
 import { listingScreens } from '@/modules/listings/screens';
 import { productScreens } from '@/modules/product/screens';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { supportScreens } from '@/modules/support/screens';
 import { screen, SCREEN_NEEDS, SCREENS } from '@/platform/navigation/screens';
 import { OfflinePage } from './pages/offline/offline';
 import { StartupPage } from './pages/startup/startup';
@@ -24,6 +25,7 @@ const screens = {
   ...startScreens,
   ...listingScreens,
   ...productScreens,
+  ...supportScreens,
   ...homeScreens,
 };
 

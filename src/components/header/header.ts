@@ -28,11 +28,16 @@ import { Navigation } from '@/platform/navigation/navigation';
 export class Header {
   private readonly navigation = inject(Navigation);
   private readonly cartManager = inject(CartManagerService);
-  protected readonly backButton = inject(BackButton);
+  private readonly backButton = inject(BackButton);
   protected readonly menu = inject(Menu);
 
   readonly heading = input<string | null>();
   readonly subheading = input<string | null>();
+  /**
+   * The first button: `none` leaves it out, and `pop` goes back even where the screen has taken over the
+   * phone's back button.
+   */
+  readonly leading = input<'auto' | 'pop' | 'none'>('auto');
   readonly search = input(false, { transform: booleanAttribute });
   /** Shows the cart's button with its badge. */
   readonly cart = input(false, { transform: booleanAttribute });
@@ -49,6 +54,11 @@ export class Header {
   constructor() {
     // What the screen itself shows comes first.
     afterNextRender(() => setTimeout(() => this.menu.wanted.set(true), 1000));
+  }
+
+  protected goBack(): void {
+    if (this.leading() === 'pop') void this.navigation.pop();
+    else this.backButton.press();
   }
 
   protected async openCart(): Promise<void> {

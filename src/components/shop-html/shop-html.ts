@@ -17,17 +17,19 @@ import { cleanHtml } from '@/util/html';
   styleUrl: './shop-html.scss',
   // The styles are meant for elements that no template wrote.
   encapsulation: ViewEncapsulation.None,
-  host: { '[innerHTML]': 'content()' },
+  host: { '[innerHTML]': 'content()', '[class.plain]': "styles() === 'drop'" },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShopHtml {
   private readonly sanitizer = inject(DomSanitizer);
 
   readonly html = input.required<string | null | undefined>();
+  /** Without its inline styles the text takes the app's looks. */
+  readonly styles = input<'keep' | 'drop'>('keep');
 
   // Angular's sanitizer would remove the styles.
   protected readonly content = computed(() =>
-    this.sanitizer.bypassSecurityTrustHtml(cleanHtml(this.html(), { styles: 'keep' })),
+    this.sanitizer.bypassSecurityTrustHtml(cleanHtml(this.html(), { styles: this.styles() })),
   );
 
   constructor() {

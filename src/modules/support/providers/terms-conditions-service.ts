@@ -1,16 +1,34 @@
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { firstValueFrom, map, Observable } from 'rxjs';
+import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { ShopClient } from '@/modules/session/providers/shop-client';
 import { TermCondition, TermConditionMapper } from '@/modules/support/model/term-condition';
+import { Navigation } from '@/platform/navigation/navigation';
+import { PressGuard } from '@/util/press-guard';
 
 @Injectable({ providedIn: 'root' })
 export class TermsConditionsService {
   private readonly shop = inject(ShopClient);
+  private readonly navigation = inject(Navigation);
+  private readonly viewUtils = inject(ViewUtils);
+  private readonly guard = new PressGuard();
 
   getTermAndCondition(): Observable<TermCondition> {
     return this.shop
       .find(RESTConfig.WS_TERMS_CONDITIONS, TermConditionMapper)
       .pipe(map((terms) => terms ?? { information: null }));
+  }
+
+  /** What every link to the terms does: it loads them and opens them, unless the shop has none. */
+  showTerms(): Promise<void> {
+    return this.guard.run(async () => {
+      const terms = await this.viewUtils
+        .whileLoading(() => firstValueFrom(this.getTermAndCondition()), '')
+        .catch(() => void this.viewUtils.presentToast(NO_CONNECTION));
+      if (terms?.information)
+        await this.navigation.push('InformationPage', { information: terms.information });
+    });
   }
 }

@@ -1,0 +1,20 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, it } from 'vitest';
+import { setUpApp } from '@/testing/app';
+import { TermsConditionsService } from './terms-conditions-service';
+
+it.each([
+  [[{ detalle: '<p>Uno</p>' }, { detalle: 'Dos' }], [['InformationPage', { information: '<p>Uno</p>' }]], []],
+  [[], [], []],
+  [null, [], []],
+  [new Error('failed'), [], ['¿Tienes conexión de internet?']],
+])('opens the terms of %j once for two presses', async (reply, pushed, toasts) => {
+  const { shop, navigation, dialogs } = setUpApp();
+  shop.on('ConsultaTerminosCondiciones', reply);
+  const terms = TestBed.inject(TermsConditionsService);
+  await Promise.all([terms.showTerms(), terms.showTerms()]);
+
+  expect(shop.sent('ConsultaTerminosCondiciones')).toEqual([{ id_usuario: '', token: '' }]);
+  expect(navigation.push.mock.calls).toEqual(pushed);
+  expect(dialogs).toMatchObject({ toasts, indicators: 0 });
+});

@@ -16,7 +16,7 @@ export class StatusBar {
   }
 
   /** Keeps the bar from overlaying the web view. */
-  async standAbovePage(): Promise<void> {
+  async stopOverlaying(): Promise<void> {
     await attempt(async () => {
       const { StatusBar: plugin } = await import('@capacitor/status-bar');
       await plugin.setOverlaysWebView({ overlay: false });

@@ -40,7 +40,7 @@ export function setUpApp(...providers: (Provider | EnvironmentProviders)[]) {
       { provide: Store, useValue: store },
       { provide: Navigation, useValue: navigation },
       { provide: Device, useValue: device },
-      { provide: StatusBar, useValue: { setColor: vi.fn(), standAbovePage: vi.fn() } },
+      { provide: StatusBar, useValue: { setColor: vi.fn(), stopOverlaying: vi.fn() } },
       ...providers,
     ],
   });

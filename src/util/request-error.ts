@@ -1,3 +1,5 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { catchError, MonoTypeOperatorFunction, throwError } from 'rxjs';
 import { clean } from './clean';
 
 /**
@@ -14,7 +16,7 @@ export class RequestError extends Error {
   constructor(
     readonly status: number,
     readonly error: string,
-    private readonly reported: unknown = { status, error },
+    readonly reported: unknown = { status, error },
   ) {
     super(clean(error) || `Status ${status}`);
   }
@@ -29,3 +31,14 @@ export function errorText(error: unknown): string {
   if (error instanceof Error) return error.message;
   return typeof error === 'string' ? error : (JSON.stringify(error ?? undefined) ?? '');
 }
+
+/** Angular's `HttpErrorResponse` is no `Error`. */
+export function asError(failure: unknown): Error {
+  if (failure instanceof Error) return failure;
+  const { status, error } = failure instanceof HttpErrorResponse ? failure : { status: 0, error: failure };
+  return new RequestError(status, errorText(error), failure);
+}
+
+/** For a request that goes to `HttpClient` directly, because its failure does not belong in the error log. */
+export const failWithError = <T>(): MonoTypeOperatorFunction<T> =>
+  catchError((failure: unknown) => throwError(() => asError(failure)));

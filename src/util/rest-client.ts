@@ -1,10 +1,10 @@
-import { HttpClient, HttpErrorResponse } from '@angular/common/http';
+import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { AsyncSubject, catchError, defer, map, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { ErrorService } from './error-service';
-import { errorText, RequestError } from './request-error';
+import { asError } from './request-error';
 
 /** An address with its query, when there is one. */
 export const withQuery = (url: string, query?: string): string => (query ? `${url}?${query}` : url);
@@ -66,11 +66,4 @@ export class RESTClient {
       return reply;
     });
   }
-}
-
-/** Angular's `HttpErrorResponse` is no `Error`. */
-function asError(failure: unknown): Error {
-  if (failure instanceof Error) return failure;
-  const { status, error } = failure instanceof HttpErrorResponse ? failure : { status: 0, error: failure };
-  return new RequestError(status, errorText(error), failure);
 }

@@ -5,7 +5,7 @@ import { NO_CONNECTION } from '@/config/messages';
 
 /**
  * What stands in the place of a list that is empty, late or out of reach. Its text stands between its tags;
- * without one it tells of a lost connection.
+ * without one it reports a lost connection.
  */
 @Component({
   selector: 'app-list-state',

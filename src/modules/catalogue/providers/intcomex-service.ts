@@ -16,6 +16,7 @@ import { MakerContent, readMakerContent } from '@/modules/catalogue/model/maker-
 import { Product } from '@/modules/catalogue/model/product';
 import { NativeHttp, NativeReply } from '@/platform/native-http';
 import { clean } from '@/util/clean';
+import { failWithError } from '@/util/request-error';
 
 /** Products that the shop sells from a distributor's stock, and the makers' texts about them. */
 @Injectable({ providedIn: 'root' })
@@ -54,11 +55,11 @@ export class IntcomexService {
 
   /** Whether the distributors can serve the lines of an order. */
   getProductsDataExternalAreAvailableAwait(params: { data: ExternalOrderLine[] }): Observable<OrderStock> {
-    return this.http.post(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, params).pipe(map(orderStock));
+    return this.post(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, params).pipe(map(orderStock));
   }
 
   async placeOrderExternal(params: { data: ExternalOrderLine[]; order: number }): Promise<void> {
-    await firstValueFrom(this.http.post(RESTConfig.WS_PLACE_ORDER_EXTERNAL, params));
+    await firstValueFrom(this.post(RESTConfig.WS_PLACE_ORDER_EXTERNAL, params));
   }
 
   getProductIcecat(mpn: string, brand: string): Observable<MakerContent | null> {
@@ -83,5 +84,9 @@ export class IntcomexService {
     return defer(() =>
       this.nativeHttp.get(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, { params: { sku, provider } }),
     );
+  }
+
+  private post(url: string, body: object): Observable<unknown> {
+    return this.http.post(url, body).pipe(failWithError());
   }
 }

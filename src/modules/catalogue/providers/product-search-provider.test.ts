@@ -89,3 +89,8 @@ it('lowers the stock of one product after the other, also after a failure', asyn
     { success: true, product: '78', response: { stock: 4 } },
   ]);
 });
+
+it('fails with an Error', async () => {
+  const event = { userToken: '5', objectID: 'A1', queryID: null };
+  await expect(provider.view(event)).rejects.toBeInstanceOf(Error);
+});

@@ -16,6 +16,7 @@ import {
   StockDecrease,
   StockItem,
 } from '@/modules/catalogue/model/search-proxy';
+import { failWithError, RequestError } from '@/util/request-error';
 import { readText, rowOf } from '@/util/wire';
 
 const SEARCH = `${settings.shopWebBase}/api/search/v1`;
@@ -32,32 +33,32 @@ export class ProductSearchProvider {
   private readonly http = inject(HttpClient);
 
   search(params: SearchRequest): Observable<SearchResponse> {
-    return this.http.post(`${SEARCH}/search`, params).pipe(map(readSearchResponse));
+    return this.post(`${SEARCH}/search`, params).pipe(map(readSearchResponse));
   }
 
   recommendationsPromise(params: SearchRecommendationRequest): Observable<SearchRecommendationResponse> {
-    return this.http.post(`${SEARCH}/recommendations`, params).pipe(map(readRecommendations));
+    return this.post(`${SEARCH}/recommendations`, params).pipe(map(readRecommendations));
   }
 
   async view(params: SearchEvent): Promise<void> {
-    await firstValueFrom(this.http.post(`${SEARCH}/view`, params));
+    await firstValueFrom(this.post(`${SEARCH}/view`, params));
   }
 
   async click(params: SearchEvent): Promise<void> {
-    await firstValueFrom(this.http.post(`${SEARCH}/click`, params));
+    await firstValueFrom(this.post(`${SEARCH}/click`, params));
   }
 
   async conversion(params: SearchEvent): Promise<void> {
-    await firstValueFrom(this.http.post(`${SEARCH}/conversion`, params));
+    await firstValueFrom(this.post(`${SEARCH}/conversion`, params));
   }
 
   /** Gives the search back the stock of an order whose lines were released. */
   async increaseStockItemPirelService(params: { id_ordencompra: number }): Promise<void> {
-    await firstValueFrom(this.http.post(RESTORE_STOCK, params));
+    await firstValueFrom(this.post(RESTORE_STOCK, params));
   }
 
   decreaseStockItem(item: StockItem): Promise<unknown> {
-    return firstValueFrom(this.http.post(`${SEARCH}/decrease-stock`, item));
+    return firstValueFrom(this.post(`${SEARCH}/decrease-stock`, item));
   }
 
   /** One product after the other. It never rejects: each product has its own result. */
@@ -109,11 +110,16 @@ export class ProductSearchProvider {
     const [min, max] = [Math.min(...prices), Math.max(...prices)];
     return Number.isFinite(min + max) ? { min, max } : { min: 0, max: 0 };
   }
+
+  private post(url: string, body: object): Observable<unknown> {
+    return this.http.post(url, body).pipe(failWithError());
+  }
 }
 
 function describe(failure: unknown): { error: string; status: number } {
-  if (failure instanceof HttpErrorResponse) {
-    return { error: readText(rowOf(failure.error)['message']) || failure.message, status: failure.status };
+  if (failure instanceof RequestError && failure.reported instanceof HttpErrorResponse) {
+    const { error, message, status } = failure.reported;
+    return { error: readText(rowOf(error)['message']) || message, status };
   }
   return { error: failure instanceof Error ? failure.message : 'Error desconocido', status: 0 };
 }

@@ -25,6 +25,7 @@ it.each([
   ['N', ADD, done, 'S', "Guardado en 'Casa'"],
   ['N', ADD, null, 'N', NO_CONNECTION],
   ['S', DELETE, done, 'N', 'Producto eliminado'],
+  ['S', DELETE, [], 'N', 'Producto eliminado'],
   ['S', DELETE, null, 'S', NO_CONNECTION],
 ])(
   'a heart at %s sends %s; the response %j leaves it at %s',

@@ -45,7 +45,7 @@ import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
         </button>
       </app-slider>
     } @else {
-      <div class="banner to-come"></div>
+      <div class="banner skeleton"></div>
     }
   `,
   styleUrl: './carousel.scss',

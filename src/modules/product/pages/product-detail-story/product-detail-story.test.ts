@@ -39,11 +39,11 @@ it('can be tried again after a failure', async () => {
 });
 
 it('leaves the phone alone when its page comes after it has closed', async () => {
-  const standAbovePage = vi.spyOn(TestBed.inject(StatusBar), 'standAbovePage');
+  const stopOverlaying = vi.spyOn(TestBed.inject(StatusBar), 'stopOverlaying');
   const late = lateResponse();
   shop.on(FIRST, late.response);
   (await open()).fixture.destroy();
   late.give('Hola');
   await settle();
-  expect(standAbovePage).not.toHaveBeenCalled();
+  expect(stopOverlaying).not.toHaveBeenCalled();
 });

@@ -24,10 +24,10 @@ import { clean } from '@/util/clean';
           sandbox="allow-scripts"
           title="Más Detalles del Producto"
           [srcdoc]="frame"
-          (load)="statusBar.standAbovePage()"
+          (load)="statusBar.stopOverlaying()"
         ></iframe>
       } @else if (page.isLoading()) {
-        <i class="to-come"></i>
+        <i class="skeleton"></i>
       }
     </app-sheet>
   `,

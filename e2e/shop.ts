@@ -1,10 +1,14 @@
 import { createHash } from 'node:crypto';
 import { test as base, expect, type ConsoleMessage, type Page } from '@playwright/test';
 import type { Fields } from '../shop/resource';
+import type { Booking } from '../shop/payments/books';
 import type { Command, RequestNote } from '../shop/steering';
 
 /** The local shop as one test has it to itself. */
 export class Shop {
+  /** What the audit of the books may find at the end; a test that leaves a stored or unknown charge says so. */
+  expectedAudit: unknown[] = [];
+
   constructor(private readonly page: Page) {}
 
   /** Makes the next answers fail, be late, be empty, get lost or never come; see `shop/steering.ts`. */
@@ -61,7 +65,18 @@ export class Shop {
     return (await this.notes()).complaints;
   }
 
-  private async notes(): Promise<{ complaints: string[]; requests: RequestNote[] }> {
+  /** Every charge of a gateway, lender or bank, and the sales and charges that do not match. */
+  async books(): Promise<{ bookings: Booking[]; audit: string[] }> {
+    const { bookings, audit } = await this.notes();
+    return { bookings, audit };
+  }
+
+  private async notes(): Promise<{
+    complaints: string[];
+    requests: RequestNote[];
+    bookings: Booking[];
+    audit: string[];
+  }> {
     return (await this.page.request.get('/steer')).json();
   }
 }
@@ -75,8 +90,8 @@ const isUncaught = (message: ConsoleMessage) =>
   (message.text().startsWith('ERROR') || (message.args().length > 0 && !message.location().url));
 
 /**
- * Every test has a shop of its own. To pass, it must have sent no request that the shop refuses, and have left no
- * uncaught error in the app.
+ * Every test has a shop of its own. To pass, it must have sent no request that the shop refuses, have left no
+ * uncaught error in the app, and have paid for exactly what it has bought.
  */
 export const test = base.extend<{ shop: Shop; uncaughtErrors: string[] }>({
   uncaughtErrors: [
@@ -96,6 +111,7 @@ export const test = base.extend<{ shop: Shop; uncaughtErrors: string[] }>({
       await shop.steer({ reset: true });
       await use(shop);
       expect(await shop.complaints()).toEqual([]);
+      expect((await shop.books()).audit, 'the books').toEqual(shop.expectedAudit);
     },
     { auto: true },
   ],

@@ -1,9 +1,14 @@
+import type { IncomingHttpHeaders } from 'node:http';
+
 import type { Account } from './state/accounts';
 import type { World } from './world';
 
 /** Who sent the request, and in which world. */
 export interface RequestContext {
   world: World;
+  headers: IncomingHttpHeaders;
+  /** The name and port under which the caller has reached the shop. */
+  host: string;
   /** The signed-in customer; a guest sends no token, and a wrong one refuses the request. */
   readonly visitor: Account | undefined;
   /** The signed-in customer; reading it refuses the request of anyone else. */
@@ -98,4 +103,9 @@ export function checkKeys({ method, keys }: Resource, sent: readonly string[]): 
 
   if (method === 'GET' && sent.join() !== keys.join())
     throw new Refusal(400, `wrong order or repeated: ${sent.join(', ')}`);
+}
+
+/** An answer that never reaches the caller, although the work has been done. */
+export class Lost {
+  constructor(readonly answer: unknown) {}
 }

@@ -3,9 +3,11 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { gzipSync } from 'node:zlib';
 
 import { appFile } from './app-files';
+import { bankPage } from './payments/bank-pages';
+import { serveRealtime } from './payments/realtime';
 import { picture } from './pictures';
 import type { Reply } from './reply';
-import { type RequestContext, type Fields, Page, Refusal, checkKeys, parseQuery } from './resource';
+import { type RequestContext, type Fields, Lost, Page, Refusal, checkKeys, parseQuery } from './resource';
 import { resources } from './resources';
 import { type Command, type Rule, blankRow } from './steering';
 import { type World, resetWorld, worldName, worldOf } from './world';
@@ -14,7 +16,7 @@ const REST_API = '/API/';
 const SERVICES = /^\/(API|velmora|web|corporate|content|gateway|integration|lender)(\/|$)/;
 
 export function createShop({ delayMs = 0 } = {}): Server {
-  return createServer((request, response) => {
+  const server = createServer((request, response) => {
     void answer(request, delayMs)
       .catch((error: unknown) => {
         console.error(error);
@@ -22,6 +24,8 @@ export function createShop({ delayMs = 0 } = {}): Server {
       })
       .then((reply) => send(request, response, reply));
   });
+  serveRealtime(server);
+  return server;
 }
 
 async function answer(request: IncomingMessage, delayMs: number): Promise<Reply> {
@@ -29,6 +33,7 @@ async function answer(request: IncomingMessage, delayMs: number): Promise<Reply>
   const name = worldName(request.headers.cookie);
 
   if (path === '/steer') return steer(request, name);
+  if (path.startsWith('/bank/')) return bankPage(request, path);
   if (path.startsWith('/pictures/')) return (await picture(path)) ?? json(`no picture ${path}`, 404);
   if (!SERVICES.test(path)) return (await appFile(request, path)) ?? json(`no file ${path}`, 404);
 
@@ -60,7 +65,7 @@ async function answerResource(
     keys = resource.method === 'GET' ? sent.map(([key]) => key) : Object.keys(fields);
     checkKeys(resource, keys);
 
-    reply = steered(rule, () => resource.answer(contextOf(world, fields), fields));
+    reply = steered(rule, () => resource.answer(contextOf(request, world, fields), fields));
   } catch (error) {
     const refused = error instanceof Refusal;
     const complaint = `${name}: ${refused ? error.message : String(error)}`;
@@ -72,9 +77,15 @@ async function answerResource(
   return reply;
 }
 
-function contextOf(world: World, { id_usuario: id, token = '' }: Fields): RequestContext {
+function contextOf(
+  { headers }: IncomingMessage,
+  world: World,
+  { id_usuario: id, token = '' }: Fields,
+): RequestContext {
   return {
     world,
+    headers,
+    host: headers.host ?? '',
     get visitor() {
       if (token === '') return undefined;
       const visitor = world.accounts.find((account) => account.sessions.has(Number(token)));
@@ -109,8 +120,9 @@ async function steer(request: IncomingMessage, name: string): Promise<Reply> {
     else if ('health' in command) worldOf(name).health = command.health;
     else worldOf(name).steering.add(command);
   }
-  const { complaints, requests } = worldOf(name).steering;
-  return json({ complaints, requests });
+  const { steering, books } = worldOf(name);
+  const { complaints, requests } = steering;
+  return json({ complaints, requests, bookings: books.bookings, audit: books.audit() });
 }
 
 async function readJson(request: IncomingMessage): Promise<Fields> {
@@ -127,6 +139,7 @@ async function readJson(request: IncomingMessage): Promise<Fields> {
 
 function json(value: unknown, status = 200): Reply {
   if (value instanceof Page) return value;
+  if (value instanceof Lost) return { ...json(value.answer), withheld: 'lost' };
   return { status, type: 'application/json', body: JSON.stringify(value) ?? '' };
 }
 

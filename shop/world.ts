@@ -1,4 +1,5 @@
 import type { Product } from './catalogue';
+import { Books, type GatewayOrder } from './payments/books';
 import { seeded } from './random';
 import { type Account, seedAccounts } from './state/accounts';
 import { seedCodes } from './state/codes';
@@ -23,6 +24,11 @@ export class World {
   /** What each customer is offered on the home, by account. */
   readonly suggestions = new Map<Account['id'], Suggestions>();
   readonly searches = new Map<Search['id'], Search>();
+  readonly books = new Books(this.orders);
+  /** By their sessions. */
+  readonly gatewayOrders = new Map<string, GatewayOrder>();
+  /** The last four digits of each card that the gateway has tokenized, by its token. */
+  readonly cardTokens = new Map<string, string>();
   readonly steering = new Steering();
   /** The customer who last asked for their orders. */
   shopper?: Account;

@@ -1,3 +1,5 @@
+import { gateway } from '../payments/gateway';
+import { lenderPayments } from '../payments/lenders';
 import type { Resources } from '../resource';
 import { accounts } from './accounts';
 import { addresses } from './addresses';
@@ -11,7 +13,6 @@ import { distributor } from './distributor';
 import { home } from './home';
 import { homeSections } from './home-sections';
 import { installments } from './installments';
-import { lenderPayments } from './lenders';
 import { notices } from './notices';
 import { offers } from './offers';
 import { orderLines } from './order-lines';
@@ -53,6 +54,7 @@ export const resources: Resources = {
   ...reviews,
   ...installments,
   ...lenderPayments,
+  ...gateway,
   ...distributor,
   ...searches,
   ...searchProxy,

@@ -283,12 +283,10 @@ export const AppConfig = {
   reverb: {
     REVERB_APP_ID: settings.realtimeAppId,
     REVERB_APP_KEY: settings.realtimeAppKey,
-    /** Anyone can read this from the app, so it protects nothing. */
-    REVERB_APP_SECRET: 'localrealtimesecret0',
     REVERB_HOST: settings.realtimeHost,
-    REVERB_PORT: 443,
-    REVERB_PORT_WSS: 443,
-    REVERB_SCHEME: 'https',
+    REVERB_PORT: settings.realtimePort,
+    REVERB_PORT_WSS: settings.realtimePort,
+    REVERB_SCHEME: settings.realtimeScheme,
     enabledTransports: ['ws', 'wss'],
     production: false,
   },

@@ -3,6 +3,9 @@
  * which answers under the address that the app itself came from. For a real shop, put its values here.
  */
 const shop = globalThis.location?.origin ?? 'http://localhost';
+const { protocol, hostname, port } = new URL(shop);
+/** Browsers take every name under "localhost" for this machine, and each for an origin of its own. */
+const siteOf = (name: string) => `${protocol}//${name}.localhost${port && `:${port}`}`;
 
 export const settings = {
   /** The shop's REST API, and the second base that serves a few resources. */
@@ -27,7 +30,14 @@ export const settings = {
   /** The animated picture beside the price of a promotion. */
   promotionBadge: `${shop}/pictures/rararuzararodururari/Rot-zoom-35x35.gif`,
 
-  realtimeHost: globalThis.location?.hostname ?? 'localhost',
+  /** Window messages count only from these two: the 3-D Secure provider's pages, and the gateway's. */
+  threeDSecureOrigin: siteOf('secure'),
+  gatewayCheckoutOrigin: siteOf('gateway'),
+
+  realtimeHost: hostname,
+  realtimePort: Number(port) || 443,
+  /** "https" for a connection over TLS. */
+  realtimeScheme: protocol.replace(':', ''),
   realtimeAppId: '000000',
   realtimeAppKey: 'localrealtimekey0000',
 
@@ -57,5 +67,6 @@ export const settings = {
   whatsAppBase: 'https://api.whatsapp.com',
   facebookBase: 'https://www.facebook.com',
 
+  callCenterPhone: '(506) 2222-0000',
   customerServiceEmail: 'servicioalcliente@quobi.test',
 };

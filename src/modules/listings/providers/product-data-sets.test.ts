@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it } from 'vitest';
-import { ProductPages } from '@/modules/listings/providers/product-pages';
+import { ProductPages } from './product-pages';
 import { setUpApp, signIn } from '@/testing/app';
 import { TestShop } from '@/testing/shop';
 import { ProductHistoryDataSet, ProductSimilarDataSet } from './product-data-sets';

@@ -3,7 +3,7 @@ import { User } from './user';
 
 /*
  * What lies under each key. The area that owns a key declares it:
- * `declare module '@/modules/session/model/session-keys' { interface SessionAttributes { 'the-key': Value } }`.
+ * `declare module './session-keys' { interface SessionAttributes { 'the-key': Value } }`.
  */
 
 /** Values in memory that end with the session. */

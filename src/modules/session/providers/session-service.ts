@@ -4,6 +4,7 @@ import { AppConfig } from '@/config/config';
 import { User } from '@/modules/session/model/user';
 import { StoredValues } from '@/modules/session/model/session-keys';
 import { SessionModel } from '@/modules/session/model/session-model';
+import { SecureStore } from '@/platform/secure-store';
 import { Store } from '@/platform/store';
 import { Events } from '@/util/events';
 import { StringUtils } from '@/util/string-utils';
@@ -23,6 +24,7 @@ function handled(write: Promise<void>): Promise<void> {
 @Injectable({ providedIn: 'root' })
 export class SessionService {
   private readonly store = inject(Store);
+  private readonly secureStore = inject(SecureStore);
   private readonly events = inject(Events);
 
   /** Views follow it, also when the customer's record was changed in place. */
@@ -64,7 +66,9 @@ export class SessionService {
   /** Resolves to whether the principal was stored. */
   async save(): Promise<boolean> {
     try {
-      await this.storeItem(PRINCIPAL, this.user());
+      const user = this.user();
+      if (this.secureStore.isAvailable) await this.secureStore.set(PRINCIPAL, user);
+      await this.storeItem(PRINCIPAL, this.secureStore.isAvailable ? {} : user);
       return true;
     } catch {
       return false;
@@ -104,8 +108,16 @@ export class SessionService {
     this.user.set(null);
     this.events.publish(AppConfig.event.SESSSION_RESTORE, Date.now());
 
-    const user = await firstValueFrom(this.getItem(PRINCIPAL)).catch(() => null);
+    const user = await this.storedPrincipal().catch(() => null);
     if (isSignedIn(user)) this.setPrincipal(user);
     return this.isAuthenticated();
+  }
+
+  /** On a phone the store only marks that there is one: iOS keeps its keychain when the app is removed. */
+  private async storedPrincipal(): Promise<User | null> {
+    const stored = await firstValueFrom(this.getItem(PRINCIPAL));
+    return stored && this.secureStore.isAvailable
+      ? ((await this.secureStore.get(PRINCIPAL)) as User | null)
+      : stored;
   }
 }

@@ -29,7 +29,7 @@ import { ProductHistory } from './record/product-history';
 import { ProductSource } from './record/product-source';
 import { VariantOption } from '@/modules/product/model/variants';
 import { ReviewsCard } from './reviews/reviews-card';
-import { SearchEvents } from './search-events';
+import { SearchEvents } from '@/modules/catalogue/providers/search-events';
 import { ProductSummary } from './summary/product-summary';
 import { VariantsCard } from './variants/variants-card';
 import { VideosCard } from './videos/videos-card';

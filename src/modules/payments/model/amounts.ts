@@ -1,0 +1,46 @@
+import { AppConfig } from '@/config/config';
+import { OrderChoices, totalsOf } from '@/modules/orders/model/order-choices';
+import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
+import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
+import { calculatePartialOrder } from '@/modules/orders/model/totals';
+import { sumOf } from './charge';
+import { Group, SINGLE_PAYMENT } from './payment';
+
+const MOST_MONTHS = 24;
+
+/** The chosen number of months, by product code; 0 is paid at once. */
+export type Months = Readonly<Record<string, number | undefined>>;
+
+/**
+ * What is charged, group by group; the groups add up to the order's total. Without `months` that is one
+ * payment. Null when a line that is paid in installments has no plan.
+ */
+export function groupsOf(order: PurchaseOrder, choices: OrderChoices, months?: Months): Group[] | null {
+  const { total } = totalsOf(order, choices);
+  if (!months) return [{ months: SINGLE_PAYMENT, amount: total }];
+
+  const division = divideInstallmentOrder(order.details ?? [], months);
+  if (!division) return null;
+  const groups = [...division]
+    .map(([months, lines]) => ({
+      months,
+      amount: calculatePartialOrder({ lines, freight: choices.freight, reserved: true }, months).total,
+    }))
+    .filter(({ amount }) => amount !== 0)
+    .sort((one, other) => one.months - other.months);
+
+  // Each group is rounded by itself.
+  const last = groups.pop() ?? { months: 0 };
+  return [...groups, { months: last.months, amount: total - sumOf(groups) }];
+}
+
+/** Group 0 is always there: it carries the delivery. */
+function divideInstallmentOrder(lines: readonly PurchaseOrderDetail[], chosen: Months) {
+  const division = new Map<number, PurchaseOrderDetail[]>([[0, []]]);
+  for (const line of lines.filter(({ quantity }) => quantity)) {
+    const months = line.installment === AppConfig.app.defaultYES ? chosen[line.productCode ?? ''] : 0;
+    if (months === undefined || !Number.isInteger(months) || months < 0 || months > MOST_MONTHS) return null;
+    division.set(months, [...(division.get(months) ?? []), line]);
+  }
+  return division;
+}

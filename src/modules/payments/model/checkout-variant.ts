@@ -1,0 +1,48 @@
+import { settings } from '@/config/settings';
+import { PAYMENT_FAILED, PAYMENT_UNKNOWN } from './payment-texts';
+
+/** The values of a Banco Nacional group; a plain card payment has none. */
+export interface PlanValues {
+  idConfig?: number;
+  idDetConfig?: number | null;
+  amount?: number;
+  quota?: number;
+}
+
+/** Where the step-by-step checkout and the one on a single screen differ while they pay. */
+export interface CheckoutVariant {
+  name: 'steps' | 'fast';
+  /** The JSON type of the year in the data of a new card. */
+  cardYear: 'number' | 'text';
+  /** The middle of the `transaction` that is sent after a challenge. */
+  validation: (plan: PlanValues) => object;
+  notAuthenticated: string;
+  validationUnknown: string;
+  /** Whether a failed 3-D Secure step also leads to the error screen. */
+  showsErrorScreen: boolean;
+}
+
+export const STEPS_CHECKOUT: CheckoutVariant = {
+  name: 'steps',
+  cardYear: 'number',
+  validation: ({ idConfig, idDetConfig, amount, quota }) => ({
+    idConfig: idConfig || '',
+    idDetConfig: idDetConfig || '',
+    amount: amount || 0,
+    quota: quota || -1,
+    sources: 'QUOBI',
+    medio: 'APP',
+  }),
+  notAuthenticated: 'El pago no se pudo efectuar. Error en autenticación 3D Secure.',
+  validationUnknown: PAYMENT_UNKNOWN,
+  showsErrorScreen: true,
+};
+
+export const FAST_CHECKOUT: CheckoutVariant = {
+  name: 'fast',
+  cardYear: 'text',
+  validation: (plan) => ({ ...plan, sources: 'quobi', medio: 'app' }),
+  notAuthenticated: PAYMENT_FAILED,
+  validationUnknown: `Error al procesar la transaccion. Comuniquese con el Call Center al ${settings.callCenterPhone}`,
+  showsErrorScreen: false,
+};

@@ -1,0 +1,87 @@
+import { fromWire, ReplyTable, rowOf } from '@/util/wire';
+
+/** The shop's account at the card gateway. */
+export interface GreenPayConfig {
+  merchantid: string | null;
+  terminalid: string | null;
+  publickey: string | null;
+  secretid: string | null;
+}
+
+const config: ReplyTable<GreenPayConfig> = {
+  merchantid: 'merchantid',
+  terminalid: 'terminalid',
+  publickey: 'publickey',
+  secretid: 'secretid',
+};
+
+export const readConfig = (row: unknown): GreenPayConfig => fromWire(row, config);
+
+/** Opens the gateway for the posts that follow an order. */
+export interface GreenPaySecurity {
+  session: string;
+  token: string;
+}
+
+export function readSecurity(body: unknown): GreenPaySecurity {
+  const security = fromWire<GreenPaySecurity>(body, { session: 'session', token: 'token' });
+  if (!security.session || !security.token) throw new Error('Respuesta de GreenPay incompleta');
+  return security;
+}
+
+/** A card as the gateway keeps it. */
+export interface GreenPayTokenInfo {
+  token: string;
+  lastDigits: string | null;
+  bin: string | null;
+  brand: string | null;
+}
+
+/** The two ways to tokenize name and nest the fields differently. Throws without a token. */
+export function readTokenInfo(body: unknown): GreenPayTokenInfo {
+  const result = rowOf(rowOf(body)['result']);
+  const row = { brand: rowOf(body)['brand'], last4: result['last_digits'], ...result };
+  const info = fromWire<GreenPayTokenInfo>(row, {
+    token: 'token',
+    lastDigits: 'last4',
+    bin: 'bin',
+    brand: 'brand',
+  });
+  if (!info.token) throw new Error('Tarjeta invalida');
+  return info;
+}
+
+/** The `result` of a set-up, an enrollment or a validation. */
+export interface GreenPay3DSResult {
+  status: string | null;
+  jwt: string | null;
+  deviceDataCollectionUrl: string | null;
+  stepUpUrl: string | null;
+  referenceId: string | null;
+  authenticationTransactionId: string | null;
+  code: string | null;
+  error: unknown;
+  transaction: { status: string | null; authorization: string | null; id: string | null };
+}
+
+export function read3DSResult(body: unknown): GreenPay3DSResult {
+  if (!rowOf(body)['result']) throw new Error("La respuesta no contiene 'result'");
+  const result = rowOf(rowOf(body)['result']);
+  return {
+    ...fromWire<GreenPay3DSResult>(result, {
+      status: 'status',
+      jwt: 'jwt',
+      deviceDataCollectionUrl: 'deviceDataCollectionUrl',
+      stepUpUrl: 'stepUpUrl',
+      referenceId: 'referenceId',
+      authenticationTransactionId: 'authenticationTransactionId',
+      code: 'code',
+    }),
+    error: result['error'] ?? result['message'],
+    transaction: fromWire<GreenPay3DSResult['transaction']>(result['transaction'], {
+      status: 'status',
+      authorization: 'authorization',
+      id: 'id',
+    }),
+  };
+}

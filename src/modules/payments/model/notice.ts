@@ -1,0 +1,39 @@
+import { PaymentResult } from './payment';
+import { PAYMENT_FAILED, PAYMENT_UNKNOWN, RETURN_FAILED } from './payment-texts';
+
+/** What the customer is told about a payment that did not go through. */
+export interface Notice {
+  /** The message of the payment's error dialog. */
+  dialog?: string;
+  toast?: string;
+  /** The message of the error screen. */
+  errorScreen?: string;
+  /** The bank has turned a card payment down: the order is saved unpaid and its countdown ends. */
+  declined?: boolean;
+}
+
+/** A step of the placing has failed. Its message is meant for the customer. */
+export class PlacingError extends Error {
+  constructor(code: string, message: string) {
+    super(`${message} (${code})`);
+  }
+}
+
+/** Nothing for an order that was placed or a payment that was cancelled. */
+export function noticeOf(result: PaymentResult<unknown, Notice>): Notice | undefined {
+  switch (result.kind) {
+    case 'placed':
+    case 'cancelled':
+      return undefined;
+    case 'unplaced':
+      return result.failure instanceof PlacingError
+        ? { errorScreen: result.failure.message }
+        : { dialog: PAYMENT_FAILED };
+    case 'refused':
+      return result.unreturned ? { ...result.reason, dialog: RETURN_FAILED } : result.reason;
+    case 'unknown':
+      return { dialog: result.unreturned ? RETURN_FAILED : (result.reason?.dialog ?? PAYMENT_UNKNOWN) };
+    case 'failed':
+      return { dialog: result.unreturned ? RETURN_FAILED : PAYMENT_FAILED };
+  }
+}

@@ -1,0 +1,59 @@
+import { AppConfig } from '@/config/config';
+import { ExternalOrderLine } from '@/modules/catalogue/model/distributor';
+import { OrderChoices, withAmounts } from '@/modules/orders/model/order-choices';
+import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
+import { Subsidiary } from '@/modules/orders/model/subsidiary';
+import { Card } from '@/modules/profile/model/card';
+
+/** An order as it must be saved once it is paid. It is stored with its charges: no card data, no token. */
+export interface PaidOrder {
+  order: PurchaseOrder;
+  issuer: string | null;
+  productCodes: string[];
+  /** What has to be ordered from outside suppliers. */
+  supplierLines: ExternalOrderLine[];
+}
+
+export interface PaidChoices extends OrderChoices {
+  card: Card;
+  /** The postal branch of a pickup. */
+  branch?: Subsidiary | null;
+}
+
+const paymentMethods: Partial<Record<string, string>> = {
+  cash: 'efectivo',
+  sinpe: 'sinpe',
+  installment: 'cuotas',
+};
+
+export function paidOrder(open: PurchaseOrder, choices: PaidChoices): PaidOrder {
+  const { card, branch, freight } = choices;
+  const lines = open.details ?? [];
+  return {
+    order: {
+      ...withAmounts(open, choices),
+      userId: undefined,
+      token: undefined,
+      details: undefined,
+      KountSession: '',
+      // Without an option, a code has made the delivery free.
+      deliveryCost: freight?.amount ?? 0,
+      paymentMethod: paymentMethods[card.issuer ?? ''] ?? 'tarjeta',
+      cardId: card.cardId ?? null,
+      ccrProvince: branch?.province ?? null,
+      ccrCanton: branch?.canton ?? null,
+      ccrSubsidiaryCode: branch?.code ?? null,
+      ccrSubsidiaryName: branch?.subsidiary ?? null,
+    },
+    issuer: card.issuer ?? null,
+    productCodes: lines.flatMap(({ productCode }) => productCode || []),
+    supplierLines: lines
+      .filter(({ sku }) => sku && sku !== AppConfig.app.defaultNO)
+      .map(({ relatedProduct, sku, quantity, totalLine }) => ({
+        sku: relatedProduct?.sku ?? sku ?? '',
+        quantity: quantity ?? 0,
+        provider: relatedProduct?.provider ?? '',
+        amount: totalLine ?? 0,
+      })),
+  };
+}

@@ -1,0 +1,82 @@
+import { Charge, Receipt, Returns } from './charge';
+
+/** The `months` of a payment without installments. */
+export const SINGLE_PAYMENT = -1;
+
+/** A part of the total that is charged by itself. */
+export interface Group {
+  months: number;
+  amount: number;
+}
+
+/** What became of a charge. `Reason` is what a method says about a refusal; the flow only passes it on. */
+export type Outcome<Reason> =
+  | { kind: 'accepted'; authorization: string; receipt?: Receipt }
+  /** With a receipt, the money may have been taken all the same and is returned. */
+  | { kind: 'refused'; reason: Reason; receipt?: Receipt }
+  | { kind: 'unknown'; reason?: Reason };
+
+/**
+ * The only way for a method to move money: the charge is noted, `request` sends it, and its outcome is stored
+ * before the method goes on. A request that rejects has an unknown outcome.
+ */
+export type Send = <Reason>(
+  charge: { amount: number; receipt?: Receipt },
+  request: () => Promise<Outcome<Reason>>,
+) => Promise<Outcome<Reason>>;
+
+/** A way to pay. */
+export interface PaymentMethod<Reason = unknown> {
+  readonly name: string;
+  /** Charges that cannot be returned stay stored, and count at the next payment with this method. */
+  readonly returns: Returns;
+  /** Absent where nothing is paid in advance. `held` are the charges that count already. */
+  charge?(group: Group, send: Send, held: readonly Charge[]): Promise<Outcome<Reason>>;
+  /** Rejects unless the money has been given back. */
+  refund?(charge: Charge): Promise<void>;
+}
+
+export interface Placing {
+  /** Absent when nothing was charged. */
+  authorization?: string;
+  /** The charges were made earlier, and only the save is repeated. */
+  repeated: boolean;
+}
+
+/** What is bought: an order or a gift card. */
+export interface Purchase<T> {
+  /** Its charges are stored under this id. */
+  id: string;
+  /** Saves it at the shop as paid; rejects unless the shop has confirmed. */
+  place(record: T, placing: Placing): Promise<void>;
+  /** Whether the shop has it after all, although a save has failed. */
+  isPlaced?(): Promise<boolean>;
+  /** Runs once the shop has it, while the payment still holds everything else back. */
+  placed?(record: T): void;
+  /** Returns a stored charge, whichever method made it; rejects when that fails. */
+  refund?(charge: Charge): Promise<void>;
+}
+
+export interface Payment<T, Reason> {
+  purchase: Purchase<T>;
+  /** Stored with the charges: no card data and no session token. */
+  record: T;
+  method: PaymentMethod<Reason>;
+  /** They add up to the total. */
+  groups: readonly Group[];
+  /** Runs before the first charge; a reason ends the payment as refused. */
+  check?(): Promise<Reason | undefined>;
+  /** Runs last, while the payment still holds everything else back. It must not reject. */
+  ended?(result: PaymentResult<T, Reason>): Promise<void>;
+}
+
+/** `unreturned`: a charge could not be given back, and the customer has to be told. */
+export type PaymentResult<T, Reason> =
+  | ({ kind: 'placed'; record: T; paid: number } & Placing)
+  /** The save failed. Whatever was charged stays stored, and the next payment repeats only the save. */
+  | ({ kind: 'unplaced'; record: T; failure: unknown } & Placing)
+  | { kind: 'refused'; reason: Reason; unreturned: boolean }
+  | { kind: 'unknown'; reason?: Reason; unreturned: boolean }
+  /** A step before or between the charges failed. */
+  | { kind: 'failed'; failure: unknown; unreturned: boolean }
+  | { kind: 'cancelled' };

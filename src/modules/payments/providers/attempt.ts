@@ -1,0 +1,63 @@
+import { inject } from '@angular/core';
+import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
+import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
+import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { CheckoutVariant } from '@/modules/payments/model/checkout-variant';
+import { GreenPayTokenInfo } from '@/modules/payments/model/gateway';
+import { LogLine, logLines, LogStep } from '@/modules/payments/model/log-lines';
+import { Card } from '@/modules/profile/model/card';
+import { SessionService } from '@/modules/session/providers/session-service';
+import { clean } from '@/util/clean';
+import { InstallmentPaymentProvider } from './installment-payment-provider';
+
+/** The lender of a payment in installments, with the plans that it offers for the order's products. */
+export interface Financing {
+  lender: InstallmentMethod;
+  plans: readonly InstallmentQuotaOption[];
+}
+
+/** One attempt to pay an order: all that its method may know. Create it in an injection context. */
+export class Attempt {
+  private readonly installments = inject(InstallmentPaymentProvider);
+  private readonly orders = inject(PurchaseOrderService);
+
+  readonly user = inject(SessionService).getPrincipal() ?? {};
+  /** What the gateway has made of a typed card during this attempt. */
+  tokenized?: GreenPayTokenInfo;
+
+  constructor(
+    readonly order: PurchaseOrder,
+    readonly card: Card,
+    readonly variant: CheckoutVariant,
+    readonly financing?: Financing,
+  ) {}
+
+  /** The lender's id, and that of its plan for so many months. */
+  planIds(months: number): { idConfig?: number; idDetConfig: number | null } {
+    const idConfig = this.financing?.lender.id_config ?? undefined;
+    const plan = this.financing?.plans.find(
+      ({ id_config, cuota }) => id_config === idConfig && cuota === months,
+    );
+    return { idConfig, idDetConfig: plan?.id_det_config ?? null };
+  }
+
+  /** Nobody waits for the logs. The lenders' log takes a line with a detail for an error, unless `isGood`. */
+  log(step: LogStep, detail?: unknown, { isGood = false } = {}): void {
+    const line: LogLine = logLines[step];
+    const lender = this.financing?.lender.descripcion ?? '';
+    const cleaned = clean(detail ?? '');
+    const written = typeof cleaned === 'string' ? cleaned : JSON.stringify(cleaned);
+    const fill = (text: string) => text.replace('{lender}', () => lender).replace('{}', () => written);
+
+    const text = line[this.variant.name] ?? line.both;
+    if (text) this.orders.addPurchaseLog(`CARRITO ${this.order.orderId}${fill(text)}`, this.order);
+    if (line.process && lender && this.variant.name === 'steps') {
+      this.installments.addLog(
+        lender,
+        { ...this.order, card: this.card },
+        fill(line.process),
+        isGood ? undefined : detail,
+      );
+    }
+  }
+}

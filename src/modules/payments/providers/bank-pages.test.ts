@@ -1,0 +1,47 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { settings } from '@/config/settings';
+import { BankPages } from './bank-pages';
+
+const pages = new BankPages();
+const post = (origin: string, data: unknown) =>
+  window.dispatchEvent(new MessageEvent('message', { origin, data }));
+const frames = () => document.querySelectorAll('iframe, form').length;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(HTMLFormElement.prototype, 'submit').mockReturnValue();
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+it("ends a challenge only on the gateway's own word", async () => {
+  const challenge = pages.challenge('https://bank.test/step-up', 'jwt', 'code');
+  post('https://elsewhere.test', 'closeIframe');
+  post(settings.threeDSecureOrigin, 'closeIframe');
+  post(settings.gatewayCheckoutOrigin, 'other');
+  await vi.advanceTimersByTimeAsync(0);
+  expect(pages.isShowing()).toBe(true);
+
+  post(settings.gatewayCheckoutOrigin, 'closeIframe');
+  await challenge;
+  expect([pages.isShowing(), frames()]).toEqual([false, 0]);
+});
+
+it.each([
+  [30_000, () => pages.collectDeviceData('https://bank.test/collect', 'jwt')],
+  [600_000, () => pages.challenge('https://bank.test/step-up', 'jwt', 'code')],
+])('gives a silent page up after %i ms, and removes it', async (limit, open) => {
+  const failed = expect(open()).rejects.toThrow();
+  await vi.advanceTimersByTimeAsync(limit - 1);
+  expect(frames()).toBe(2);
+  await vi.advanceTimersByTimeAsync(1);
+  await failed;
+  expect(frames()).toBe(0);
+});
+
+it('posts no form to a script address', async () => {
+  await expect(pages.collectDeviceData('javascript:steal()', 'jwt')).rejects.toThrow('web page');
+  expect(frames()).toBe(0);
+});

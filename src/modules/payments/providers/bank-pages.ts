@@ -1,0 +1,103 @@
+import { Injectable, signal } from '@angular/core';
+import { filter, firstValueFrom, fromEvent, timeout } from 'rxjs';
+import { settings } from '@/config/settings';
+
+const DEVICE_DATA_MS = 30_000;
+/** How long a customer may take on their bank's page. */
+export const BANK_PAGE_MS = 10 * 60_000;
+
+/** The pages of the 3-D Secure provider and of the banks, in frames that end with their step. */
+@Injectable({ providedIn: 'root' })
+export class BankPages {
+  private readonly showing = signal(false);
+  readonly isShowing = this.showing.asReadonly();
+
+  /** Lets the provider's hidden page look at the device. Rejects when it does not answer in time. */
+  async collectDeviceData(url: string, jwt: string): Promise<void> {
+    const frame = element('iframe', {
+      id: 'cardinal_collection_iframe',
+      name: 'collectionIframe',
+      hidden: true,
+    });
+    const form = postForm({ id: 'cardinal_collection_form', target: frame.name }, url, [
+      { id: 'cardinal_collection_form_input', name: 'JWT', value: jwt },
+    ]);
+    document.body.append(frame, form);
+    try {
+      form.submit();
+      await message(({ origin }) => origin === settings.threeDSecureOrigin, DEVICE_DATA_MS);
+    } finally {
+      frame.remove();
+      form.remove();
+    }
+  }
+
+  /** Shows the bank's challenge until the gateway says that it is over. Rejects when that takes too long. */
+  async challenge(url: string, jwt: string, code: string): Promise<void> {
+    const frame = element('iframe', { id: 'step_up_iframe', name: 'stepUpIframe' });
+    const form = postForm({ id: 'step_up_form', name: 'stepup', target: frame.name }, url, [
+      { id: 'step_up_form_jwt_input', name: 'JWT', value: jwt },
+      { id: 'MD', name: 'MD', value: code },
+    ]);
+    const close = this.show('iframeGreenPayContainer', frame, form);
+    try {
+      form.submit();
+      await message(
+        ({ origin, data }) => origin === settings.gatewayCheckoutOrigin && data === 'closeIframe',
+        BANK_PAGE_MS,
+      );
+    } finally {
+      close();
+    }
+  }
+
+  /** Shows a bank's own HTML until the returned function is called. It can reach nothing of the app. */
+  showHtml(html: string, transactionId: string): () => void {
+    const frame = element('iframe', { id: 'fac' });
+    frame.setAttribute('sandbox', 'allow-scripts allow-forms');
+    frame.srcdoc = html;
+    return this.show(`iframeContainer${transactionId}`, frame);
+  }
+
+  private show(id: string, frame: HTMLIFrameElement, ...others: HTMLElement[]): () => void {
+    frame.title = 'Verificación del banco';
+    const overlay = element('div', {
+      id,
+      className: 'bank-page',
+      role: 'dialog',
+      ariaModal: 'true',
+      ariaLabel: frame.title,
+    });
+    overlay.append(frame, ...others);
+    document.body.append(overlay);
+    this.showing.set(true);
+    return () => {
+      if (!overlay.isConnected) return;
+      overlay.remove();
+      this.showing.set(false);
+    };
+  }
+}
+
+function message(isAwaited: (event: MessageEvent) => boolean, limit: number): Promise<unknown> {
+  return firstValueFrom(fromEvent<MessageEvent>(window, 'message').pipe(filter(isAwaited), timeout(limit)));
+}
+
+function postForm(
+  properties: Partial<HTMLFormElement>,
+  action: string,
+  fields: Partial<HTMLInputElement>[],
+): HTMLFormElement {
+  // A script address would run in the still empty frame, which shares the app's origin.
+  if (!/^https?:$/.test(new URL(action).protocol)) throw new Error('Not the address of a web page');
+  const form = element('form', { ...properties, method: 'POST', action, hidden: true });
+  form.append(...fields.map((field) => element('input', { ...field, type: 'hidden' })));
+  return form;
+}
+
+function element<K extends keyof HTMLElementTagNameMap>(
+  tag: K,
+  properties: Partial<HTMLElementTagNameMap[K]>,
+): HTMLElementTagNameMap[K] {
+  return Object.assign(document.createElement(tag), properties);
+}

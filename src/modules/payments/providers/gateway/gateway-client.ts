@@ -1,0 +1,22 @@
+import { inject, Injectable } from '@angular/core';
+import { NativeHttp, timeLimits } from '@/platform/native-http';
+import { RequestError } from '@/util/request-error';
+
+/** Posts JSON to the card gateway and the services in front of it. */
+@Injectable({ providedIn: 'root' })
+export class GatewayClient {
+  private readonly http = inject(NativeHttp);
+
+  /** Resolves to the response's body. `token` is that of the gateway order that the post belongs to. */
+  async post(url: string, body: object, token?: string): Promise<unknown> {
+    const headers = token ? { 'liszt-token': token } : undefined;
+    return (await this.http.post(url, body, { headers, timeoutMs: timeLimits.payment })).body;
+  }
+}
+
+/**
+ * Whether a failed request was turned down, and so has moved no money. No answer, a time-out on the way or a
+ * server's own error leave that open.
+ */
+export const wasTurnedDown = (failure: unknown): boolean =>
+  failure instanceof RequestError && failure.status >= 400 && failure.status < 500 && failure.status !== 408;

@@ -1,0 +1,111 @@
+import { inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { expiryOf, numberOf } from '@/modules/payments/model/card-data';
+import { Charge } from '@/modules/payments/model/charge';
+import { Notice } from '@/modules/payments/model/notice';
+import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/payment';
+import { Attempt } from '@/modules/payments/providers/attempt';
+import { wasTurnedDown } from '@/modules/payments/providers/gateway/gateway-client';
+import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
+import { fromWire, rowOf } from '@/util/wire';
+
+const CHARGE = 14;
+const VOID = 16;
+
+interface CredixPaymentResult {
+  type: string | null;
+  responseCode: string | null;
+  authorizationNumber: string | null;
+}
+
+const resultOf = (body: unknown) =>
+  fromWire<CredixPaymentResult>(rowOf(body)['data'], {
+    type: 'type',
+    responseCode: 'responseCode',
+    authorizationNumber: 'authorizationNumber',
+  });
+
+const till = (movementType: number) => ({
+  currencyType: 188,
+  movementType,
+  cashUser: 'Cajero',
+  channel: 109,
+  track: '',
+  source: 'quobi',
+  medio: 'app',
+});
+
+/** Credix charges its own cards, and wants the card again to void a charge. */
+export class Credix implements PaymentMethod<Notice> {
+  private readonly lenders = inject(InstallmentPaymentProvider);
+  private readonly refusal: Notice = {
+    toast: inject(TranslateService).instant('messages.paymentCompletionError'),
+    errorScreen: 'Se presento un error al realizar el pago (ERR0225)',
+  };
+
+  readonly name = 'credix';
+  readonly returns = 'answered';
+
+  constructor(private readonly attempt: Attempt) {}
+
+  charge({ amount, months }: Group, send: Send): Promise<Outcome<Notice>> {
+    const card = this.card();
+    const request = {
+      orderIdentifier: `${this.attempt.order.orderId}-${months}`,
+      ...card,
+      amount,
+      quota: months,
+      ...till(CHARGE),
+      sources: 'quobi',
+      ...this.attempt.planIds(months),
+    };
+    return send({ amount, receipt: { lastDigits: card.cardNum.slice(-4) } }, async () => {
+      try {
+        return this.judge(resultOf((await this.lenders.payCredix(request)).body));
+      } catch (failure) {
+        this.attempt.log('credixFailed', failure);
+        return wasTurnedDown(failure) ? { kind: 'refused', reason: this.refusal } : { kind: 'unknown' };
+      }
+    });
+  }
+
+  async refund({ amount, receipt }: Charge): Promise<void> {
+    const card = this.card();
+    if (card.cardNum.slice(-4) !== receipt['lastDigits'])
+      throw new Error('The charge was made with another card');
+    try {
+      const { body } = await this.lenders.cancelCredix({
+        ...card,
+        amount,
+        ...till(VOID),
+        authorizationCode: receipt['authorizationNumber'],
+        orderReference: this.attempt.order.orderId,
+      });
+      this.attempt.log('credixVoided', body);
+      if (!body || (resultOf(body).type ?? 'success') !== 'success')
+        throw new Error('Credix has refused the void');
+    } catch (failure) {
+      this.attempt.log('credixVoidFailed', failure);
+      throw failure;
+    }
+  }
+
+  private judge(result: CredixPaymentResult): Outcome<Notice> {
+    const { type, responseCode, authorizationNumber } = result;
+    const receipt = authorizationNumber ? { authorizationNumber } : undefined;
+    if (type === 'success' && responseCode === '00') {
+      this.attempt.log('credixAccepted');
+      return { kind: 'accepted', authorization: authorizationNumber ?? '', receipt };
+    }
+    this.attempt.log('credixRefused', result);
+    return type || responseCode || receipt
+      ? { kind: 'refused', reason: this.refusal, receipt }
+      : { kind: 'unknown' };
+  }
+
+  private card() {
+    const { card } = this.attempt;
+    const { month, year } = expiryOf(card);
+    return { cardNum: numberOf(card), expDate: `${month}-20${year}`, cvv: card.ccvCode };
+  }
+}

@@ -1,0 +1,113 @@
+import { inject } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { RESTConfig } from '@/config/rest-config';
+import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { ciperPack } from '@/modules/payments/model/cipher-pack';
+import { readSecurity } from '@/modules/payments/model/gateway';
+import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/payment';
+import { GatewayClient, wasTurnedDown } from '@/modules/payments/providers/gateway/gateway-client';
+import { GreenPayConfigService } from '@/modules/payments/providers/gateway/green-pay-config-service';
+import { Card } from '@/modules/profile/model/card';
+import { SessionService } from '@/modules/session/providers/session-service';
+import { clean } from '@/util/clean';
+import { ErrorService } from '@/util/error-service';
+import { readText, rowOf } from '@/util/wire';
+
+const REJECTED = 'Banco autorizador rechazó la transacción';
+
+/** What is paid for, in the gateway's terms. */
+export interface DirectOrder {
+  orderId: string;
+  currency: string;
+  description: string;
+  /** From the gateway's device-data collector. */
+  KountSession: string;
+}
+
+/**
+ * A saved card, charged directly at the gateway: how a gift card is paid. A refusal's reason is the gateway's
+ * explanation. Create it in an injection context.
+ */
+export class DirectCard implements PaymentMethod<string> {
+  private readonly configs = inject(GreenPayConfigService);
+  private readonly errors = inject(ErrorService);
+  private readonly gateway = inject(GatewayClient);
+  private readonly orders = inject(PurchaseOrderService);
+  private readonly session = inject(SessionService);
+
+  readonly name = 'direct-card';
+  /** It is one charge for the whole amount, so there is never a part to return. */
+  readonly returns = 'none';
+
+  constructor(
+    private readonly order: DirectOrder,
+    private readonly card: Card,
+  ) {}
+
+  async charge({ amount }: Group, send: Send): Promise<Outcome<string>> {
+    this.log('Utilizado order NO cachada.');
+    const opened = await this.createCheckoutOrder(amount).catch((failure: unknown) =>
+      this.logFailure('createCheckoutOrder ERR', failure),
+    );
+    if (!opened) return { kind: 'refused', reason: REJECTED };
+    return send({ amount }, () => this.performCheckout(opened.pack, opened.token));
+  }
+
+  private async createCheckoutOrder(amount: number) {
+    const { orderId, currency, description, KountSession: kountSession } = this.order;
+    const config = await firstValueFrom(this.configs.getConfig());
+    const { feFullName, email, identification } = this.session.getPrincipal() ?? {};
+    const address = { country: 'CR', street1: `Digital Address${email}` };
+    const name = feFullName?.slice(0, 49) ?? null;
+    const body = {
+      secret: config.secretid,
+      merchantId: config.merchantid,
+      terminal: config.terminalid,
+      amount,
+      currency,
+      description,
+      orderReference: orderId,
+      additional: {
+        customer: { name, email, identification, billingAddress: address, shippingAddress: address },
+        products: [{ description: 'TR', skuId: orderId, quantity: 1, price: amount, type: 'APP' }],
+      },
+    };
+    this.log('createCheckoutOrder REQ', body);
+    const reply = await this.gateway.post(RESTConfig.WS_GREENPAY_CHECKOUT_ORDER, body);
+    this.log('createCheckoutOrder RES', reply);
+    const { session, token } = readSecurity(reply);
+    return {
+      token,
+      pack: ciperPack({ token: this.card.cardToken, kountSession }, session, config.publickey),
+    };
+  }
+
+  private async performCheckout(pack: object, token: string): Promise<Outcome<string>> {
+    this.log('performCheckout REQ');
+    try {
+      const reply = rowOf(await this.gateway.post(RESTConfig.WS_GREENPAY_CHECKOUT_CARD_KOUNT, pack, token));
+      this.log('performCheckout RES', reply);
+      const authorization = readText(reply['authorization']);
+      if (authorization) return { kind: 'accepted', authorization };
+      const result = rowOf(reply['result']);
+      const code = readText(result['resp_code']);
+      // "00" is the banks' code for an approval.
+      if (!code || code === '00') return { kind: 'unknown' };
+      return { kind: 'refused', reason: `${readText(result['reserved_private4']) || REJECTED} (${code})` };
+    } catch (failure) {
+      this.logFailure('performCheckout ERR', failure);
+      return wasTurnedDown(failure) ? { kind: 'refused', reason: REJECTED } : { kind: 'unknown' };
+    }
+  }
+
+  private logFailure(step: string, failure: unknown): undefined {
+    this.log(step, failure);
+    const detail = JSON.stringify(clean(failure));
+    this.errors.log(`WEBSERVICE: WS_CHECKOUT_ORDER   [   Resultado ERR   ] [ DETAIL: ${detail}   ]`);
+  }
+
+  private log(step: string, detail?: unknown): void {
+    const message = detail === undefined ? '-' : JSON.stringify(clean(detail));
+    this.orders.addSimpleLog(`TARJETA REGALO ${this.order.orderId} - GREENPAY (${step})`, message);
+  }
+}

@@ -1,0 +1,63 @@
+import { inject } from '@angular/core';
+import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { Charge } from '@/modules/payments/model/charge';
+import { PlanValues } from '@/modules/payments/model/checkout-variant';
+import { Notice } from '@/modules/payments/model/notice';
+import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/payment';
+import { PAYMENT_FAILED } from '@/modules/payments/model/payment-texts';
+import { Attempt } from '@/modules/payments/providers/attempt';
+import { readNumber, rowOf } from '@/util/wire';
+
+/** What the ways to pay through the card gateway share. */
+export abstract class GatewayCard implements PaymentMethod<Notice> {
+  protected readonly orders = inject(PurchaseOrderService);
+
+  abstract readonly name: string;
+  readonly returns = 'answered';
+
+  constructor(protected readonly attempt: Attempt) {}
+
+  abstract charge(group: Group, send: Send): Promise<Outcome<Notice>>;
+
+  async refund({ authorization, receipt, months }: Charge): Promise<void> {
+    const { transactionId } = receipt;
+    try {
+      const { orderId: orderReference } = this.attempt.order;
+      const { body } = await this.orders.gpRevert3DS({
+        authorization,
+        transactionId,
+        orderReference,
+        quota: months,
+      });
+      this.attempt.log('reverted', body);
+      if (!body || saysFailure(body)) throw new Error('The gateway has not reverted the charge');
+    } catch (failure) {
+      this.attempt.log('revertFailed', failure);
+      throw failure;
+    }
+  }
+
+  protected planValues({ amount, months }: Group): PlanValues {
+    return this.attempt.financing ? { ...this.attempt.planIds(months), amount, quota: months } : {};
+  }
+
+  /** How the gateway learns whose installments these are. */
+  protected transaction(middle: object): object {
+    return { orderIdentifier: this.attempt.order.orderId, ...middle, provider: 'BN' };
+  }
+
+  /** With a status, a single payment goes on to the error screen, which shows it. */
+  protected refused(status?: number, dialog = PAYMENT_FAILED): Outcome<Notice> {
+    const declined = !!status && !this.attempt.financing;
+    return {
+      kind: 'refused',
+      reason: declined ? { dialog, declined, errorScreen: String(status) } : { dialog },
+    };
+  }
+}
+
+function saysFailure(body: unknown): boolean {
+  const { status, statusCode, result } = rowOf(body);
+  const marks = [status, statusCode, rowOf(result)['status']];
+  return marks.some((mark) => mark === 'fail' || (readNumber(mark) ?? 0) >= 400);
+}

@@ -1,0 +1,201 @@
+import { inject, Injectable, Injector, runInInjectionContext } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { AppConfig } from '@/config/config';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { SearchEvents } from '@/modules/catalogue/providers/search-events';
+import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
+import { groupsOf, Months } from '@/modules/payments/model/amounts';
+import { hasToken } from '@/modules/payments/model/card-data';
+import { CheckoutVariant, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
+import { Notice, PlacingError } from '@/modules/payments/model/notice';
+import { PaidChoices, PaidOrder, paidOrder } from '@/modules/payments/model/paid-order';
+import { Payment, PaymentMethod, PaymentResult, Purchase } from '@/modules/payments/model/payment';
+import { PAYMENT_FAILED } from '@/modules/payments/model/payment-texts';
+import { ShippingAddress } from '@/modules/profile/model/shipping-address';
+import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { Attempt, Financing } from './attempt';
+import { Bac } from './methods/bac';
+import { BancoNacional } from './methods/banco-nacional';
+import { cash } from './methods/cash';
+import { Credix } from './methods/credix';
+import { NewCard } from './methods/new-card';
+import { SavedCard } from './methods/saved-card';
+import { OrderPlacement } from './order-placement';
+import { PaymentFlow } from './payment-flow';
+import { RememberedChoices } from './remembered-choices';
+import { SupplierOrders } from './supplier-orders';
+
+const { checkout: errors } = AppConfig.err;
+
+type MethodClass = new (attempt: Attempt) => PaymentMethod<Notice>;
+
+/** By the lender's name in lower case, which is also the method's. */
+const lenders = new Map<string, MethodClass>([
+  ['credix', Credix],
+  ['bac', Bac],
+  ['banco nacional', BancoNacional],
+]);
+const methods = new Map<string, MethodClass>([...lenders, ['saved-card', SavedCard], ['new-card', NewCard]]);
+
+/** All that the customer has chosen. A typed `card` has its whole number, its security code and no token. */
+export interface CheckoutChoices<Reason extends Notice = Notice> extends PaidChoices {
+  variant: CheckoutVariant;
+  address: ShippingAddress;
+  /** With a card whose issuer is "installment". */
+  financing?: Financing & { months: Months };
+  /** For a way to pay that has a screen of its own. */
+  method?: PaymentMethod<Reason>;
+}
+
+export type OrderResult<Reason extends Notice = Notice> = PaymentResult<PaidOrder, Reason | Notice>;
+
+/** Pays the cart's open order through the payment flow. */
+@Injectable({ providedIn: 'root' })
+export class OrderPayment {
+  private readonly cart = inject(CartManagerService);
+  private readonly facebook = inject(FacebookAnalytics);
+  private readonly flow = inject(PaymentFlow);
+  private readonly injector = inject(Injector);
+  private readonly placement = inject(OrderPlacement);
+  private readonly remembered = inject(RememberedChoices);
+  private readonly search = inject(SearchEvents);
+  private readonly suppliers = inject(SupplierOrders);
+  private readonly texts = inject(TranslateService);
+
+  constructor() {
+    const { flow } = this;
+    this.cart.registerPayments({
+      isRunning: flow.isRunning,
+      idle: () => flow.idle(),
+      isCovered: (orderId) => flow.isCovered(String(orderId)),
+    });
+  }
+
+  /** One press of "Procesar". `choose` makes the screen's checks and asks its question; nothing ends the press. */
+  pay<Reason extends Notice = Notice>(
+    choose: () => Promise<CheckoutChoices<Reason> | undefined>,
+  ): Promise<OrderResult<Reason>> {
+    return this.flow.pay<PaidOrder, Reason | Notice>(async () => {
+      const choices = await choose();
+      if (!choices) return undefined;
+      this.cart.setCreditCard(choices.card);
+      await this.cart.setDeliveryAddress(choices.address);
+      this.cart.validateConsistencyOfDetails();
+      const attempt = this.create(
+        () => new Attempt(this.cart.currentOrder(), choices.card, choices.variant, choices.financing),
+      );
+      return this.payment(attempt, choices);
+    });
+  }
+
+  /** On opening the cart: places an order that was paid but not saved, or returns a part of a payment. */
+  async resume(onCovered?: () => void): Promise<OrderResult> {
+    const order = this.cart.currentOrder();
+    if (!order.orderId) return { kind: 'cancelled' };
+    return this.flow.resume(
+      this.purchase(this.create(() => new Attempt(order, {}, STEPS_CHECKOUT))),
+      onCovered,
+    );
+  }
+
+  private payment<Reason extends Notice>(
+    attempt: Attempt,
+    choices: CheckoutChoices<Reason>,
+  ): Payment<PaidOrder, Reason | Notice> {
+    const { order } = attempt;
+    const record = paidOrder(order, choices);
+    const method = choices.method ?? this.methodFor(attempt);
+    const groups = groupsOf(order, choices, choices.financing?.months);
+    return {
+      purchase: this.purchase(attempt, choices),
+      record,
+      method: method ?? cash,
+      groups: groups ?? [],
+      check: async () => {
+        if (!order.orderId || !order.details?.length) {
+          return { errorScreen: new PlacingError(errors.ES004_ERR, errors.ES004_ERR_MSG).message };
+        }
+        if (!method) return { dialog: PAYMENT_FAILED };
+        if (!groups) return { toast: this.texts.instant('messages.sinpeErrorGettingInfo') };
+        if (method === cash) attempt.log('cash');
+        return choices.financing || choices.method ? this.suppliers.checkStock(record) : undefined;
+      },
+      ended: (result) => this.conclude(attempt, record, result),
+    };
+  }
+
+  private methodFor(attempt: Attempt): PaymentMethod<Notice> | undefined {
+    const { card, financing } = attempt;
+    if (card.issuer === 'cash') return cash;
+    // SINPE Móvil brings its own method.
+    if (card.issuer === 'sinpe') return undefined;
+    const lender = financing?.lender.descripcion?.trim().toLowerCase() ?? '';
+    const Method = card.issuer === 'installment' ? lenders.get(lender) : hasToken(card) ? SavedCard : NewCard;
+    return Method && this.create(() => new Method(attempt));
+  }
+
+  private purchase(attempt: Attempt, choices?: CheckoutChoices<Notice>): Purchase<PaidOrder> {
+    const remembers = !!choices && !choices.method;
+    const isFast = attempt.variant.name === 'fast';
+    return {
+      id: String(attempt.order.orderId),
+      place: async ({ order }, placing) => {
+        if (remembers && !placing.repeated) {
+          if (isFast)
+            order = {
+              ...order,
+              cardId: await this.remembered.performCardLocalSave2(attempt, choices.freight),
+            };
+          else void this.remembered.performCardLocalSave(attempt);
+        }
+        await this.placement.checkoutOrder(order, placing);
+      },
+      isPlaced: () => this.placement.isPlaced(attempt.order),
+      placed: (paid) => {
+        this.cart.markPlaced();
+        this.reportPurchase(paid.order);
+        void this.suppliers.checkoutExternalOrder(paid);
+        if (remembers && !isFast) this.search.reportPurchase(paid.productCodes);
+      },
+      refund: async (charge) => {
+        const Method = methods.get(charge.method);
+        const method = Method && this.create(() => new Method(attempt));
+        if (!method?.refund) throw new Error('The charge cannot be returned');
+        await method.refund(charge);
+      },
+    };
+  }
+
+  /** Once the shop has been asked to place the order, or the bank has declined it, its countdown is over. */
+  private async conclude(attempt: Attempt, { order }: PaidOrder, result: OrderResult): Promise<void> {
+    const placed = result.kind === 'placed';
+    const declined = result.kind === 'refused' && result.reason.declined;
+    if (result.kind === 'failed') attempt.log('failed', result.failure);
+    if (!placed && !declined && result.kind !== 'unplaced') return;
+
+    if (declined) {
+      attempt.log('declined', result.reason);
+      await this.placement.saveUnpaid({ ...order, confirmationDate: Date.now() }).catch(() => undefined);
+    }
+    this.cart.clearTimer();
+    attempt.log(placed ? 'installmentsPlaced' : 'installmentsUnplaced', placed ? undefined : result);
+    attempt.log('result', placed);
+  }
+
+  private reportPurchase({ orderId, productQuantity, total }: PurchaseOrder): void {
+    const currency = AppConfig.app.currencyCRC;
+    this.facebook.log('fb_mobile_purchase', {
+      fb_content_id: `Orden de Campra ${orderId}`,
+      fb_content_type: 'Carrito',
+      fb_num_items: productQuantity ?? 0,
+      fb_value: total ?? 0,
+      fb_currency: currency,
+      value: total ?? 0,
+      currency,
+    });
+  }
+
+  private create<T>(make: () => T): T {
+    return runInInjectionContext(this.injector, make);
+  }
+}

@@ -1,0 +1,104 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { cartStep, logText } from '@/modules/orders/model/purchase-log';
+import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
+import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { PlacingError } from '@/modules/payments/model/notice';
+import { Placing } from '@/modules/payments/model/payment';
+
+const { app, order: states } = AppConfig;
+const { checkout: errors } = AppConfig.err;
+const DAY = 24 * 60 * 60 * 1000;
+
+const PLACED_STATES: readonly unknown[] = [
+  states.PROCESSING_STATUS,
+  states.READY_STATUS,
+  states.PACKAGE_STATUS,
+  states.ONRUTE_STATUS,
+  states.DELIVERED,
+];
+
+/** How the log announces the final save, by the order's `paymentMethod`. */
+const finalSaves: Partial<Record<string, string>> = {
+  efectivo: 'CHECKOUT PAGO EN EFECTIVO (CAMBIO DE ESTADO)',
+  sinpe: 'CHECKOUT performCheckoutSinpe() (CAMBIO DE ESTADO)',
+};
+
+/** Saves an order as paid. Every step that fails rejects with a `PlacingError`. */
+@Injectable({ providedIn: 'root' })
+export class OrderPlacement {
+  private readonly orders = inject(PurchaseOrderService);
+  private readonly texts = inject(TranslateService);
+
+  /** A repeated placing skips the first save, which would reopen an order whose final save did arrive. */
+  async checkoutOrder(unsaved: PurchaseOrder, placing: Placing): Promise<void> {
+    const order = { ...unsaved, confirmationDate: Date.now() };
+    if (!placing.repeated && order.paymentMethod !== 'cuotas') await this.saveUnpaid(order, placing);
+    await this.savePaid(order, placing);
+  }
+
+  /** The first save, after which the shop is asked what it expects to be paid. The order stays open. */
+  async saveUnpaid(order: PurchaseOrder, placing?: Placing): Promise<void> {
+    const kind = order.paymentMethod === 'sinpe' ? ' SINPE' : '';
+    this.log(order, `CHECKOUT (GUARDADO INICIAL PROCESO${kind})`);
+    try {
+      await this.orders.modifyPurchaseOrder(order);
+    } catch (failure) {
+      throw this.unsaved(order, `CHECKOUT (GUARDADO INICIAL PROCESO: ERROR${kind})`, failure, placing);
+    }
+    this.log(order, `CHECKOUT (GUARDADO INICIAL PROCESO: OK${kind})`);
+
+    const information = await firstValueFrom(this.orders.getPurchaseOrderPaymentInfo(order)).catch(
+      (failure: unknown) => {
+        this.log(order, 'CHECKOUT (OCPAGO: ERROR)', failure);
+        throw new PlacingError(errors.ES001_ERR, errors.ES001_ERR_MSG);
+      },
+    );
+    this.log(order, information ? 'CHECKOUT (OCPAGO: OK)' : 'CHECKOUT (OCPAGO: ERROR)', information);
+    if (!information) throw new PlacingError(errors.ES002_ERR, errors.ES002_ERR_MSG);
+  }
+
+  /** Whether the shop lists the order as placed. */
+  async isPlaced({ orderId, creationDate }: PurchaseOrder): Promise<boolean> {
+    const dates = { startDate: Math.max(0, (creationDate ?? 0) - DAY), finishDate: Date.now() + DAY };
+    const orders = await firstValueFrom(this.orders.getPurchaseOrders(dates));
+    return orders.some((order) => order.orderId === orderId && PLACED_STATES.includes(order.orderStatus));
+  }
+
+  private async savePaid(unpaid: PurchaseOrder, placing: Placing): Promise<void> {
+    const { authorization, repeated } = placing;
+    const byCard = unpaid.paymentMethod === 'tarjeta';
+    const order: PurchaseOrder = {
+      ...unpaid,
+      ...(byCard && { paymentAuthorization: authorization }),
+      paymentDone: app.defaultYES,
+      orderStatus: states.PROCESSING_STATUS,
+    };
+    const change = repeated ? 'CAMBIO DE ESTADO X REINTENTO' : 'CAMBIO DE ESTADO';
+    const first = byCard && !repeated;
+    if (first) this.log(order, 'CHECKOUT (RESULTADO GREENPAY)', { orderId: order.orderId, authorization });
+    this.log(order, (!repeated && finalSaves[order.paymentMethod ?? '']) || `CHECKOUT (${change})`);
+    try {
+      const saved = await this.orders.modifyPurchaseOrder(order);
+      this.log(order, `CHECKOUT ${first ? 'modifyPurchaseOrder() ' : ''}(${change}: OK)`, saved);
+    } catch (failure) {
+      throw this.unsaved(order, `CHECKOUT (${change}: ERROR)`, failure, placing);
+    }
+  }
+
+  /** Only a customer who has been charged is told that the payment went through. */
+  private unsaved(order: PurchaseOrder, step: string, failure: unknown, placing?: Placing): PlacingError {
+    this.log(order, step);
+    this.log(order, step, failure);
+    const message = placing?.authorization
+      ? errors.ES003_ERR_MSG
+      : this.texts.instant('messages.dataNotSaved');
+    return new PlacingError(errors.ES003_ERR, message);
+  }
+
+  private log(order: PurchaseOrder, step: string, record: unknown = order): void {
+    this.orders.addSimpleLog(cartStep(order.orderId, step), logText(record));
+  }
+}

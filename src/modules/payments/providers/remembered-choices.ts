@@ -1,0 +1,64 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { Freight } from '@/modules/orders/model/freight';
+import { FreightService } from '@/modules/orders/providers/freight-service';
+import { CardService } from '@/modules/profile/providers/card-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { Attempt } from './attempt';
+
+/** What a paid order leaves for the next one: the saved card and the usual choices. No failure reaches the payment. */
+@Injectable({ providedIn: 'root' })
+export class RememberedChoices {
+  private readonly cards = inject(CardService);
+  private readonly facebook = inject(FacebookAnalytics);
+  private readonly freights = inject(FreightService);
+  private readonly session = inject(SessionManagerService);
+
+  /** The step-by-step checkout only saves a new card that the customer wants kept. */
+  async performCardLocalSave(attempt: Attempt): Promise<void> {
+    if (attempt.tokenized) this.facebook.log('fb_mobile_add_payment_info', { fb_success: '1' });
+    if (await this.saveCard(attempt)) await this.refresh();
+  }
+
+  /** The one-screen checkout makes its choices the usual ones too. Resolves to the number of the card that paid. */
+  async performCardLocalSave2(attempt: Attempt, freight?: Freight | null): Promise<number | null> {
+    const cardId = (await this.saveCard(attempt)) ?? attempt.card.cardId ?? null;
+    if (cardId && !attempt.financing) {
+      await this.cards.changeCardDefault(cardId).catch(() => undefined);
+      await this.refresh();
+    }
+    if (
+      freight?.freightId &&
+      freight.deliveryCompany !== 'CCR' &&
+      freight.deliverySubsidiary !== 'SUCURSAL'
+    ) {
+      await this.freights.saveDefaultFreight(freight.freightId).catch(() => undefined);
+    }
+    return cardId;
+  }
+
+  /** Only with the token of this very attempt. */
+  private async saveCard({ card, tokenized, financing }: Attempt): Promise<number | null> {
+    if (!card.saveFlag || !tokenized || financing) return null;
+    const saved = await this.cards
+      .addCard({
+        cardName: card.cardName,
+        expirationDate: card.expirationDate,
+        default: card.default,
+        cardToken: tokenized.token,
+        cardNumber: tokenized.lastDigits ?? card.cardNumber?.slice(-4),
+        issuer: tokenized.brand ?? card.issuer,
+        bin: tokenized.bin,
+      })
+      .catch(() => null);
+    return saved?.cardId ?? null;
+  }
+
+  private async refresh(): Promise<void> {
+    await firstValueFrom(this.session.refreshDataSet(AppConfig.session.PAYMENT_OPTION)).catch(
+      () => undefined,
+    );
+  }
+}

@@ -1,0 +1,49 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { cartStep, logText } from '@/modules/orders/model/purchase-log';
+import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { Notice } from '@/modules/payments/model/notice';
+import { PaidOrder } from '@/modules/payments/model/paid-order';
+
+/** The lines of an order that outside suppliers deliver. */
+@Injectable({ providedIn: 'root' })
+export class SupplierOrders {
+  private readonly orders = inject(PurchaseOrderService);
+  private readonly suppliers = inject(IntcomexService);
+  private readonly viewUtils = inject(ViewUtils);
+
+  /** Before a payment that is hard to undo: the notice that stops it, unless the suppliers have the goods. */
+  async checkStock(paid: PaidOrder): Promise<Notice | undefined> {
+    if (paid.supplierLines.length === 0 || (await this.stock(paid)) === 'available') return undefined;
+    return { toast: 'Disculpe, uno o más productos no están disponibles. (C-001)' };
+  }
+
+  /** Once the order is placed. It never rejects. */
+  async checkoutExternalOrder(paid: PaidOrder): Promise<void> {
+    const { order, supplierLines: data } = paid;
+    if (data.length === 0 || !order.orderId) return;
+    const stock = await this.stock(paid);
+    if (stock === 'short') {
+      await this.viewUtils.presentToast(
+        'Disculpe, uno o más productos no tienen existencias suficientes. (C-001)',
+      );
+    } else if (stock === 'available') {
+      await this.suppliers.placeOrderExternal({ data, order: order.orderId }).then(
+        () => this.log(paid, 'RESULTADO: CORRECTO'),
+        (failure: unknown) => this.log(paid, `RESULTADO ORDEN: ${logText(failure)}`),
+      );
+    }
+  }
+
+  private stock(paid: PaidOrder) {
+    return firstValueFrom(
+      this.suppliers.getProductsDataExternalAreAvailableAwait({ data: paid.supplierLines }),
+    ).catch((failure: unknown) => this.log(paid, `RESULTADO EXIST.: ${logText(failure)}`));
+  }
+
+  private log({ order }: PaidOrder, outcome: string): void {
+    this.orders.addPurchaseLog(cartStep(order.orderId, `CHECKOUT EXTERNO(${outcome})`), order);
+  }
+}

@@ -1,0 +1,57 @@
+import { Injectable } from '@angular/core';
+import { AppConfig } from '@/config/config';
+
+const { reverb } = AppConfig;
+const JOIN_MS = 15_000;
+
+export interface Channel {
+  on(event: string, listener: (payload: unknown) => void): void;
+  /** Resolves when the connection has been cut: events are lost from then on. */
+  readonly cut: Promise<void>;
+  close(): void;
+}
+
+/** The shop's realtime server. Its client is loaded with the first channel. */
+@Injectable({ providedIn: 'root' })
+export class Realtime {
+  /** Resolves once the channel's events arrive; rejects when it cannot be joined. */
+  async join(name: string): Promise<Channel> {
+    const { default: Pusher } = await import('pusher-js');
+    const client = new Pusher(reverb.REVERB_APP_KEY, {
+      cluster: '',
+      wsHost: reverb.REVERB_HOST,
+      wsPort: reverb.REVERB_PORT,
+      wssPort: reverb.REVERB_PORT,
+      forceTLS: reverb.REVERB_SCHEME === 'https',
+      enabledTransports: [...reverb.enabledTransports],
+    });
+    const channel = client.subscribe(name);
+    const close = () => {
+      channel.unbind_all();
+      client.connection.unbind('state_change');
+      client.disconnect();
+    };
+
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    try {
+      await new Promise((resolve, reject) => {
+        const fail = () => reject(new Error('The realtime channel cannot be joined'));
+        channel.bind('pusher:subscription_succeeded', resolve).bind('pusher:subscription_error', fail);
+        // A dead server gives no subscription error.
+        client.connection.bind('unavailable', fail).bind('failed', fail);
+        timer = setTimeout(fail, JOIN_MS);
+      });
+    } catch (failure) {
+      close();
+      throw failure;
+    } finally {
+      clearTimeout(timer);
+    }
+
+    return {
+      on: (event, listener) => void channel.bind(event, listener),
+      cut: new Promise((resolve) => client.connection.bind('state_change', () => resolve())),
+      close,
+    };
+  }
+}

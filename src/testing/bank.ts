@@ -1,0 +1,204 @@
+import { Provider } from '@angular/core';
+import { RESTConfig } from '@/config/rest-config';
+import { BankPages } from '@/modules/payments/providers/bank-pages';
+import { Realtime } from '@/platform/realtime';
+import { RequestError } from '@/util/request-error';
+import { Row, rowOf } from '@/util/wire';
+import { TestShop } from './shop';
+
+/**
+ * What happens to a request. "declined" is an answer that says no; "half" one that says so although the work
+ * was done; "lost" is done but never answered; "failed" never arrives; "rejected" gets a status 400.
+ */
+export const FAULTS = ['declined', 'half', 'lost', 'failed', 'rejected', 'late'] as const;
+export type Fault = (typeof FAULTS)[number] | 'none';
+
+export interface Booking {
+  id: string;
+  amount: number;
+  returned: boolean;
+}
+
+interface Service {
+  /** Does the work and gives the answer. */
+  work: (fields: Row) => unknown;
+  declined?: unknown;
+  /** Where an answer can be contradictory. */
+  half?: (answer: Row) => unknown;
+}
+
+const REFUSED_3DS = { result: { status: 'fail', error: { message: 'No' } } };
+const CREDIX_REFUSED = { data: { type: 'error', responseCode: '51' } };
+const BAC_REFUSED = { Approved: false, IsoResponseCode: '05' };
+
+/** Plays the gateway, the lenders and the shop's orders in unit tests, and keeps books of the money. */
+export class TestBank {
+  readonly bookings: Booking[] = [];
+  /** The order as it was last saved. */
+  order: Row = { estado: 'REC' };
+  /** One for each request, in turn; those after them go well. */
+  faults: Fault[] = [];
+  /** Whether the bank asks card holders to prove who they are. */
+  challenges = false;
+  /** Runs before and after the work of each request; it may hold the request back for good. */
+  onStep: () => Promise<void> | void = () => undefined;
+  onCharge: (amount: number) => void = () => undefined;
+  onSave: (order: Row) => void = () => undefined;
+
+  private gatewayAmount = 0;
+  private readonly listeners = new Map<string, (payload: unknown) => void>();
+  private verdict?: () => Promise<void>;
+
+  /** The bank's pages and its realtime channel. */
+  readonly providers: Provider[] = [
+    {
+      provide: BankPages,
+      useValue: {
+        isShowing: () => false,
+        collectDeviceData: () => this.run({ work: () => null }, {}),
+        challenge: () => this.run({ work: () => null }, {}),
+        showHtml: () => (void this.verdict?.(), () => undefined),
+      },
+    },
+    {
+      provide: Realtime,
+      useValue: {
+        join: () =>
+          this.run({ work: () => null }, {}).then(() => ({
+            on: (event: string, listener: (payload: unknown) => void) => this.listeners.set(event, listener),
+            cut: new Promise(() => undefined),
+            close: () => this.listeners.clear(),
+          })),
+      },
+    },
+  ];
+
+  answerOn(shop: TestShop): void {
+    for (const [resource, service] of Object.entries(this.services())) this.serve(shop, resource, service);
+    for (const log of [RESTConfig.WS_ADD_PURCHASE_LOG, 'AgregarBitacoraCredix']) shop.on(log, [{}]);
+  }
+
+  /** Answers one more resource, with the same faults. */
+  serve(shop: TestShop, resource: string, service: Service): void {
+    shop.on(resource, (fields) => this.run(service, fields));
+  }
+
+  charge(amount: unknown, id = String(this.bookings.length + 1)): string {
+    this.onCharge(Number(amount));
+    this.bookings.push({ id, amount: Number(amount), returned: false });
+    return id;
+  }
+
+  private services(): Record<string, Service> {
+    const pay3DS = () => {
+      const authorization = this.charge(this.gatewayAmount);
+      return { result: { transaction: { status: 'SUCCESSFUL', authorization, id: 'T' } } };
+    };
+    const withoutAuthorization = () => ({ status: 200, result: { transaction: { status: 'SUCCESSFUL' } } });
+    const challenge = {
+      result: { jwt: 'J', stepUpUrl: 'https://bank.test', authenticationTransactionId: 'A', code: 'E' },
+    };
+    const setup = {
+      status: 'COMPLETED',
+      jwt: 'J',
+      deviceDataCollectionUrl: 'https://bank.test',
+      referenceId: 'R',
+      code: 'C',
+    };
+    return {
+      [RESTConfig.WS_GREENPAY_CREATE_ORDER_3DS]: {
+        work: ({ amount }) => ((this.gatewayAmount = Number(amount)), { session: 'S', token: 'K' }),
+      },
+      [RESTConfig.WS_GREENPAY_SETUP_3DS]: { work: () => ({ result: setup }), declined: REFUSED_3DS },
+      [RESTConfig.WS_GREENPAY_ENROLLMENT_3DS]: {
+        work: () => (this.challenges ? challenge : pay3DS()),
+        declined: REFUSED_3DS,
+        half: withoutAuthorization,
+      },
+      [RESTConfig.WS_GREENPAY_VALIDATE_3DS]: {
+        work: pay3DS,
+        declined: REFUSED_3DS,
+        half: withoutAuthorization,
+      },
+      [RESTConfig.WS_GREENPAY_TOKENIZE_CARD_3DS]: {
+        work: () => ({ result: { token: 'new-token', last4: '1111', brand: 'Visa', bin: '411111' } }),
+      },
+      [RESTConfig.WS_GREENPAY_TOKEN_PAYMENT_3DS]: {
+        work: ({ order }) => ({
+          status: 200,
+          authorization: this.charge(rowOf(order)['amount']),
+          transactionId: 'T',
+        }),
+        declined: { status: 400, error: 'No' },
+        half: withoutAuthorization,
+      },
+      [RESTConfig.WS_GREENPAY_REVERT_TRANSACTION_3DS]: {
+        work: ({ authorization }) => (this.giveBack(authorization) ? { statusCode: 200 } : REFUSED_3DS),
+        declined: REFUSED_3DS,
+      },
+      [RESTConfig.WS_INSTALLMENT_PAY_CREDIX]: {
+        work: ({ amount }) => ({
+          data: { type: 'success', responseCode: '00', authorizationNumber: this.charge(amount) },
+        }),
+        declined: CREDIX_REFUSED,
+        half: ({ data }) => ({ data: { ...rowOf(data), responseCode: '05' } }),
+      },
+      [RESTConfig.WS_INSTALLMENT_CANCEL_CREDIX]: {
+        work: ({ authorizationCode, amount }) =>
+          this.giveBack(authorizationCode, amount) ? { data: { type: 'success' } } : CREDIX_REFUSED,
+        declined: CREDIX_REFUSED,
+      },
+      [RESTConfig.WS_INSTALLMENT_PAY_BAC_SALE]: { work: (sale) => this.bacSale(sale), declined: BAC_REFUSED },
+      [RESTConfig.WS_INSTALLMENT_PAY_BAC_VOID]: {
+        work: ({ TransactionIdentifier }) => ({ Approved: this.giveBack(TransactionIdentifier) }),
+        declined: BAC_REFUSED,
+      },
+      [RESTConfig.WS_MODIFY_PURCHASE_ORDER]: {
+        work: (order) => (this.onSave(order), (this.order = order), [{ estado: 0 }]),
+        declined: [{ estado: 1 }],
+      },
+      [RESTConfig.WS_ORDER_PAYMENT_INFO]: { work: () => [{ montocobro: this.order['total'] }] },
+      [RESTConfig.WS_CONSULT_PURCHASE_ORDER]: { work: () => [this.order] },
+    };
+  }
+
+  /** The money moves once the bank's page shows. */
+  private bacSale({ TransactionIdentifier, TotalAmount }: Row) {
+    const work = () => (
+      this.charge(TotalAmount, String(TransactionIdentifier)),
+      { Approved: true, IsoResponseCode: '00' }
+    );
+    this.verdict = async () => {
+      const service = {
+        work,
+        declined: BAC_REFUSED,
+        half: () => ({ Approved: true, IsoResponseCode: '05' }),
+      };
+      const verdict = await this.run(service, {}).catch(() => undefined);
+      if (verdict)
+        this.listeners.get('BacPaymentResponse')?.({ response: { ...verdict, TransactionIdentifier } });
+    };
+    return { IsoResponseCode: 'SP4', RedirectData: '<p>BAC</p>', TransactionIdentifier };
+  }
+
+  private giveBack(id: unknown, amount?: unknown): boolean {
+    const booking = this.bookings.find(
+      (kept) => kept.id === id && !kept.returned && kept.amount === (amount ?? kept.amount),
+    );
+    if (booking) booking.returned = true;
+    return !!booking;
+  }
+
+  private async run({ work, declined, half }: Service, fields: Row): Promise<unknown> {
+    const fault = this.faults.shift();
+    await this.onStep();
+    if (fault === 'declined' && declined) return declined;
+    if (fault === 'rejected' || fault === 'declined') throw new RequestError(400, 'Rejected');
+    if (fault === 'failed') throw new RequestError(0, 'No network');
+    const answer = work(fields);
+    if (fault === 'late') await new Promise((resolve) => setTimeout(resolve, 60_000));
+    await this.onStep();
+    if (fault === 'lost') throw new RequestError(0, 'No answer');
+    return fault === 'half' && half ? half(rowOf(answer)) : answer;
+  }
+}

@@ -1,6 +1,7 @@
 import { inject, Provider } from '@angular/core';
 import { homeScreens } from '@/modules/home/screens';
 import { listingScreens } from '@/modules/listings/screens';
+import { paymentScreens } from '@/modules/payments/screens';
 import { productScreens } from '@/modules/product/screens';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { supportScreens } from '@/modules/support/screens';
@@ -23,6 +24,7 @@ const startScreens = {
 const screens = {
   ...plannedScreens,
   ...startScreens,
+  ...paymentScreens,
   ...listingScreens,
   ...productScreens,
   ...supportScreens,

@@ -20,6 +20,8 @@ export interface CheckoutVariant {
   validationUnknown: string;
   /** Whether a failed 3-D Secure step also leads to the error screen. */
   showsErrorScreen: boolean;
+  /** What the customer reads while they wait, one text after the other. */
+  progress: { periodMs: number; texts: readonly { message: string; warning?: true }[] };
 }
 
 export const STEPS_CHECKOUT: CheckoutVariant = {
@@ -36,6 +38,19 @@ export const STEPS_CHECKOUT: CheckoutVariant = {
   notAuthenticated: 'El pago no se pudo efectuar. Error en autenticación 3D Secure.',
   validationUnknown: PAYMENT_UNKNOWN,
   showsErrorScreen: true,
+  progress: {
+    periodMs: 5000,
+    texts: [
+      {
+        warning: true,
+        message: 'No cierres ni salgas de la app. Si lo haces, el pago puede fallar y se perderá la orden.',
+      },
+      { message: 'Su orden está siendo procesada' },
+      { message: 'Esperando la respuesta de su banco' },
+      { message: 'El banco está revisando la transacción' },
+      { message: 'Favor esperar unos segundos' },
+    ],
+  },
 };
 
 export const FAST_CHECKOUT: CheckoutVariant = {
@@ -45,4 +60,13 @@ export const FAST_CHECKOUT: CheckoutVariant = {
   notAuthenticated: PAYMENT_FAILED,
   validationUnknown: `Error al procesar la transaccion. Comuniquese con el Call Center al ${settings.callCenterPhone}`,
   showsErrorScreen: false,
+  progress: {
+    periodMs: 3000,
+    texts: [
+      { message: 'Su orden está siendo procesada' },
+      { message: 'Esperando la respuesta de la transacción' },
+      { message: 'Revisando la transacción' },
+      { message: 'Favor esperar unos segundos' },
+    ],
+  },
 };

@@ -1,0 +1,54 @@
+import { ChangeDetectionStrategy, Component, computed, effect, inject, input, signal } from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { CheckoutVariant } from '@/modules/payments/model/checkout-variant';
+import { PaymentFlow } from '@/modules/payments/providers/payment-flow';
+import { BackButton } from '@/platform/navigation/back-button';
+
+/** Covers its screen and holds the back button for as long as a payment runs. It stands last in the screen. */
+@Component({
+  selector: 'app-payment-progress',
+  imports: [IonSpinner],
+  template: `
+    @if (isPaying()) {
+      <div role="status">
+        <ion-spinner name="crescent" aria-hidden="true" />
+        @let text = texts()[index() % texts().length];
+        <p>
+          @if (text.warning) {
+            ⚠️ <b>ALERTA:</b>
+          }
+          {{ text.message }}
+        </p>
+      </div>
+    }
+  `,
+  styleUrl: './payment-progress.scss',
+  host: { '[hidden]': '!flow.isRunning()', '[class.paying]': 'isPaying()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PaymentProgress {
+  protected readonly flow = inject(PaymentFlow);
+
+  /** The checkout whose texts take turns; without one, a single text stays. */
+  readonly variant = input<CheckoutVariant>();
+
+  protected readonly isPaying = computed(() => this.flow.progress() === 'paying');
+  protected readonly texts = computed<CheckoutVariant['progress']['texts']>(
+    () => this.variant()?.progress.texts ?? [{ message: 'Por favor espere...' }],
+  );
+  protected readonly index = signal(0);
+
+  constructor() {
+    const backButton = inject(BackButton);
+    effect((onCleanup) => {
+      if (this.flow.isRunning()) onCleanup(backButton.handle(() => undefined));
+    });
+    effect((onCleanup) => {
+      const period = this.variant()?.progress.periodMs;
+      if (!this.isPaying() || !period) return;
+      this.index.set(0);
+      const rotation = setInterval(() => this.index.update((index) => index + 1), period);
+      onCleanup(() => clearInterval(rotation));
+    });
+  }
+}

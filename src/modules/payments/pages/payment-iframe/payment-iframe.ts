@@ -1,0 +1,25 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { DomSanitizer } from '@angular/platform-browser';
+import { Header } from '@/components/header/header';
+
+/** A bank's own document. It may run scripts and post forms, but can reach nothing of the app. */
+@Component({
+  selector: 'page-payment-iframe',
+  imports: [Header],
+  template: `
+    <app-header heading="payment-iframe" />
+    @if (redirectData()) {
+      <iframe title="FAC 3DS" sandbox="allow-scripts allow-forms" [srcdoc]="document()"></iframe>
+    }
+  `,
+  styles: ':host { justify-content: start } iframe { width: 100%; height: 500px; border: 0 }',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PaymentIframePage {
+  private readonly sanitizer = inject(DomSanitizer);
+
+  readonly redirectData = input.required<string>();
+
+  protected readonly document = computed(() => this.sanitizer.bypassSecurityTrustHtml(this.redirectData()));
+}

@@ -1,0 +1,51 @@
+import { inject, Injectable } from '@angular/core';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { Notice, noticeOf } from '@/modules/payments/model/notice';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { OrderResult } from './order-payment';
+
+const DIALOG = { cssClass: 'dialog', backdropDismiss: false };
+
+/** Tells the customer how a payment has ended, and leads them on from there. */
+@Injectable({ providedIn: 'root' })
+export class PaymentFeedback {
+  private readonly cart = inject(CartManagerService);
+  private readonly navigation = inject(Navigation);
+  private readonly session = inject(SessionManagerService);
+  private readonly viewUtils = inject(ViewUtils);
+
+  /** After a placed order the checkout is over; after anything else the customer stays in it. */
+  async finishCheckOut(result: OrderResult): Promise<void> {
+    if (result.kind !== 'placed') return this.show(noticeOf(result));
+    const { order, issuer } = result.record;
+    const answer = await this.navigation.openModal('PaymentResultPage', {
+      orderId: order.orderId ?? 0,
+      paymentOption: { issuer },
+      authorization: order.paymentMethod === 'tarjeta' ? result.authorization : undefined,
+    });
+
+    this.session.setCheckoutProcessStarted(false);
+    this.cart.clear();
+    this.cart.initialize();
+    await this.navigation.popToRoot({ keepHomeTab: false, animated: false });
+    if (answer?.result === 'tracking') await this.navigation.push('OrdersPage', {}, { animated: false });
+  }
+
+  async show({ toast, errorScreen, dialog }: Notice = {}): Promise<void> {
+    if (toast) void this.viewUtils.presentToast(toast);
+    if (errorScreen) await this.navigation.push('PaymentResultErrorPage', { message: errorScreen });
+    if (dialog) await this.showErrorModal(dialog);
+  }
+
+  /** Resolves once it is closed. A message that comes while another one shows is dropped. */
+  async showErrorModal(message: string, title?: string): Promise<void> {
+    await this.navigation.openModal('PaymentMessagePage', { message, title }, DIALOG);
+  }
+
+  /** The same without the picture, for warnings. */
+  async showModal(message: string, title?: string): Promise<void> {
+    await this.navigation.openModal('PaymentMessagePage', { message, title, withoutPicture: true }, DIALOG);
+  }
+}

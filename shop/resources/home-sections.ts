@@ -3,7 +3,7 @@ import { assortment } from '../catalogue/assortment';
 import { posterPicture } from '../pictures';
 import { type Resources, Refusal, get } from '../resource';
 import { productPage } from './product-page';
-import { onPromotion, promotionTitles } from './promotions';
+import { allPromotionsPicture, onPromotion, promotionTitles } from './promotions';
 import { orBlank } from './rows';
 
 const AISLE_KEYS = ['id_usuario', 'token', 'id_seccion', 'id_pasillo'] as const;
@@ -12,7 +12,7 @@ const AISLE_KEYS = ['id_usuario', 'token', 'id_seccion', 'id_pasillo'] as const;
 const ALL_PROMOTIONS = {
   id_pasillo: 0,
   descripcion: 'Todas las promociones',
-  imagen: posterPicture({ icons: ['shopping-bags'], colour: '#ed2f51', width: 600, height: 400 }),
+  imagen: allPromotionsPicture,
 };
 
 /** What a tab of the home shows of its own section; its aisles are the families of its categories. */

@@ -11,6 +11,7 @@ import { deviceData } from './device-data';
 import { deviceLock } from './device-lock';
 import { distributor } from './distributor';
 import { home } from './home';
+import { homeGroups } from './home-groups';
 import { homeSections } from './home-sections';
 import { installments } from './installments';
 import { notices } from './notices';
@@ -61,6 +62,7 @@ export const resources: Resources = {
   ...categories,
   ...bannerLists,
   ...home,
+  ...homeGroups,
   ...homeSections,
   ...suggestions,
   ...promotions,

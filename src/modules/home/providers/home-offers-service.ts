@@ -1,0 +1,47 @@
+import { inject, Injectable } from '@angular/core';
+import { defaultIfEmpty, forkJoin, map, Observable, switchMap, tap } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { RESTConfig } from '@/config/rest-config';
+import { Product } from '@/modules/catalogue/model/product';
+import {
+  OfferGroup,
+  OfferGroupImageMapper,
+  OfferGroupMapper,
+  OfferGroupProductsMapper,
+} from '@/modules/home/model/home-offer';
+import { ShopClient } from '@/modules/session/providers/shop-client';
+
+/** The aisles of promotions. They are the same for every customer, and are kept once they have been loaded. */
+@Injectable({ providedIn: 'root' })
+export class HomeOffersService {
+  private readonly shop = inject(ShopClient);
+  private groups: OfferGroup[] = [];
+
+  /** Loads the visible aisles with their pictures. */
+  performInit(): Observable<OfferGroup[]> {
+    return this.shop.list(RESTConfig.WS_LOBBY_OFFERS_GROUPS, OfferGroupMapper).pipe(
+      map((groups) =>
+        groups.filter(({ code, name, visible }) => code && name && visible === AppConfig.app.defaultYES),
+      ),
+      switchMap((groups) => forkJoin(groups.map((group) => this.getGroupImages(group)))),
+      defaultIfEmpty([]),
+      tap((groups) => (this.groups = groups)),
+    );
+  }
+
+  /** The aisles that have been loaded, in the order in which they are shown. */
+  getGroups(): OfferGroup[] {
+    return [...this.groups].sort((a, b) => a.order - b.order);
+  }
+
+  getGroupImages(group: OfferGroup): Observable<OfferGroup> {
+    return this.shop
+      .list(RESTConfig.WS_LOBBY_OFFERS_GROUPS_IMAGES, OfferGroupImageMapper, { code: group.code })
+      .pipe(map((images) => ({ ...group, images })));
+  }
+
+  getProductForGroupSection(code: string, pageId: number, pageRows: number): Observable<Product[]> {
+    const page = { code, pageId, pageRows };
+    return this.shop.list(RESTConfig.WS_LOBBY_OFFERS_GROUPS_PRODUCTS, OfferGroupProductsMapper, page);
+  }
+}

@@ -23,6 +23,7 @@ export const plannedScreens = {
   NotificationCenterPage: planned(),
   OrdersPage: planned(),
   ProductCategorySetupPage: planned(),
+  ProductTabbedVornOnDemandListingPage: planned(),
   ProfilePage: planned(),
   RefFriendPage: planned(),
   RefundPage: planned(),

@@ -1,0 +1,139 @@
+import { inject, Injectable } from '@angular/core';
+import { Observable } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { RESTConfig } from '@/config/rest-config';
+import { Product } from '@/modules/catalogue/model/product';
+import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { SectionService } from '@/modules/catalogue/providers/section-service';
+import { DataSet } from '@/modules/datasets/data-set';
+import {
+  HomeProductsByGroupAndSectionMapper,
+  OfferGroupProductsMapper,
+} from '@/modules/home/model/group-products';
+import { AisleSource, ListingTab, sectionValue } from '@/modules/listings/model/aisle';
+import { ShopClient } from '@/modules/session/providers/shop-client';
+import { Analytics } from '@/platform/analytics';
+import { Navigation } from '@/platform/navigation/navigation';
+import { HomeMiSuperService } from './home-mi-super-service';
+
+const pageRows = AppConfig.app.defaultPageSize;
+const KEEP_TAB = { keepHomeTab: true };
+
+interface Named {
+  /** The code of the aisle, the category or the group. */
+  code: string | number;
+  title: string;
+}
+
+interface Tabbed extends Named {
+  tabs: readonly ListingTab[];
+  /** The colour of the home's tab. */
+  color?: string;
+}
+
+type TabbedAisle =
+  | (Tabbed & { kind: 'supermarket' | 'category' | 'templateCategory' })
+  | (Tabbed & { kind: 'templatePromotion'; /** The home's section. */ sectionId: number });
+
+/** What a tile of the home opens. An aisle of the plain promotions has no sections. */
+export type HomeAisle = TabbedAisle | (Named & { kind: 'promotion' });
+
+/** The lobby under which the view of an aisle is reported. */
+const lobbies: Record<TabbedAisle['kind'], string> = {
+  supermarket: 'RE ZIVOR',
+  category: 'CATEGORIAS',
+  templateCategory: 'CATEGORIAS',
+  templatePromotion: 'PLANTILLA PROMOS',
+};
+
+/** The products of an aisle of the promotions. */
+class GroupedOffersDataSet extends DataSet<Product> {
+  constructor(
+    private readonly shop: ShopClient,
+    private readonly groupId: Named['code'],
+  ) {
+    super();
+  }
+
+  protected retrievePage(pageId: number): Observable<Product[]> {
+    const page = { groupId: this.groupId, pageId, pageRows };
+    return this.shop.list(RESTConfig.WS_LOBBY_OFFERS_GROUPS_PRODUCTS, OfferGroupProductsMapper, page);
+  }
+}
+
+/** Opens the aisles of the home's tabs, and knows for each kind how the shop is asked for its products. */
+@Injectable({ providedIn: 'root' })
+export class Aisles {
+  private readonly analytics = inject(Analytics);
+  private readonly navigation = inject(Navigation);
+  private readonly products = inject(ProductService);
+  private readonly sections = inject(SectionService);
+  private readonly shop = inject(ShopClient);
+  private readonly supermarket = inject(HomeMiSuperService);
+
+  /** Resolves once the listing covers the home, which keeps its tab. The view is reported from here. */
+  async open(aisle: HomeAisle): Promise<void> {
+    const { code, title } = aisle;
+    if (aisle.kind === 'promotion') {
+      const dataSet = new GroupedOffersDataSet(this.shop, code);
+      await this.navigation.push(
+        'ProductListingPage',
+        { dataSet, title, showQuickAccessButton: true },
+        KEEP_TAB,
+      );
+      return;
+    }
+    const { kind, tabs, color: navbarColor } = aisle;
+    setTimeout(
+      () => this.analytics.reportView({ name: `Lobby de ${lobbies[kind]} - Pasillo ${title}` }),
+      1000,
+    );
+    const source: AisleSource = {
+      group: String(code),
+      retrievePage: this.pagesOf(aisle),
+      sectionsFromPage1: kind === 'supermarket',
+    };
+    await this.navigation.push(
+      'ProductTabbedVornOnDemandListingPage',
+      { source, title, tabs, navbarColor },
+      KEEP_TAB,
+    );
+  }
+
+  private pagesOf(aisle: TabbedAisle): AisleSource['retrievePage'] {
+    const code = String(aisle.code);
+    switch (aisle.kind) {
+      case 'supermarket':
+        return (sections, pageId) => this.supermarket.getMiSuperProductSection(code, sections, pageId);
+      case 'category':
+        return (sections, page) =>
+          this.products.searchByFamilyVorn({
+            categoryCode: code,
+            familyCode: sectionValue(sections),
+            page,
+            records: pageRows,
+          });
+      case 'templateCategory':
+        return (sections, pageId) =>
+          this.shop.list(
+            RESTConfig.WS_LOBBY_FEATURED_PRODUCTS_BY_GROUP,
+            HomeProductsByGroupAndSectionMapper,
+            {
+              groupId: parseInt(code, 10),
+              section: sectionValue(sections),
+              pageId,
+              pageRows,
+            },
+          );
+      case 'templatePromotion':
+        return (sections, pageId) =>
+          this.sections.getProductsByHallwaySection(
+            aisle.sectionId,
+            code,
+            sectionValue(sections),
+            pageId,
+            pageRows,
+          );
+    }
+  }
+}

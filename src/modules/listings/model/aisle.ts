@@ -1,0 +1,27 @@
+import { Observable } from 'rxjs';
+import { Product } from '@/modules/catalogue/model/product';
+import { ItemPage } from '@/modules/datasets/data-set';
+
+/** A section of an aisle, and its tab in the strip. */
+export interface ListingTab {
+  code: string;
+  name: string;
+  /** Tabs stand in ascending order. */
+  order: number;
+}
+
+/** One section by its code, or a run of sections that the shop pages through as one list. */
+export type Sections = string | readonly string[];
+
+/** Where the products of one aisle come from. Each names its section in `tabSection`. */
+export interface AisleSource {
+  /** The aisle's code. */
+  group: string;
+  retrievePage(sections: Sections, pageId: number): Observable<ItemPage<Product>>;
+  /** Set where what a run brings of a section does not stand for the section's own first page. */
+  sectionsFromPage1?: boolean;
+}
+
+/** As the shop takes them: in a run each code is followed by a comma, the last one too. */
+export const sectionValue = (sections: Sections): string =>
+  typeof sections === 'string' ? sections : sections.map((code) => `${code},`).join('');

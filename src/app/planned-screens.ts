@@ -4,10 +4,12 @@ const planned = <Result = never>(): Screen<Record<string, unknown>, Result> => (
 
 /** Screens that others open but that are not built yet. Opening one shows a toast that says so. */
 export const plannedScreens = {
-  CartPage: planned(),
+  AddressBookSelectionPage: planned<'cancel'>(),
   ContactPage: planned(),
+  EditProfileIdentificationPage: planned<{ result?: string }>(),
   EditWishListPage: planned<{ wishListId: number | null }>(),
   FAQsPage: planned(),
+  FastCheckoutModalPage: planned(),
   GiftCardPage: planned(),
   HomeCategoriesPage: planned(),
   HomeCategoriesTemplatePage: planned(),
@@ -22,6 +24,7 @@ export const plannedScreens = {
   LoginPage: planned(),
   NotificationCenterPage: planned(),
   OrdersPage: planned(),
+  PaymentStep1Page: planned(),
   ProductCategorySetupPage: planned(),
   ProductTabbedVornOnDemandListingPage: planned(),
   ProfilePage: planned(),

@@ -1,4 +1,5 @@
 import { inject, Provider } from '@angular/core';
+import { cartScreens } from '@/modules/cart/screens';
 import { homeScreens } from '@/modules/home/screens';
 import { listingScreens } from '@/modules/listings/screens';
 import { paymentScreens } from '@/modules/payments/screens';
@@ -25,6 +26,7 @@ const screens = {
   ...plannedScreens,
   ...startScreens,
   ...paymentScreens,
+  ...cartScreens,
   ...listingScreens,
   ...productScreens,
   ...supportScreens,

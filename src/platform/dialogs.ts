@@ -18,6 +18,15 @@ const load = {
   toast: () => import('@ionic/angular/toast-controller').then((m) => m.ToastController),
 };
 
+const OVERLAYS = ['ion-modal', 'ion-alert', 'ion-action-sheet', 'ion-popover', 'ion-loading']
+  .map((tag) => `${tag}:not(.overlay-hidden)`)
+  .join();
+
+/** Those that block the screen, the topmost last. */
+export function openDialogs(): HTMLIonModalElement[] {
+  return [...document.querySelectorAll<HTMLIonModalElement>(OVERLAYS)];
+}
+
 /** Shows what lies over the screens. Each method resolves once the dialog has appeared, with an accessible name. */
 @Injectable({ providedIn: 'root' })
 export class Dialogs {
@@ -63,6 +72,11 @@ export class Dialogs {
 
   async toast(options: ToastOptions): Promise<HTMLIonToastElement> {
     return present(await this.injector.get(await load.toast()).create(options));
+  }
+
+  /** Closes all but the toasts, as if nobody had answered them. */
+  async dismissAll(): Promise<void> {
+    await Promise.all(openDialogs().map((dialog) => dialog.dismiss(undefined, 'backdrop')));
   }
 
   /** Preloads every kind, so that a dialog can still be shown without a network. */

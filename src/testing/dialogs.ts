@@ -47,6 +47,10 @@ export class TestDialogs {
     };
   }
 
+  async dismissAll(): Promise<void> {
+    // Each dialog here has closed by the time it is shown.
+  }
+
   async prepare(): Promise<void> {
     // There is no code to load.
   }

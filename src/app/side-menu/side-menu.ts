@@ -13,7 +13,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { ShopHtml } from '@/components/shop-html/shop-html';
 import { AppConfig } from '@/config/config';
 import '@/modules/notifications/model/notification';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Menu } from '@/platform/navigation/menu';
 import { ProductHistoryDataSet } from '@/modules/listings/providers/product-data-sets';
@@ -47,7 +47,7 @@ export class SideMenu {
     initialValue: 0,
   });
 
-  protected readonly referral = inject(CartManagerService).referral;
+  protected readonly referral = inject(OpenOrder).referral;
   protected readonly shortcuts = shortcuts;
 
   protected readonly entries = computed(() =>

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { NotificationService } from '@/modules/notifications/providers/notification-service';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { User } from '@/modules/session/model/user';
 import { UserService } from '@/modules/security/providers/user-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -20,7 +20,7 @@ beforeEach(() => {
   vi.clearAllMocks();
   record = new Subject();
   setUpApp();
-  vi.spyOn(TestBed.inject(CartManagerService), 'initialize').mockImplementation(initialize);
+  vi.spyOn(TestBed.inject(OpenOrder), 'fetchActiveOrder').mockImplementation(initialize);
   vi.spyOn(TestBed.inject(NotificationService), 'downloadNotifications').mockImplementation(
     downloadNotifications,
   );

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { NotificationService } from '@/modules/notifications/providers/notification-service';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { User } from '@/modules/session/model/user';
 import { UserService } from '@/modules/security/providers/user-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -8,7 +8,7 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 /** After a sign-in, the customer's whole record takes the place of the few fields that came with it. */
 @Injectable({ providedIn: 'root' })
 export class CustomerRecord {
-  private readonly cart = inject(CartManagerService);
+  private readonly cart = inject(OpenOrder);
   private readonly notifications = inject(NotificationService);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly users = inject(UserService);
@@ -28,7 +28,7 @@ export class CustomerRecord {
           user.deviceToken = deviceToken;
           this.users.modifyUser(user).catch(() => undefined);
         }
-        this.cart.initialize();
+        void this.cart.fetchActiveOrder();
         this.sessionManager.set('userInfoUpdated', true);
         this.sessionManager.getSession().updatePrincipal(user);
         this.notifications.downloadNotifications();

@@ -9,7 +9,7 @@ import {
   output,
 } from '@angular/core';
 import { Icon } from '@/components/icon/icon';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { BackButton } from '@/platform/navigation/back-button';
 import { Menu } from '@/platform/navigation/menu';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -27,7 +27,7 @@ import { Navigation } from '@/platform/navigation/navigation';
 })
 export class Header {
   private readonly navigation = inject(Navigation);
-  private readonly cartManager = inject(CartManagerService);
+  private readonly openOrder = inject(OpenOrder);
   private readonly backButton = inject(BackButton);
   protected readonly menu = inject(Menu);
 
@@ -49,7 +49,7 @@ export class Header {
   /** Emits once the cart covers the screen. */
   readonly cartOpened = output();
 
-  protected readonly units = computed(() => Math.min(this.cartManager.units(), 99));
+  protected readonly units = computed(() => Math.min(this.openOrder.units(), 99));
 
   constructor() {
     // What the screen itself shows comes first.

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent } from 'rxjs';
+import { openDialogs } from '@/platform/dialogs';
 import { attempt } from '@/platform/plugin';
 
 type Handler = () => unknown;
@@ -8,10 +9,6 @@ type Handler = () => unknown;
 interface BackButtonEvent extends Event {
   detail: { register(priority: number, handler: Handler): void };
 }
-
-const OVERLAYS = ['ion-modal', 'ion-alert', 'ion-action-sheet', 'ion-popover', 'ion-loading']
-  .map((tag) => `${tag}:not(.overlay-hidden)`)
-  .join();
 
 /** Ionic ranks an open dialog at 100 and the side menu just below. */
 const ABOVE_DIALOGS = 101;
@@ -65,8 +62,4 @@ export class BackButton {
     const handler = () => dialog.backdropDismiss && dialog.dismiss(undefined, 'backdrop');
     return { priority: ABOVE_DIALOGS, handler };
   }
-}
-
-function openDialogs(): HTMLIonModalElement[] {
-  return [...document.querySelectorAll<HTMLIonModalElement>(OVERLAYS)];
 }

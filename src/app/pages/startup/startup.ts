@@ -16,7 +16,7 @@ import {
 import { AppConfig } from '@/config/config';
 import { CarouselPreload } from '@/modules/home/providers/carousel-preload';
 import { HomeSuggestedDataSet } from '@/modules/home/providers/home-data-sets';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { StartupSession } from '@/modules/session/model/startup-session';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -44,7 +44,7 @@ class NoSectionsError extends Error {}
 })
 export class StartupPage {
   private readonly carousels = inject(CarouselPreload);
-  private readonly cart = inject(CartManagerService);
+  private readonly cart = inject(OpenOrder);
   private readonly events = inject(Events);
   private readonly navigation = inject(Navigation);
   private readonly products = inject(ProductService);
@@ -96,7 +96,7 @@ export class StartupPage {
       sections,
       this.sessionManager.refreshDataSet(session.PRODUCT_CATEGORY),
       this.sessionManager.refreshDataSet(session.PRODUCT_ATTRIBUTES),
-      authenticated ? this.cart.performInit() : of(null),
+      authenticated ? this.cart.fetchActiveOrder() : of(null),
     ]);
   }
 

@@ -9,6 +9,7 @@ import { answerCart, lineRow, loadCart, OPEN_ORDER, productRow } from '@/testing
 import { lateResponse } from '@/testing/shop';
 import { CartCodes } from './cart-codes';
 import { CartManagerService } from './cart-manager-service';
+import { OpenOrder } from './open-order';
 
 const { RESULT_ALL_ADDED, RESULT_ERROR, RESULT_NOT_AVAILABLE } = AppConfig.cart;
 const paid = { id_ordencompra: 7, estado: 'PROC' };
@@ -32,14 +33,15 @@ beforeEach(() => {
 describe('the open order', () => {
   it('is found with its lines, and ends with the session', async () => {
     shop.on('ConsultaOC', [paid, { ...OPEN_ORDER, IA_Activo: 'N', Fondo_IA: 'FF0000' }]);
+    const { referral } = TestBed.inject(OpenOrder);
     await loadCart();
     expect(quantities()).toEqual(['2 A', '1 B']);
-    expect([cart.units(), cart.referral().active, cart.referral().color]).toEqual([3, false, 'FF0000']);
+    expect([cart.units(), referral().active, referral().color]).toEqual([3, false, 'FF0000']);
     expect(shop.sent('ConsultaDetOC')).toMatchObject([{ token: '77', id_ordencompra: '8', articulo: '' }]);
 
     await TestBed.inject(SessionService).reset();
     expect(cart.currentOrder()).toEqual({});
-    expect([cart.units(), cart.referral().active, cart.referral().color]).toEqual([0, true, '']);
+    expect([cart.units(), referral().active, referral().color]).toEqual([0, true, '']);
   });
 
   it('is opened once, however many loads and presses overlap', async () => {

@@ -17,7 +17,10 @@ import { OrderDraft } from './order-draft';
 import { PurchaseCountdown } from './purchase-countdown';
 import { Reservation } from './reservation';
 
-/** The cart as the other areas use it. No operation rejects; each is described where it is carried out. */
+/**
+ * The cart as the other areas use it. No operation rejects; each is described where it is carried out.
+ * Code of the first download injects `OpenOrder` instead, so that the rest loads with the screens that need it.
+ */
 @Injectable({ providedIn: 'root' })
 export class CartManagerService {
   private readonly cartLines = inject(CartLines);
@@ -32,7 +35,6 @@ export class CartManagerService {
   readonly currentOrder = this.open.order;
   readonly lines = this.open.lines;
   readonly units = this.open.units;
-  readonly referral = this.open.referral;
   /** Of the lines that are in stock, without delivery. */
   readonly totals = computed(() =>
     calculate({ lines: this.lines(), orderDiscount: this.currentOrder().orderDiscount }),

@@ -13,7 +13,7 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { TabEvent } from '@/modules/home/model/tab-settings';
 import { HomeFavsDataSet } from '@/modules/home/providers/home-data-sets';
 import { NotificationService } from '@/modules/notifications/providers/notification-service';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { PurchaseCountdown } from '@/modules/cart/providers/purchase-countdown';
 import { LoginService } from '@/modules/security/providers/login-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Analytics } from '@/platform/analytics';
@@ -36,7 +36,7 @@ const { app, event, session } = AppConfig;
 })
 export class HomeFlexPage {
   private readonly analytics = inject(Analytics);
-  private readonly cart = inject(CartManagerService);
+  private readonly countdown = inject(PurchaseCountdown);
   private readonly destroyRef = inject(DestroyRef);
   private readonly events = inject(Events);
   private readonly favourites = inject(HomeFavsDataSet);
@@ -90,7 +90,7 @@ export class HomeFlexPage {
   ionViewWillEnter(): void {
     void this.phone.storeUniqueDeviceID();
     this.sessionManager.setCheckoutProcessStarted(false);
-    this.cart.clearTimer();
+    this.countdown.clearTimer();
 
     if (this.navigation.takeKeepHomeTab()) return;
     this.returnToFirstTab();

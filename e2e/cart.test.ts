@@ -1,0 +1,90 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, front, pressBack, test } from './shop';
+
+const LENTILS = 'Lentejas La Yunta 5 kg';
+const COFFEE = 'Café molido Altura Brava 250 g';
+
+const cartButton = (page: Page) => page.locator('page-home-flex').getByRole('button', { name: 'Carrito' });
+const lines = (page: Page) =>
+  front(page).getByRole('list', { name: 'Productos del carrito' }).getByRole('listitem');
+const saved = (page: Page) =>
+  front(page).getByRole('list', { name: 'Productos guardados' }).getByRole('listitem');
+const press = (within: Locator | Page, name: string) =>
+  within.getByRole('button', { name, exact: true }).click();
+const amount = async (text: Locator) => Number((await text.innerText()).replace(/\D/g, ''));
+
+async function openCart(page: Page) {
+  await page.goto('/');
+  await cartButton(page).click();
+  await expect(front(page).locator('.screen-body > :not(.to-come)').first()).toBeVisible();
+}
+
+test('quick taps end with the same quantities on the screen, on the badge and at the shop', async ({
+  page,
+  shop,
+}) => {
+  await shop.signIn();
+  await openCart(page);
+  const lentils = lines(page).filter({ hasText: LENTILS });
+  await lentils.getByRole('button', { name: 'Más', exact: true }).click({ clickCount: 4 });
+  await press(lentils, 'Menos');
+  await expect(lentils.locator('output')).toHaveText('4');
+  const [first, second] = await Promise.all((await lines(page).locator('strong').all()).map(amount));
+  expect(await amount(front(page).locator('.total dd'))).toBe(first + second);
+
+  await pressBack(page);
+  await expect(cartButton(page)).toHaveText('6');
+  await expect.poll(() => shop.requests('ModificaDetOC')).toHaveLength(2);
+  await page.reload();
+  await expect(cartButton(page)).toHaveText('6');
+});
+
+test('a line is saved for later and taken back, and another one deleted', async ({ page, shop }) => {
+  await shop.signIn();
+  await openCart(page);
+  await press(lines(page).filter({ hasText: COFFEE }), 'Guardar producto para luego');
+  await press(page, 'Aceptar');
+  await expect(saved(page).first()).toContainText(COFFEE);
+
+  await press(lines(page).filter({ hasText: LENTILS }), 'Borrar producto del carrito');
+  await press(page, 'Aceptar');
+  await expect(page.getByText('El carrito se encuentra vacío.')).toBeVisible();
+
+  await press(saved(page).first(), 'Agregar al carrito');
+  await expect(lines(page)).toHaveText([new RegExp(COFFEE)]);
+  await expect(saved(page).filter({ hasText: COFFEE })).toHaveCount(0);
+});
+
+test("a new customer's first products come from a product's screen and from the banner", async ({
+  page,
+  shop,
+}) => {
+  await shop.signIn('nueva@quobi.test', 'Nueva123');
+  await openCart(page);
+  await front(page).locator('.offer img').click();
+  await press(front(page), 'AGREGAR AL CARRITO');
+  await expect(page.getByText('Producto agregado al carrito')).toBeVisible();
+
+  await pressBack(page);
+  await expect(lines(page)).toHaveCount(1);
+  // The offer is limited to one unit for each customer.
+  await press(front(page), 'AGREGAR');
+  await expect(page.getByText('Ya compraste la cantidad máxima permitida para este producto')).toBeVisible();
+  expect(await shop.requests('AgregaOC')).toHaveLength(1);
+});
+
+test('what could be reserved is given back when nobody answers the question', async ({ page, shop }) => {
+  await page.clock.install();
+  await shop.signIn();
+  await openCart(page);
+  await shop.steer({ resource: 'ReservaArticulo', answer: [{ estado: 1, mensaje: '' }] });
+  await press(front(page), 'Comprar');
+  const question = page.getByText('¿Deseas continuar tu compra con los artículos disponibles?');
+  await expect(question).toBeVisible();
+  const releases = (await shop.requests('LiberaArticulo')).length;
+
+  await page.clock.fastForward(20_000);
+  await expect(question).toBeHidden();
+  await expect.poll(() => shop.requests('LiberaArticulo')).toHaveLength(releases + 1);
+  await expect(lines(page)).toHaveCount(2);
+});

@@ -1,0 +1,135 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { AppConfig } from '@/config/config';
+import { CartLines } from '@/modules/cart/providers/cart-lines';
+import { LineProducts } from '@/modules/cart/providers/line-products';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
+import { Product } from '@/modules/catalogue/model/product';
+import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
+import { Dialogs } from '@/platform/dialogs';
+import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { Events } from '@/util/events';
+import { NetUtils } from '@/util/net-utils';
+import { mayBuy } from '@/util/purchase-limit';
+
+const { cart, event } = AppConfig;
+
+/** What a customer does with the cart's lines and with the products saved for later, and what they are told. */
+@Injectable({ providedIn: 'root' })
+export class CartActions {
+  private readonly dialogs = inject(Dialogs);
+  private readonly events = inject(Events);
+  private readonly facebook = inject(FacebookAnalytics);
+  private readonly lineProducts = inject(LineProducts);
+  private readonly lines = inject(CartLines);
+  private readonly open = inject(OpenOrder);
+  private readonly products = inject(ProductService);
+  private readonly texts = inject(TranslateService);
+  private readonly viewUtils = inject(ViewUtils);
+
+  /** Like its opposite it works on the phone only, until `saveCartState`. Returns whether the line has grown. */
+  increaseQty(line: PurchaseOrderDetail): boolean {
+    if (!line.relatedProduct) return false;
+    const { maxQuantityToSell, availableUnits } = line.relatedProduct;
+    const wanted = (line.quantity ?? 0) + 1;
+    const units = availableUnits ?? 0;
+    if (!mayBuy(wanted, maxQuantityToSell)) this.say('maxQuantityEmptyLimitError');
+    else if (wanted > units) this.say(units > 0 ? 'fewQuantityAvailable' : 'notQuantityAvailable', units);
+    else {
+      this.lines.saveQuantityForDetailInSession(line, wanted);
+      return true;
+    }
+    return false;
+  }
+
+  decreaseQty(line: PurchaseOrderDetail): void {
+    this.lines.saveQuantityForDetailInSession(line, Math.max(1, (line.quantity ?? 0) - 1));
+  }
+
+  async saveCartState(): Promise<void> {
+    if (!(await this.lines.saveDetailState())) this.say('dataNotSaved');
+  }
+
+  async deleteItemFromCart(line: PurchaseOrderDetail): Promise<void> {
+    if (!this.isOnline()) return;
+    if (!(await this.confirm('Eliminar Producto', '¿Seguro que desea eliminar este producto del carrito?')))
+      return;
+    const removed = await this.viewUtils.whileLoading(() => this.lines.removeOrderDetail(line));
+    this.say(removed ? 'itemRemoved' : 'dataNotSaved');
+  }
+
+  /** The line goes only once its product is safe in the saved list. */
+  async addItemToSavedList(line: PurchaseOrderDetail): Promise<void> {
+    if (!this.isOnline()) return;
+    if (!(await this.confirm('Guardar producto', 'Este producto se guardará para luego.'))) return;
+    const moved = await this.viewUtils.whileLoading(async () => {
+      const saving = this.products.addSavedProducts({ article: line.productCode ?? '' });
+      return (await this.changeSavedList(saving)) && this.lines.removeOrderDetail(line);
+    });
+    this.say(moved ? 'itemSaved' : 'dataNotSaved');
+  }
+
+  async deleteItemFromSavedList(product: Product): Promise<void> {
+    if (!this.isOnline()) return;
+    if (!(await this.viewUtils.whileLoading(() => this.unsave(product)))) this.say('dataNotSaved');
+  }
+
+  /** One unit of a saved product or of the banner's; what is in the cart is no longer saved for later. */
+  async addItemToCart(product: Product): Promise<void> {
+    if (!this.isOnline() || !(await this.viewUtils.requireSignIn('wishCreateAccount'))) return;
+    const line = this.lines.findOrderDetailForProduct({ productCode: product.productCode });
+    const added = line
+      ? this.increaseQty({ ...line, relatedProduct: line.relatedProduct ?? product })
+      : await this.viewUtils.whileLoading(() => this.addToCart(product));
+    if (!added) return;
+    this.facebook.logProduct('fb_mobile_add_to_cart', product);
+    await this.unsave(product);
+  }
+
+  /** Tells the customer when it is not. */
+  isOnline(): boolean {
+    if (NetUtils.isOffline()) this.say('connectionError');
+    return NetUtils.isOnline();
+  }
+
+  private async addToCart(product: Product): Promise<boolean> {
+    const { result } = await this.lines.addOrUpdateDetail(product, 1);
+    if (result !== cart.RESULT_ALL_ADDED) {
+      this.say(result === cart.RESULT_NOT_AVAILABLE ? 'notQuantityAvailable' : 'errorItemAddedToCart');
+      return false;
+    }
+    // Reading the order again would undo the quantities that are not saved yet.
+    if (this.open.lines().some(({ savedQuantity }) => savedQuantity != null)) await this.saveCartState();
+    await this.open.fetchActiveOrder();
+    await this.lineProducts.refresh();
+    this.say('itemAddedToCart');
+    return true;
+  }
+
+  private unsave({ productCode, searchPaginationId }: Product): Promise<boolean> {
+    return this.changeSavedList(
+      this.products.deleteSavedProducts({ article: productCode, searchPaginationId }),
+    );
+  }
+
+  private async changeSavedList(change: Promise<unknown>): Promise<boolean> {
+    if (!(await change.catch(() => null))) return false;
+    this.events.publish(event.ITEM_CHANGED_IN_SAVED_LIST);
+    return true;
+  }
+
+  private async confirm(header: string, message: string): Promise<boolean> {
+    const buttons = [
+      { text: 'Aceptar', role: 'yes' },
+      { text: 'Cancelar', role: 'cancel' },
+    ];
+    const alert = await this.dialogs.alert({ header, message, buttons });
+    return (await alert.onDidDismiss()).role === 'yes';
+  }
+
+  private say(message: string, quantity?: number): void {
+    void this.viewUtils.presentToast(this.texts.instant(`messages.${message}`, { quantity }));
+  }
+}

@@ -1,0 +1,262 @@
+import { TestBed } from '@angular/core/testing';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { User } from '@/modules/session/model/user';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { answerCart, lineRow, loadCart, OPEN_ORDER, productRow } from '@/testing/cart';
+import { Row } from '@/util/wire';
+import { CartPage } from './cart';
+
+const { session } = AppConfig;
+const NOT_SAVED = 'No pudimos guardar la informacion';
+const failure = new Error('offline');
+
+let app: TestApp;
+
+const sent = (resource: string) =>
+  app.shop.sent(resource).map((line) => [line['cantidad'], line['articulo']].join(' '));
+const opened = () => app.navigation.push.mock.calls;
+
+/** A customer who may buy, with two of A and one of B. */
+function setUp(products: Record<string, Row | Error> = {}, user: User = {}) {
+  signIn({ identification: '1-1234-0567', phone: '8811 2233', ...user });
+  const manager = TestBed.inject(SessionManagerService);
+  manager.set(session.DEVICE_UNIQUE_ID, 'phone-1');
+  manager.set(session.DEVICE_UNIQUE_ID_TYPE, session.DEVICE_UNIQUE_ID_TYPE_UUID);
+  answerCart(app.shop, [lineRow('A', 2), lineRow('B', 1)], products);
+  app.shop.on('ConsultaIMEI', [{ estado: 'ACTIVO' }]).on('ConsultaGuardados', [productRow('S')]);
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  app = setUpApp();
+});
+afterEach(() => vi.useRealTimers());
+
+it('invites a guest, and asks the shop nothing', async () => {
+  const screen = await openScreen(CartPage);
+  await screen.press('Registrarme');
+  expect(opened()[0][0]).toBe('SignupFrontPage');
+  expect(app.shop.requests.filter(({ resource }) => !resource.startsWith('assets'))).toEqual([]);
+});
+
+it('tells a failure from an empty cart', async () => {
+  setUp();
+  app.shop.on('ConsultaDetOC', failure, []);
+  const screen = await openScreen(CartPage);
+  expect(screen.texts('app-list-state')[0]).toContain('¿Tienes conexión de internet?');
+  await screen.press('Presiona para reintentar.');
+  expect(screen.texts('app-list-state')).toEqual(['El carrito se encuentra vacío.']);
+});
+
+it.each<[Row | Error, string[], string]>([
+  [{ precio: 565, precio_siv: 500, impuesto: 65 }, [], '₡2,260'],
+  [
+    { udsdisponibles: 1 },
+    ['En este momento sólo contamos con 1 unidad(es) disponible(s) de este producto.'],
+    '₡3,390',
+  ],
+  [
+    { udsdisponibles: 0, diasdisponible: 1 },
+    ['Este producto no está disponible, volverá en 1 día.'],
+    '₡1,130',
+  ],
+  [
+    { udsdisponibles: 0, diasdisponible: 3 },
+    ['Este producto no está disponible, volverá en 3 días.'],
+    '₡1,130',
+  ],
+  [{ externo: 'S', sku: 'X' }, ['Este producto no está disponible.'], '₡1,130'],
+  [failure, [], '₡3,390'],
+])('shows a line whose product is now %o', async (product, notices, total) => {
+  setUp({ A: product });
+  const screen = await openScreen(CartPage);
+  expect(screen.texts('.lines .name')).toEqual(['Producto A', 'Producto B']);
+  expect([screen.texts('.notice'), screen.texts('dd')]).toEqual([notices, [total, total]]);
+});
+
+describe('quantities', () => {
+  it.each([
+    [{ max_venta: 3 }, 'Ya compraste la cantidad máxima permitida para este producto'],
+    [{ udsdisponibles: 3 }, 'En este momento sólo contamos con 3 unidad(es) disponible(s) de este producto.'],
+  ])('rise as far as %o allows, and are saved once on leaving', async (product, toast) => {
+    setUp({ A: product, B: { udsdisponibles: 0 } });
+    const screen = await openScreen(CartPage);
+    await screen.press('Más');
+    await screen.press('Más');
+    expect([screen.texts('output')[0], app.dialogs.toasts, sent('ModificaDetOC')]).toEqual([
+      '3',
+      [toast],
+      [],
+    ]);
+    await screen.leave();
+    await screen.leave();
+    expect(sent('ModificaDetOC')).toEqual(['3 A']);
+  });
+
+  it('return to what the shop has when they cannot be saved', async () => {
+    setUp();
+    const screen = await openScreen(CartPage);
+    await screen.press('Más');
+    app.shop.on('ModificaDetOC', failure);
+    await screen.leave();
+    expect([TestBed.inject(CartManagerService).units(), app.dialogs.toasts]).toEqual([3, [NOT_SAVED]]);
+  });
+
+  it('are saved before a saved product comes back and the order is read again', async () => {
+    setUp();
+    app.shop.on('EliminaGuardados', [{ estado: 0 }]);
+    const screen = await openScreen(CartPage);
+    await screen.press('Menos');
+    app.shop.on('ConsultaDetOC', () => [
+      lineRow('A', sent('ModificaDetOC').includes('1 A') ? 1 : 2),
+      lineRow('S', 1),
+    ]);
+    app.shop.on('ConsultaGuardados', [{ articulo: '' }]);
+    await screen.press('Agregar al carrito');
+    expect([sent('AgregaDetOC'), screen.texts('output'), screen.texts('.saved')]).toEqual([
+      ['1 S'],
+      ['1', '1'],
+      [],
+    ]);
+    expect(app.dialogs.toasts).toEqual(['Producto agregado al carrito']);
+  });
+});
+
+it.each([
+  ['Borrar producto del carrito', 'EliminaDetOC', 'Producto eliminado'],
+  ['Guardar producto para luego', 'AgregaGuardados', 'Producto guardado'],
+])('"%s" takes the line away only when %s has worked', async (button, resource, toast) => {
+  setUp();
+  app.shop.on(resource, failure, [{ estado: 0 }]);
+  const screen = await openScreen(CartPage);
+  app.dialogs.willPress('Cancelar', 'Aceptar', 'Aceptar');
+  await screen.press(button);
+  await screen.press(button);
+  expect(screen.texts('.lines .name')).toHaveLength(2);
+  await screen.press(button);
+  expect([screen.texts('.lines .name'), app.dialogs.toasts]).toEqual([['Producto B'], [NOT_SAVED, toast]]);
+  expect(app.dialogs.indicators).toBe(0);
+});
+
+it('undoes the code of a checkout that was given up, but leaves a paid order alone', async () => {
+  setUp();
+  const cart = await loadCart();
+  cart.performBackup();
+  let isPaid = true;
+  cart.registerPayments({
+    isRunning: () => false,
+    idle: async () => undefined,
+    isCovered: async () => isPaid,
+  });
+  app.shop.on('ConsultaOC', [{ ...OPEN_ORDER, cupon: 'DIEZ', descuento: 339 }]);
+  const screen = await openScreen(CartPage);
+  expect(screen.texts('.lines .controls button, .button, .text-button')).toEqual([]);
+  await screen.leave();
+  expect([sent('LiberaArticulo'), sent('ModificarOC'), sent('ModificaDetOC')]).toEqual([[], [], []]);
+
+  isPaid = false;
+  await screen.enter();
+  expect([sent('LiberaArticulo'), screen.texts('dd')[1]]).toEqual([['2 A', '1 B'], '₡3,390']);
+});
+
+describe('"Comprar"', () => {
+  const buy = async () => (await openScreen(CartPage)).press('Comprar');
+
+  it('reserves, opens the checkout, and brings the customer back when the time is up', async () => {
+    setUp({}, { picture: 'AAAA', deviceToken: 'push-1' });
+    const screen = await openScreen(CartPage);
+    await Promise.all([screen.press('Comprar'), screen.press('Comprar')]);
+    await screen.leave();
+    expect([sent('ReservaArticulo'), sent('ModificaDetOC')]).toEqual(Array(2).fill(['2 A', '1 B']));
+    expect(opened()).toEqual([['PaymentStep1Page']]);
+    const log = app.shop.sent('RegistraErrorBitacora');
+    expect(log.at(-1)).toMatchObject({ funcionalidad: 'CARRITO 8 - LOBBY' });
+    expect(log.map(({ trama }) => trama).join()).not.toMatch(/AAAA|push-1|token/i);
+
+    await vi.advanceTimersByTimeAsync(15 * 60_000);
+    expect([app.navigation.popToRoot.mock.calls.length, opened()[1][0]]).toEqual([1, 'CartPage']);
+  });
+
+  it.each<[string, Record<string, Row>, string]>([
+    ['BLOQUEADO', {}, 'En este momento el servicio no se encuentra disponible (ERR001)'],
+    [
+      'ACTIVO',
+      { A: { udsdisponibles: 0 }, B: { udsdisponibles: 0 } },
+      'No cuentas con productos disponibles para comprar',
+    ],
+    [
+      'ACTIVO',
+      { B: { max_venta: 0 } },
+      'La cantidad máxima permitida para comprar se ha alcanzado. (Producto B)',
+    ],
+  ])('is refused on a phone that is %s with %j', async (estado, products, toast) => {
+    setUp(products);
+    app.shop.on('ConsultaIMEI', [{ estado }]);
+    await buy();
+    expect([app.dialogs.toasts, sent('ReservaArticulo')]).toEqual([[toast], []]);
+  });
+
+  it('waits for an update of the app', async () => {
+    setUp();
+    TestBed.inject(SessionManagerService).set('isUpdateAvailable', true);
+    await buy();
+    expect(app.dialogs.questions).toEqual([
+      'Por favor descarga la última version de Quobi. ¿Deseas actualizar?',
+    ]);
+    expect(sent('ReservaArticulo')).toEqual([]);
+  });
+
+  it.each([
+    [{ result: 'S' }, 1],
+    [undefined, 0],
+  ])('asks for a phone that is too short, and after %j opens %i screens', async (result, screens) => {
+    setUp({}, { phone: '881-1223' });
+    app.navigation.openModal.mockResolvedValue(result);
+    await buy();
+    expect(app.navigation.openModal).toHaveBeenCalledExactlyOnceWith('EditProfileIdentificationPage');
+    expect(opened()).toHaveLength(screens);
+  });
+
+  it.each([
+    ['cancel', [{ id_direccion: 3 }], []],
+    [undefined, [], []],
+    [undefined, [{ id_direccion: 3 }], [['FastCheckoutModalPage', { orderId: 8 }]]],
+  ])(
+    'needs an address for the checkout on one screen: closed with %s and %j',
+    async (result, then, screens) => {
+      setUp();
+      app.shop.on('estadoFastChkoutQuobi', [{ estado: 'S' }]).on('ConsultaDireccionEnvio', [], then);
+      app.navigation.openModal.mockResolvedValue(result);
+      await buy();
+      expect(app.navigation.openModal).toHaveBeenCalledExactlyOnceWith('AddressBookSelectionPage', {
+        fastcheckout: true,
+      });
+      expect(opened()).toEqual(screens);
+    },
+  );
+
+  it.each([
+    ['Si', ['2 A', '0 B'], [], 1],
+    ['No', [], ['2 A'], 0],
+  ])('offers the lines that could be reserved: "%s"', async (answer, saved, released, screens) => {
+    setUp();
+    const screen = await openScreen(CartPage);
+    answerCart(app.shop, [], { A: { udsdisponibles: 0 }, B: { udsdisponibles: 0 } });
+    app.shop.on('ReservaArticulo', [{ estado: 0 }], [{ estado: 1 }]);
+    app.dialogs.willPress(answer);
+    await screen.press('Comprar');
+    expect(app.dialogs.toasts).toEqual(['Tienes algunos articulos no disponibles en este momento.']);
+    expect(screen.texts('.notice')).toHaveLength(1);
+
+    await vi.advanceTimersByTimeAsync(2000);
+    await settle();
+    expect([sent('ModificaDetOC'), sent('LiberaArticulo'), opened().length]).toEqual([
+      saved,
+      released,
+      screens,
+    ]);
+  });
+});

@@ -1,0 +1,216 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { TranslatePipe } from '@ngx-translate/core';
+import { catchError, EMPTY, firstValueFrom, map, of, startWith, switchMap } from 'rxjs';
+import { Header } from '@/components/header/header';
+import { Icon } from '@/components/icon/icon';
+import { ListState } from '@/components/list-state/list-state';
+import { Picture } from '@/components/picture/picture';
+import { Quantity } from '@/components/quantity/quantity';
+import { QuickAccess } from '@/components/quick-access/quick-access';
+import { AppConfig } from '@/config/config';
+import { CartCodes } from '@/modules/cart/providers/cart-codes';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { CartPayments } from '@/modules/cart/providers/cart-payments';
+import { DefaultPaymentOptions } from '@/modules/cart/providers/default-payment-options';
+import { LineProducts } from '@/modules/cart/providers/line-products';
+import { Product } from '@/modules/catalogue/model/product';
+import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
+import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
+import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { formatAmount } from '@/util/amount';
+import { Events } from '@/util/events';
+import { PressGuard } from '@/util/press-guard';
+import { StringUtils } from '@/util/string-utils';
+import { CartActions } from './cart-actions';
+import { CartItem } from './cart-item';
+import { PurchaseContext, PurchaseStarter } from './purchase-starter';
+
+const { event } = AppConfig;
+
+/** The cart's lines with their total, one offer, and the products saved for later. */
+@Component({
+  selector: 'page-cart',
+  imports: [CartItem, Header, Icon, IonContent, ListState, Picture, Quantity, QuickAccess, TranslatePipe],
+  templateUrl: './cart.html',
+  styleUrl: './cart.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CartPage {
+  private readonly codes = inject(CartCodes);
+  private readonly events = inject(Events);
+  private readonly installments = inject(InstallmentPaymentProvider);
+  private readonly lineProducts = inject(LineProducts);
+  private readonly navigation = inject(Navigation);
+  private readonly orders = inject(PurchaseOrderService);
+  private readonly paymentOptions = inject(DefaultPaymentOptions);
+  private readonly payments = inject(CartPayments);
+  private readonly products = inject(ProductService);
+  private readonly session = inject(SessionManagerService);
+  private readonly starter = inject(PurchaseStarter);
+  private readonly actions = inject(CartActions);
+  protected readonly cart = inject(CartManagerService);
+  protected readonly viewUtils = inject(ViewUtils);
+
+  /** "sidebar" when the side menu has opened it. */
+  readonly flags = input<string>();
+
+  private readonly screen = useScreen({
+    back: () => this.navigation.pop(this.flags() === 'sidebar' ? {} : { keepHomeTab: true }),
+    analytics: { name: 'Pantalla de Carrito de Compras', facebook: { id: 'Carrito de Compras' } },
+  });
+
+  private readonly presses = new PressGuard();
+
+  protected readonly authenticated = computed(() => this.session.isAuthenticated());
+  protected readonly state = signal<'loading' | 'failed' | 'loaded'>('loading');
+  /** The order has been paid, but the shop has not confirmed it yet: nothing of it may change. */
+  protected readonly unfinishedPurchase = signal(false);
+  protected readonly total = computed(() =>
+    formatAmount(this.cart.totals().total, this.session.getCurrencySymbol()),
+  );
+
+  private readonly customerVisit = computed(
+    () => (this.authenticated() && this.screen.visits()) || undefined,
+  );
+
+  protected readonly saveItems = rxResource({
+    params: this.customerVisit,
+    stream: () =>
+      this.events.on(event.ITEM_CHANGED_IN_SAVED_LIST).pipe(
+        startWith(undefined),
+        switchMap(() => this.products.getSavedProducts().pipe(catchError(() => EMPTY))),
+        map((products) => products.filter(({ productCode }) => StringUtils.isNotEmpty(productCode))),
+        startWith([]),
+      ),
+    defaultValue: [],
+  });
+
+  protected readonly cartBanner = rxResource({
+    params: this.customerVisit,
+    stream: () =>
+      this.products.getCartBanner().pipe(
+        map((product) => (StringUtils.isNotEmpty(product?.productCode) ? product : null)),
+        catchError(() => of(null)),
+      ),
+  });
+
+  private readonly purchase: PurchaseContext = {
+    deviceLocked: true,
+    isFastCheckoutEnabled: false,
+    isShown: this.screen.isShown,
+  };
+  private loads = 0;
+  /** The shop has the lines as they are shown, or they are not this screen's to save. */
+  private cartStateSaved = true;
+
+  constructor() {
+    // The checkout's addresses need their zones' names.
+    inject(GeoZoneService)
+      .loadWards()
+      .subscribe({ next: () => this.events.publish(event.GEO_ZONES_LOADED), error: () => undefined });
+    // An app in the background may be ended without another word.
+    this.events
+      .on(event.APP_PLATFORM_PAUSE)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => !this.cartStateSaved && !this.presses.isBusy() && void this.actions.saveCartState());
+  }
+
+  ionViewWillEnter(): void {
+    void this.load();
+  }
+
+  ionViewDidEnter(): void {
+    this.actions.isOnline();
+  }
+
+  ionViewWillLeave(): void {
+    this.loads++;
+    if (!this.cartStateSaved) void this.actions.saveCartState();
+    this.cartStateSaved = true;
+  }
+
+  /** Coming to the cart ends any purchase under way. */
+  protected async load(): Promise<void> {
+    const load = ++this.loads;
+    const isCurrent = () => load === this.loads;
+    this.state.set('loading');
+    this.cartStateSaved = true;
+    if (!this.authenticated()) return;
+
+    void firstValueFrom(this.orders.fastCheckotenabled()).then((isOn) => {
+      if (isCurrent()) this.purchase.isFastCheckoutEnabled = isOn;
+    });
+    const [deviceLocked] = await Promise.all([this.starter.isDeviceLocked(), this.cart.stopPurchase()]);
+    if (!isCurrent()) return;
+    this.purchase.deviceLocked = deviceLocked;
+
+    const isLoaded = await this.cart.performInit();
+    const isPaid = isLoaded && (await this.payments.isPaid(this.cart.currentOrder().orderId));
+    if (!isCurrent()) return;
+    if (!isLoaded) return this.state.set('failed');
+    this.unfinishedPurchase.set(isPaid);
+    if (isPaid) {
+      this.state.set('loaded');
+      // The unfinished payment is completed from here.
+      return;
+    }
+
+    const lenders = this.cart.checkCartInstallment() ? this.installments.getInstallmentPayments() : of([]);
+    void this.paymentOptions.checkForDefaultPaymentMethods(lenders);
+    await this.codes.undoAbandonedCode();
+    await this.lineProducts.refresh();
+    if (!isCurrent()) return;
+    this.state.set('loaded');
+    this.cartStateSaved = false;
+  }
+
+  protected amountOf({ relatedProduct, quantity, totalLine }: PurchaseOrderDetail): number {
+    return relatedProduct ? relatedProduct.price * (quantity ?? 0) : (totalLine ?? 0);
+  }
+
+  protected changeQuantity(line: PurchaseOrderDetail, wanted: number): void {
+    if (this.presses.isBusy()) return;
+    // Two quick taps may come before the screen has been drawn again.
+    const current = this.cart.lines().find(({ productCode }) => productCode === line.productCode) ?? line;
+    if (wanted > (line.quantity ?? 0)) this.actions.increaseQty(current);
+    else this.actions.decreaseQty(current);
+  }
+
+  protected openProduct({ productCode }: PurchaseOrderDetail | Product): void {
+    if (productCode) void this.navigation.push('ProductDetailPage', { productCode });
+  }
+
+  protected saveForLater(line: PurchaseOrderDetail): void {
+    void this.presses.run(() => this.actions.addItemToSavedList(line));
+  }
+
+  protected delete(line: PurchaseOrderDetail): void {
+    void this.presses.run(() => this.actions.deleteItemFromCart(line));
+  }
+
+  protected addToCart(product: Product): void {
+    void this.presses.run(() => this.actions.addItemToCart(product));
+  }
+
+  protected deleteSaved(product: Product): void {
+    void this.presses.run(() => this.actions.deleteItemFromSavedList(product));
+  }
+
+  protected saveCartAndGoNextPage(): void {
+    void this.presses.run(async () => {
+      if (!this.actions.isOnline() || !(await this.starter.start(this.purchase))) return;
+      this.cartStateSaved = true;
+      if (!this.screen.isShown()) await this.cart.stopPurchase();
+      else if (!(await this.starter.openCheckout(this.purchase))) await this.load();
+    });
+  }
+}

@@ -1,0 +1,185 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { NO_CONNECTION } from '@/config/messages';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { LineProducts } from '@/modules/cart/providers/line-products';
+import { Reservation } from '@/modules/cart/providers/reservation';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { cartStep } from '@/modules/orders/model/purchase-log';
+import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
+import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { UniqueIdService } from '@/modules/security/providers/unique-id-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Dialogs } from '@/platform/dialogs';
+import { Navigation } from '@/platform/navigation/navigation';
+import { StoreRating } from '@/platform/store-rating';
+import { mayBuy } from '@/util/purchase-limit';
+import { wait } from '@/util/wait';
+
+const { app, session } = AppConfig;
+
+/** The toast about the missing products has a moment to itself before the question covers it. */
+const QUESTION_DELAY_MS = 1000;
+const QUESTION_TIMEOUT_MS = 20_000;
+
+/** What the cart screen knows when "Comprar" is pressed. */
+export interface PurchaseContext {
+  deviceLocked: boolean;
+  isFastCheckoutEnabled: boolean;
+  /** Whether the customer is still looking at the cart. */
+  isShown(): boolean;
+}
+
+const isLongEnough = (text?: string | null) => (text ?? '').replace(/[\s-]/g, '').length >= 8;
+
+/** From "Comprar" to a reserved order: the checks, what the customer still has to tell, and the reservation. */
+@Injectable({ providedIn: 'root' })
+export class PurchaseStarter {
+  private readonly appStore = inject(StoreRating);
+  private readonly cart = inject(CartManagerService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly lineProducts = inject(LineProducts);
+  private readonly navigation = inject(Navigation);
+  private readonly orders = inject(PurchaseOrderService);
+  private readonly reservation = inject(Reservation);
+  private readonly session = inject(SessionManagerService);
+  private readonly texts = inject(TranslateService);
+  private readonly uniqueIds = inject(UniqueIdService);
+  private readonly viewUtils = inject(ViewUtils);
+
+  constructor() {
+    this.reservation.setExpirationCallback(() => void this.returnToCart());
+  }
+
+  /** The shop can bar a phone from buying; one that it does not know counts as barred. */
+  async isDeviceLocked(): Promise<boolean> {
+    const id = this.session.get(session.DEVICE_UNIQUE_ID);
+    const kind = this.session.get(session.DEVICE_UNIQUE_ID_TYPE);
+    if (!id) return true;
+    if (kind === session.DEVICE_UNIQUE_ID_TYPE_UUID)
+      return firstValueFrom(this.uniqueIds.verifyIfUUIDsLocked(id));
+    if (kind === session.DEVICE_UNIQUE_ID_TYPE_IMEI)
+      return firstValueFrom(this.uniqueIds.verifyIfIMEIIsLocked(id));
+    return true;
+  }
+
+  /** Resolves to whether the lines are reserved and saved, and the countdown runs. */
+  async start(context: PurchaseContext): Promise<boolean> {
+    if (context.isFastCheckoutEnabled && !(await this.fetchDefaultAddress())) return false;
+    const objection = this.objection(context);
+    if (objection) {
+      void this.viewUtils.presentToast(objection);
+      return false;
+    }
+    return (await this.isUpToDate()) && (await this.isIdentified()) && this.reserve(context);
+  }
+
+  /** Resolves to whether the checkout shows. */
+  openCheckout({ isFastCheckoutEnabled }: PurchaseContext): Promise<boolean> {
+    return isFastCheckoutEnabled
+      ? this.navigation.push('FastCheckoutModalPage', { orderId: this.cart.currentOrder().orderId })
+      : this.navigation.push('PaymentStep1Page');
+  }
+
+  /** The checkout on one screen has no step for a first address. */
+  private async fetchDefaultAddress(): Promise<boolean> {
+    let addresses = await this.readAddresses();
+    while (addresses?.length === 0) {
+      const result = await this.navigation.openModal('AddressBookSelectionPage', { fastcheckout: true });
+      if (result === 'cancel') return false;
+      addresses = await this.readAddresses();
+      // The back button closes it without a result, and must not bring it straight back.
+      if (result === undefined) break;
+    }
+    const address = addresses?.at(0);
+    if (address) this.cart.update((order) => ({ ...order, addressId: address.directionId }));
+    return !!address;
+  }
+
+  private async readAddresses() {
+    const read = () => firstValueFrom(this.session.getDataSet(session.DELIVERY_ADDRESS));
+    const addresses = await this.viewUtils.whileLoading(read).catch(() => null);
+    if (!addresses) void this.viewUtils.presentToast(NO_CONNECTION);
+    return addresses;
+  }
+
+  private objection({ deviceLocked }: PurchaseContext): string | undefined {
+    if (deviceLocked) return this.text('lockedDeviceMessage');
+    this.cart.validateConsistencyOfDetails();
+    if (this.cart.totals().total <= 0 || this.cart.lines().length === 0) return this.text('cartIsEmpty');
+    const excess = this.cart
+      .lines()
+      .find(({ quantity, relatedProduct }) => !mayBuy(quantity ?? 0, relatedProduct?.maxQuantityToSell));
+    return excess && `${this.text('maxQuantityEmptyLimitError2')} (${excess.relatedProduct?.description})`;
+  }
+
+  private async isUpToDate(): Promise<boolean> {
+    if (!this.session.get('isUpdateAvailable')) return true;
+    if (await this.viewUtils.showConfirm(this.text('doenloadVersionAlert'))) this.appStore.openForUpdate();
+    return false;
+  }
+
+  private async isIdentified(): Promise<boolean> {
+    this.logCustomer('INICIANDO COMPRA');
+    const { identification, phone } = this.session.getPrincipal() ?? {};
+    if (isLongEnough(identification) && isLongEnough(phone)) return true;
+    const closed = await this.navigation.openModal('EditProfileIdentificationPage');
+    if (closed?.result !== app.defaultYES) return false;
+    this.logCustomer('ACTUALIZADO CON DATOS FALTANTES');
+    return true;
+  }
+
+  private async reserve(context: PurchaseContext): Promise<boolean> {
+    const start = await this.viewUtils.whileLoading(async () => {
+      const start = await this.reservation.startPurchase();
+      if (start.outcome === 'short') await this.refreshMissing(start.acceptedProducts);
+      return start;
+    });
+    if (start.outcome === 'short') return this.offerTheRest(start.acceptedProducts, context);
+    if (start.outcome === 'abandoned') return false;
+    const order = this.cart.currentOrder();
+    this.orders.addPurchaseLog(cartStep(order.orderId, 'LOBBY'), order);
+    return true;
+  }
+
+  /** Not the reserved lines: the catalogue would count the customer's own units as gone. */
+  private async refreshMissing(reserved: readonly PurchaseOrderDetail[]): Promise<void> {
+    const codes = new Set(reserved.map(({ productCode }) => productCode));
+    await this.lineProducts.refresh(this.cart.lines().filter(({ productCode }) => !codes.has(productCode)));
+  }
+
+  private async offerTheRest(
+    reserved: readonly PurchaseOrderDetail[],
+    context: PurchaseContext,
+  ): Promise<boolean> {
+    void this.viewUtils.presentToast('Tienes algunos articulos no disponibles en este momento.');
+    if (reserved.length === 0) return false;
+    await wait(QUESTION_DELAY_MS);
+    const question = this.text('purchaseAvailableProducts');
+    if (
+      context.isShown() &&
+      (await this.viewUtils.showYesNoConfirmWithTO(question, QUESTION_TIMEOUT_MS)) === 'yes'
+    ) {
+      return this.viewUtils.whileLoading(() => this.reservation.proceedPurchase(reserved));
+    }
+    await this.reservation.cancelPurchase(reserved);
+    return false;
+  }
+
+  /** Whatever the checkout had open goes with it. */
+  private async returnToCart(): Promise<void> {
+    await Promise.all([this.viewUtils.dismissLoadingCreate(), this.dialogs.dismissAll()]);
+    await this.viewUtils.handleNavigation('CartPage');
+  }
+
+  private logCustomer(moment: string): void {
+    const step = cartStep(this.cart.currentOrder().orderId, `DATOS DE USUARIO (${moment})`);
+    this.orders.addPurchaseLog(step, { ...this.session.getPrincipal(), picture: null });
+  }
+
+  private text(message: string): string {
+    return this.texts.instant(`messages.${message}`);
+  }
+}

@@ -29,7 +29,7 @@ test('quick taps end with the same quantities on the screen, on the badge and at
   await lentils.getByRole('button', { name: 'Más', exact: true }).click({ clickCount: 4 });
   await press(lentils, 'Menos');
   await expect(lentils.locator('output')).toHaveText('4');
-  const [first, second] = await Promise.all((await lines(page).locator('strong').all()).map(amount));
+  const [first = 0, second = 0] = await Promise.all((await lines(page).locator('strong').all()).map(amount));
   expect(await amount(front(page).locator('.total dd'))).toBe(first + second);
 
   await pressBack(page);
@@ -62,7 +62,7 @@ test("a new customer's first products come from a product's screen and from the 
   await shop.signIn('nueva@quobi.test', 'Nueva123');
   await openCart(page);
   await front(page).locator('.offer img').click();
-  await press(front(page), 'AGREGAR AL CARRITO');
+  await press(front(page), 'Agregar al carrito');
   await expect(page.getByText('Producto agregado al carrito')).toBeVisible();
 
   await pressBack(page);

@@ -32,6 +32,10 @@ export class Shop {
       },
     });
     const [{ id_usuario: userId, token, nombre: name }] = await answer.json();
+    const record = await this.page.request.get('/API/ConsultaMaestra', {
+      params: { id_usuario: userId, token },
+    });
+    const [{ identificacion: identification, telefono: phone }] = await record.json();
     await this.page.goto('/assets/i18n/es.json');
     await this.page.evaluate(
       (principal) =>
@@ -47,7 +51,7 @@ export class Shop {
             };
           };
         }),
-      { userId: Number(userId), token: Number(token), name, email },
+      { userId: Number(userId), token: Number(token), name, email, identification, phone },
     );
   }
 

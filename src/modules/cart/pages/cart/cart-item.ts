@@ -20,7 +20,7 @@ import { formatAmount } from '@/util/amount';
     }
     @if (stock(); as stock) {
       @let units = stock.availableUnits;
-      @let days = stock.availableInDays ?? 0;
+      @let days = stock.availableInDays;
       @if (units === 0 && days > 0) {
         <p class="notice">
           Este producto no está disponible, volverá en {{ days }} {{ days > 1 ? 'días.' : 'día.' }}

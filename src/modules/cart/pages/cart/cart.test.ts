@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { OrderPayment } from '@/modules/payments/providers/order-payment';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
@@ -146,6 +147,7 @@ it('undoes the code of a checkout that was given up, but leaves a paid order alo
   const cart = await loadCart();
   cart.performBackup();
   let isPaid = true;
+  TestBed.inject(OrderPayment);
   cart.registerPayments({
     isRunning: () => false,
     idle: async () => undefined,
@@ -231,6 +233,8 @@ describe('"Comprar"', () => {
       app.shop.on('estadoFastChkoutQuobi', [{ estado: 'S' }]).on('ConsultaDireccionEnvio', [], then);
       app.navigation.openModal.mockResolvedValue(result);
       await buy();
+      await vi.dynamicImportSettled();
+      await settle();
       expect(app.navigation.openModal).toHaveBeenCalledExactlyOnceWith('AddressBookSelectionPage', {
         fastcheckout: true,
       });

@@ -21,6 +21,7 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
+import { OrderPayment } from '@/modules/payments/providers/order-payment';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -113,6 +114,8 @@ export class CartPage {
   private cartStateSaved = true;
 
   constructor() {
+    // It tells the cart of the stored charges, which must be known before any line is released.
+    inject(OrderPayment);
     // The checkout's addresses need their zones' names.
     inject(GeoZoneService)
       .loadWards()

@@ -1,20 +1,14 @@
 import { inject, Injectable } from '@angular/core';
-import { Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { RESTConfig } from '@/config/rest-config';
-import { Product } from '@/modules/catalogue/model/product';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { SectionService } from '@/modules/catalogue/providers/section-service';
-import { DataSet } from '@/modules/datasets/data-set';
-import {
-  HomeProductsByGroupAndSectionMapper,
-  OfferGroupProductsMapper,
-} from '@/modules/home/model/group-products';
 import { AisleSource, ListingTab, sectionValue } from '@/modules/listings/model/aisle';
-import { ShopClient } from '@/modules/session/providers/shop-client';
 import { Analytics } from '@/platform/analytics';
 import { Navigation } from '@/platform/navigation/navigation';
+import { GroupedOffersDataSet } from './grouped-offers-data-set';
+import { HomeCategoryTemplateService } from './home-category-template-service';
 import { HomeMiSuperService } from './home-mi-super-service';
+import { HomeOffersService } from './home-offers-service';
 
 const pageRows = AppConfig.app.defaultPageSize;
 const KEEP_TAB = { keepHomeTab: true };
@@ -46,36 +40,22 @@ const lobbies: Record<TabbedAisle['kind'], string> = {
   templatePromotion: 'PLANTILLA PROMOS',
 };
 
-/** The products of an aisle of the promotions. */
-class GroupedOffersDataSet extends DataSet<Product> {
-  constructor(
-    private readonly shop: ShopClient,
-    private readonly groupId: Named['code'],
-  ) {
-    super();
-  }
-
-  protected retrievePage(pageId: number): Observable<Product[]> {
-    const page = { groupId: this.groupId, pageId, pageRows };
-    return this.shop.list(RESTConfig.WS_LOBBY_OFFERS_GROUPS_PRODUCTS, OfferGroupProductsMapper, page);
-  }
-}
-
 /** Opens the aisles of the home's tabs, and knows for each kind how the shop is asked for its products. */
 @Injectable({ providedIn: 'root' })
 export class Aisles {
   private readonly analytics = inject(Analytics);
+  private readonly groups = inject(HomeCategoryTemplateService);
   private readonly navigation = inject(Navigation);
+  private readonly offers = inject(HomeOffersService);
   private readonly products = inject(ProductService);
   private readonly sections = inject(SectionService);
-  private readonly shop = inject(ShopClient);
   private readonly supermarket = inject(HomeMiSuperService);
 
   /** Resolves once the listing covers the home, which keeps its tab. The view is reported from here. */
   async open(aisle: HomeAisle): Promise<void> {
     const { code, title } = aisle;
     if (aisle.kind === 'promotion') {
-      const dataSet = new GroupedOffersDataSet(this.shop, code);
+      const dataSet = new GroupedOffersDataSet(this.offers, String(code));
       await this.navigation.push(
         'ProductListingPage',
         { dataSet, title, showQuickAccessButton: true },
@@ -115,16 +95,7 @@ export class Aisles {
           });
       case 'templateCategory':
         return (sections, pageId) =>
-          this.shop.list(
-            RESTConfig.WS_LOBBY_FEATURED_PRODUCTS_BY_GROUP,
-            HomeProductsByGroupAndSectionMapper,
-            {
-              groupId: parseInt(code, 10),
-              section: sectionValue(sections),
-              pageId,
-              pageRows,
-            },
-          );
+          this.groups.getProductsByPage(parseInt(code, 10), sectionValue(sections), pageId, pageRows);
       case 'templatePromotion':
         return (sections, pageId) =>
           this.sections.getProductsByHallwaySection(

@@ -38,6 +38,7 @@ export class Header {
    * phone's back button.
    */
   readonly leading = input<'auto' | 'pop' | 'none'>('auto');
+  readonly logo = input('assets/images/general/Logo-Quobi.png');
   readonly search = input(false, { transform: booleanAttribute });
   /** Shows the cart's button with its badge. */
   readonly cart = input(false, { transform: booleanAttribute });

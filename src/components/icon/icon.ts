@@ -28,6 +28,7 @@ const icons = {
   tag: 'M4 4.5h7.6l8.4 8.4-7.1 7.1L4 11.6zM8.2 8.6v.1',
   trash: 'M4.5 7h15M9.5 7V4.5h5V7M6.5 7l.9 13h9.2l.9-13M10.2 10.5v6M13.8 10.5v6',
   up: 'M6 14.5l6-6 6 6',
+  wifi: 'M2.5 9.2a14 14 0 0 1 19 0M5.7 12.6a9.4 9.4 0 0 1 12.6 0M8.9 16a4.7 4.7 0 0 1 6.2 0M12 19.2v.1',
 } as const;
 
 export type IconName = keyof typeof icons;

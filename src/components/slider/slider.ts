@@ -61,7 +61,11 @@ export class Slider {
   private readonly inView = signal(false);
 
   constructor() {
-    const observer = new IntersectionObserver(([entry]) => this.inView.set(entry.isIntersecting));
+    // Without the margin, a slider in the next tab would touch the view and count as in it.
+    const observer = new IntersectionObserver(
+      (entries) => this.inView.set(entries[entries.length - 1].isIntersecting),
+      { rootMargin: '-1px' },
+    );
     observer.observe(inject<ElementRef<HTMLElement>>(ElementRef).nativeElement);
     inject(DestroyRef).onDestroy(() => observer.disconnect());
 

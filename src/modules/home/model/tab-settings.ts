@@ -1,3 +1,6 @@
+import { AppConfig } from '@/config/config';
+import { HomeSection } from '@/modules/catalogue/model/home-section';
+
 declare module '@/util/events' {
   // eslint-disable-next-line @typescript-eslint/no-empty-object-type
   interface EventPayloads extends Record<TabEvent, TabSettings> {}
@@ -20,4 +23,9 @@ export interface TabSettings {
   tabType: string | null;
   template: string | null;
   templateType: string | null;
+}
+
+/** The colour of a section's tab; the app's own where the shop's is none. */
+export function colorOf({ color }: HomeSection): string {
+  return /^([\da-f]{3}|[\da-f]{6})$/i.test(color ?? '') ? `#${color}` : AppConfig.app.defaultTabColor;
 }

@@ -5,15 +5,14 @@ import { ProductPages } from '@/modules/listings/providers/product-pages';
 import { settle, setUpApp, signIn } from '@/testing/app';
 import { TestShop } from '@/testing/shop';
 import { Events } from '@/util/events';
+import { HomeFavsDataSet, HomeSuggestedDataSet } from './home-data-sets';
 import {
-  HomeFavsDataSet,
   HomeFeaturedOffersDataSet,
   HomePromosTemplateFeaturedOffersDataSet,
   HomePromosTemplateRegularOffersDataSet,
   HomeRegularOffersDataSet,
   HomeSectionDataSet,
-  HomeSuggestedDataSet,
-} from './home-data-sets';
+} from './listing-data-sets';
 
 let shop: TestShop;
 let pages: ProductPages;

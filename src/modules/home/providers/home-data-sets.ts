@@ -10,7 +10,7 @@ import { ProductPages } from '@/modules/listings/providers/product-pages';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
 
-const { defaultPage, promoFeaturedOffersCode, promoRegularOffersCode } = AppConfig.app;
+const { defaultPage } = AppConfig.app;
 
 const { AUTH_SESSSION_STARTED, SESSSION_RESET } = AppConfig.event;
 
@@ -83,45 +83,5 @@ export class HomeSuggestedDataSet extends CustomerDataSet {
 export class HomeFavsDataSet extends CustomerDataSet {
   protected retrievePage(pageId: number): Observable<Product[]> {
     return this.pages.favourites({ pageId });
-  }
-}
-
-export class HomeFeaturedOffersDataSet extends CatalogueDataSet {
-  protected retrievePage(pageId: number): Observable<Product[]> {
-    return this.pages.promotions(promoFeaturedOffersCode, { pageId });
-  }
-}
-
-export class HomeRegularOffersDataSet extends CatalogueDataSet {
-  protected retrievePage(pageId: number): Observable<Product[]> {
-    return this.pages.promotions(promoRegularOffersCode, { pageId });
-  }
-}
-
-/** What the shop lists within one section of the home. */
-abstract class SectionDataSet extends CatalogueDataSet {
-  constructor(
-    pages: ProductPages,
-    protected readonly sectionId: number,
-  ) {
-    super(pages);
-  }
-}
-
-export class HomeSectionDataSet extends SectionDataSet {
-  protected retrievePage(pageId: number): Observable<Product[]> {
-    return this.pages.section({ sectionId: this.sectionId, pageId });
-  }
-}
-
-export class HomePromosTemplateFeaturedOffersDataSet extends SectionDataSet {
-  protected retrievePage(pageId: number): Observable<Product[]> {
-    return this.pages.sectionPromotions(this.sectionId, promoFeaturedOffersCode, { pageId, pageRows: 2 });
-  }
-}
-
-export class HomePromosTemplateRegularOffersDataSet extends SectionDataSet {
-  protected retrievePage(pageId: number): Observable<Product[]> {
-    return this.pages.sectionPromotions(this.sectionId, promoRegularOffersCode, { pageId });
   }
 }

@@ -1,4 +1,5 @@
 import { computed, inject, Injectable } from '@angular/core';
+import { Subject } from 'rxjs';
 import { Product } from '@/modules/catalogue/model/product';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
@@ -19,10 +20,14 @@ export class TileActions {
   /** The home's carousels pause meanwhile. */
   readonly isBusy = computed(() => this.presses.isBusy() || this.wishLists.isBusy());
 
+  /** Emits as a product is about to open. */
+  readonly productOpened = new Subject<Product>();
+
   openProduct(product: Product): void {
-    void this.presses.run(() =>
-      this.navigation.push('ProductDetailPage', { product }, { keepHomeTab: true }),
-    );
+    void this.presses.run(() => {
+      this.productOpened.next(product);
+      return this.navigation.push('ProductDetailPage', { product }, { keepHomeTab: true });
+    });
   }
 
   changeHeart(product: Product): void {

@@ -1,7 +1,14 @@
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  Injector,
+  signal,
+} from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { TranslateService } from '@ngx-translate/core';
-import { merge, take, timer } from 'rxjs';
+import { filter, merge, take, timer } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
@@ -9,12 +16,11 @@ import { Skeleton } from '@/components/skeleton/skeleton';
 import { TabPager } from '@/components/tab-pager/tab-pager';
 import { AppConfig } from '@/config/config';
 import { CategoryCachingService, MiSuperCachingService } from '@/modules/catalogue/providers/caching-service';
-import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { TabEvent } from '@/modules/home/model/tab-settings';
+import { HaltedSession } from '@/modules/home/providers/halted-session';
 import { HomeFavsDataSet } from '@/modules/home/providers/home-data-sets';
 import { NotificationService } from '@/modules/notifications/providers/notification-service';
 import { PurchaseCountdown } from '@/modules/cart/providers/purchase-countdown';
-import { LoginService } from '@/modules/security/providers/login-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Analytics } from '@/platform/analytics';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -40,13 +46,12 @@ export class HomeFlexPage {
   private readonly destroyRef = inject(DestroyRef);
   private readonly events = inject(Events);
   private readonly favourites = inject(HomeFavsDataSet);
-  private readonly login = inject(LoginService);
+  private readonly haltedSession = inject(HaltedSession);
+  private readonly injector = inject(Injector);
   private readonly navigation = inject(Navigation);
   private readonly notifications = inject(NotificationService);
   private readonly phone = inject(PhoneRegistration);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly texts = inject(TranslateService);
-  private readonly viewUtils = inject(ViewUtils);
 
   protected readonly event = event;
   protected readonly sections = signal<'loading' | 'failed' | 'read'>('loading');
@@ -64,7 +69,7 @@ export class HomeFlexPage {
   private readonly pendingEvents = new Set<TabEvent>();
 
   constructor() {
-    useScreen({ statusBar: this.tabColor });
+    const { isShown } = useScreen({ statusBar: this.tabColor });
     this.loadSections();
     // A new home follows a start or a sign-in, after which the cached prices and hearts may be wrong.
     inject(MiSuperCachingService).clear();
@@ -81,7 +86,17 @@ export class HomeFlexPage {
     merge(
       this.events.on(event.ITEM_CHANGED_IN_CART_LIST),
       this.events.on(event.ITEM_CHANGED_IN_SAVED_LIST),
-      this.events.on(event.ITEM_CHANGED_IN_WISHLIST_LIST),
+      // A favourite that loses its heart on its own tab stays there, so that a slip can be undone.
+      this.events
+        .on(event.ITEM_CHANGED_IN_WISHLIST_LIST)
+        .pipe(
+          filter(
+            ({ product }) =>
+              product.isInWishList === app.defaultYES ||
+              !isShown() ||
+              this.activeTab()?.screen !== 'HomeFavsPage',
+          ),
+        ),
     )
       .pipe(takeUntilDestroyed())
       .subscribe(() => void this.reloadFavs());
@@ -98,7 +113,8 @@ export class HomeFlexPage {
   }
 
   ionViewDidEnter(): void {
-    void this.endHaltedSession();
+    this.after(4000, () => this.preloadCategories());
+    void this.haltedSession.check();
     if (this.sessionManager.isAuthenticated()) {
       this.after(4000, () => this.notifications.downloadNotifications());
       this.after(8000, () => void this.phone.updateUserFirebaseToken());
@@ -185,13 +201,13 @@ export class HomeFlexPage {
     if (name) this.analytics.reportView({ name: `Lobby de ${name}`, facebook: { id: name, type: 'Lobby' } });
   }
 
-  /** The shop can end a customer's session; they see an alert and sign in again. */
-  private async endHaltedSession(): Promise<void> {
-    if (!this.sessionManager.isSessionHalted()) return;
-    await this.viewUtils.showAlert(this.texts.instant('messages.sessionExpired'));
-    if (!this.sessionManager.getPrincipal()) return;
-    if (await this.login.logout()) void this.navigation.setRoot('LoginPage');
-    else void this.viewUtils.presentToast(this.texts.instant('messages.closeSessionProblem'));
+  /** The code comes with the step, so that the start does not wait for it. Without it the tab loads by itself. */
+  private preloadCategories(): void {
+    import('@/modules/home/providers/home-categories-data-set').then(
+      ({ HomeCategoriesDataSet }) =>
+        this.destroyRef.destroyed || this.injector.get(HomeCategoriesDataSet).load(),
+      () => undefined,
+    );
   }
 
   /** Runs the step later, unless the home is gone by then. */

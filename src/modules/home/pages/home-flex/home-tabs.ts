@@ -1,5 +1,6 @@
 import { AppConfig } from '@/config/config';
 import { HomeSection } from '@/modules/catalogue/model/home-section';
+import { colorOf } from '@/modules/home/model/tab-settings';
 import { ScreenName } from '@/platform/navigation/screens';
 
 const { app, lobby, templates } = AppConfig;
@@ -63,8 +64,4 @@ function screenOf({ type, template, templateType }: HomeSection): SectionScreen 
   // A section without a kind of its own gets no tab, whatever its template says.
   if (!type?.trim()) return undefined;
   return template === app.defaultYES ? templateScreens[templateType ?? ''] : screens[type];
-}
-
-function colorOf({ color }: HomeSection): string {
-  return /^([\da-f]{3}|[\da-f]{6})$/i.test(color ?? '') ? `#${color}` : app.defaultTabColor;
 }

@@ -6,10 +6,11 @@ import { Carousel } from './carousel';
 @Component({
   selector: 'app-tab-banner',
   imports: [Carousel],
-  template: `<app-carousel [pictures]="pictures()" [interval]="5000" [keepPlace]="keepPlace()" />`,
+  template: `<app-carousel [pictures]="pictures()" [interval]="interval()" [keepPlace]="keepPlace()" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TabBanner {
+  readonly interval = input(5000);
   /** See `Carousel.keepPlace`. */
   readonly keepPlace = input(false);
 

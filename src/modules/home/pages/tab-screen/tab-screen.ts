@@ -1,10 +1,10 @@
-import { DestroyRef, Directive, inject, input, viewChild } from '@angular/core';
+import { computed, DestroyRef, Directive, inject, input, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { filter, Observable } from 'rxjs';
+import { filter, merge, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { HomeSection } from '@/modules/catalogue/model/home-section';
-import { TabEvent, TabSettings } from '@/modules/home/model/tab-settings';
+import { colorOf, TabEvent, TabSettings } from '@/modules/home/model/tab-settings';
 import { Phone } from '@/platform/phone';
 import { Events } from '@/util/events';
 import { ScrollTopHandler } from '@/util/scroll-top-handler';
@@ -15,10 +15,11 @@ const { event } = AppConfig;
  * The screen in a tab of the home. Its template is an `ion-content` that begins with the `app-tab-banner`;
  * its products stand in an `app-tile-grid`, its pictures in an `app-carousel`.
  */
-@Directive()
+@Directive({ host: { '[style.--tab-color]': 'color()' } })
 export abstract class TabScreen {
   readonly section = input.required<HomeSection>();
 
+  protected readonly color = computed(() => colorOf(this.section()));
   protected readonly events = inject(Events);
   private readonly destroyed = inject(DestroyRef);
   private readonly phone = inject(Phone);
@@ -46,6 +47,14 @@ export abstract class TabScreen {
   protected on(name: TabEvent): Observable<TabSettings> {
     return this.events.on(name).pipe(
       filter((tab) => this.isShown && tab.activeSectionId === this.section().sectionId),
+      takeUntilDestroyed(this.destroyed),
+    );
+  }
+
+  /** A customer has signed in or out while this tab is the chosen one. */
+  protected onCustomerChanged(): Observable<unknown> {
+    return merge(this.events.on(event.SESSSION_RESET), this.events.on(event.AUTH_SESSSION_STARTED)).pipe(
+      filter(() => this.isShown),
       takeUntilDestroyed(this.destroyed),
     );
   }

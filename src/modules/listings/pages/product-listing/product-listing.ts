@@ -34,9 +34,9 @@ import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Phone } from '@/platform/phone';
 import { useScreen } from '@/platform/navigation/use-screen';
-import { countdown } from '@/util/countdown';
 import { PressGuard } from '@/util/press-guard';
 import { ScrollTopHandler } from '@/util/scroll-top-handler';
+import { useCountdowns } from '@/util/use-countdowns';
 import { gatherFilters } from './filter-gathering';
 
 const { sorting } = AppConfig;
@@ -102,31 +102,20 @@ export class ProductListingPage implements OnDestroy {
     return order ? this.texts.instant(`${order}Label`) : this.subtitle();
   });
 
-  private readonly now = signal(Date.now());
-  protected readonly countdowns = computed(() => {
-    if (!this.activateTimers()) return undefined;
-    const now = this.now();
-    return Object.fromEntries(
-      this.main
-        .items()
-        .map(({ productCode, promoExpiration }) => [productCode, countdown(promoExpiration, now)]),
-    );
+  private readonly screen = useScreen({
+    back: () => (this.showBackFiltersButton() ? this.leaveSearch() : this.navigation.pop()),
   });
+  protected readonly countdowns = useCountdowns(
+    () => (this.activateTimers() ? this.main.items() : []),
+    this.screen.isShown,
+  );
 
   private readonly content = viewChild.required(IonContent);
   private scroller?: ScrollTopHandler;
-  private timer?: ReturnType<typeof setInterval>;
   private readonly presses = new PressGuard();
   private filters: FilterCriteria[] = [];
 
-  constructor() {
-    useScreen({ back: () => (this.showBackFiltersButton() ? this.leaveSearch() : this.navigation.pop()) });
-  }
-
   ionViewWillEnter(): void {
-    this.now.set(Date.now());
-    if (this.activateTimers()) this.timer = setInterval(() => this.now.set(Date.now()), 1000);
-
     // The end of the list may have come into view, and fetched, before this hook runs.
     if (!this.main.hasFailed()) this.main.begin();
     // The related products are ready by the time the list ends.
@@ -134,13 +123,11 @@ export class ProductListingPage implements OnDestroy {
   }
 
   ionViewWillLeave(): void {
-    clearInterval(this.timer);
     this.dataSet().cancelPrefetch();
     this.dataSetSimilar()?.cancelPrefetch();
   }
 
   ngOnDestroy(): void {
-    clearInterval(this.timer);
     // Cancels the requests that are still running.
     this.dataSet().reset();
     this.dataSetSimilar()?.reset();

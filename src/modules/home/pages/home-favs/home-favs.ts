@@ -1,0 +1,68 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { ListState } from '@/components/list-state/list-state';
+import { AppConfig } from '@/config/config';
+import { DataSetNavigator } from '@/modules/datasets/data-set-navigator';
+import { PagedProducts } from '@/modules/home/pages/tab-screen/paged-products';
+import { TabBanner } from '@/modules/home/pages/tab-screen/tab-banner';
+import { TabScreen } from '@/modules/home/pages/tab-screen/tab-screen';
+import { HomeFavsDataSet } from '@/modules/home/providers/home-data-sets';
+import { TileActions } from '@/modules/product/providers/tile-actions';
+
+const { event } = AppConfig;
+
+/** The customer's favourites. The home refreshes them when they change, and this tab takes that list over. */
+@Component({
+  selector: 'page-home-favs',
+  imports: [IonContent, ListState, PagedProducts, TabBanner],
+  template: `
+    <ion-content>
+      <app-tab-banner [keepPlace]="list.items().length > 0" />
+      <app-paged-products [list]="list">
+        <app-list-state icon="heart" retry (retried)="list.restart()"
+          >No has seleccionado ningún producto como favorito.</app-list-state
+        >
+      </app-paged-products>
+    </ion-content>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class HomeFavsPage extends TabScreen {
+  private readonly dataSet = inject(HomeFavsDataSet);
+  protected readonly list = new DataSetNavigator(() => this.dataSet);
+
+  /** The generation of the list that is out of date once the home is uncovered. */
+  private outdated?: number;
+  /** Who looks at a product comes back to the same place in the list. */
+  private isProductOpening = false;
+
+  constructor() {
+    super();
+    inject(TileActions)
+      .productOpened.pipe(takeUntilDestroyed())
+      .subscribe(() => (this.isProductOpening = this.isShown));
+    this.on(event.FLEX_HOME_CURRENT_TAB_LOST_FOCUS).subscribe(() => {
+      this.outdated = this.isProductOpening ? undefined : this.dataSet.generation();
+    });
+    this.on(event.FLEX_HOME_CURRENT_TAB_GAIN_FOCUS).subscribe(() => {
+      this.isProductOpening = false;
+      if (this.outdated !== this.dataSet.generation()) return;
+      this.list.restart();
+      this.scrollToTop();
+    });
+    this.on(event.FLEX_HOME_RESPONSE_TO_FAVS_CHANGE).subscribe(() => this.scrollToTop());
+    this.onCustomerChanged().subscribe(() => this.list.begin());
+  }
+
+  override ionViewWillEnter(): void {
+    super.ionViewWillEnter();
+    this.list.begin();
+  }
+
+  override ionViewWillLeave(): void {
+    super.ionViewWillLeave();
+    this.isProductOpening = false;
+    this.dataSet.reset();
+  }
+}

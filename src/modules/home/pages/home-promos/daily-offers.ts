@@ -1,0 +1,26 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Icon } from '@/components/icon/icon';
+import { Picture } from '@/components/picture/picture';
+import { Price } from '@/components/price/price';
+import { Slide } from '@/components/slider/slide';
+import { Slider } from '@/components/slider/slider';
+import { Product } from '@/modules/catalogue/model/product';
+import { TileActions } from '@/modules/product/providers/tile-actions';
+
+/** The offers of the day, one at a time. */
+@Component({
+  selector: 'app-daily-offers',
+  imports: [Icon, Picture, Price, Slide, Slider],
+  templateUrl: './daily-offers.html',
+  styleUrl: './daily-offers.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DailyOffers {
+  protected readonly actions = inject(TileActions);
+
+  /** Undefined while they load. */
+  readonly offers = input.required<readonly Product[] | undefined>();
+  /** The tag on each of several offers. */
+  readonly heading = input<string | null>();
+  readonly isClassic = input(false);
+}

@@ -1,0 +1,145 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, Resource, signal } from '@angular/core';
+import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { map, merge, Observable } from 'rxjs';
+import { ListState } from '@/components/list-state/list-state';
+import { Skeleton } from '@/components/skeleton/skeleton';
+import { AppConfig } from '@/config/config';
+import { SectionService } from '@/modules/catalogue/providers/section-service';
+import { AisleOpener } from '@/modules/home/pages/tab-screen/aisle-opener';
+import { AisleTile } from '@/modules/home/pages/tab-screen/aisle-tile';
+import { ProductShelf } from '@/modules/home/pages/tab-screen/product-shelf';
+import { TabBanner } from '@/modules/home/pages/tab-screen/tab-banner';
+import { TabScreen } from '@/modules/home/pages/tab-screen/tab-screen';
+import { Aisles, HomeAisle } from '@/modules/home/providers/aisles';
+import { TileActions } from '@/modules/product/providers/tile-actions';
+import { Navigation } from '@/platform/navigation/navigation';
+import { ParamsOf } from '@/platform/navigation/screens';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { useCountdowns } from '@/util/use-countdowns';
+import { DailyOffers } from './daily-offers';
+import { PromotionAisle, Promotions, PromotionSources, PromotionsKind } from './promotions';
+
+const { event } = AppConfig;
+
+/** The rows of a block: undefined until its first response, none after a failure. */
+const rowsOf = <T>(block: Resource<T[] | undefined>) => computed(() => (block.error() ? [] : block.value()));
+
+/** The promotions that end soon, the offers of the day, and the aisles of all others. Each block loads by itself. */
+@Component({
+  selector: 'page-home-promos',
+  imports: [AisleTile, DailyOffers, IonContent, ListState, ProductShelf, Skeleton, TabBanner],
+  templateUrl: './home-promos.html',
+  styleUrl: './home-promos.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class HomePromosPage extends TabScreen {
+  readonly kind = input.required<PromotionsKind>();
+
+  private readonly actions = inject(TileActions);
+  private readonly aisleOpener = inject(AisleOpener);
+  private readonly aisleListings = inject(Aisles);
+  private readonly navigation = inject(Navigation);
+  private readonly sections = inject(SectionService);
+  private readonly sources = inject(PromotionSources);
+  private readonly screen = useScreen();
+
+  /** Rises with each sign-in and sign-out: prices and hearts are the customer's. */
+  private readonly customer = signal(0);
+  private readonly source = computed(() => {
+    this.customer();
+    return this.sources[this.kind()](this.section().sectionId);
+  });
+  private readonly blocks = {
+    titles: this.block(({ titles }) => titles),
+    featured: this.block(({ featured }) => featured),
+    daily: this.block(({ daily }) => daily),
+    aisles: this.block(({ aisles }) => aisles),
+  };
+
+  protected readonly isClassic = computed(() => this.kind() === 'classic');
+  protected readonly titles = computed(() =>
+    this.blocks.titles.hasValue() ? this.blocks.titles.value() : {},
+  );
+  protected readonly featured = rowsOf(this.blocks.featured);
+  protected readonly daily = rowsOf(this.blocks.daily);
+  protected readonly aisles = rowsOf(this.blocks.aisles);
+  protected readonly countdowns = useCountdowns(() => this.featured() ?? [], this.screen.isShown);
+
+  private readonly lists = [this.blocks.featured, this.blocks.daily, this.blocks.aisles];
+  protected readonly isLoading = computed(() => this.lists.some((list) => list.isLoading()));
+  protected readonly hasFailed = computed(() => this.lists.some((list) => list.error()));
+  /** The classic tab says so only when it has nothing at all. */
+  protected readonly isEmpty = computed(
+    () =>
+      this.aisles()?.length === 0 && !(this.isClassic() && (this.featured()?.length || this.daily()?.length)),
+  );
+
+  constructor() {
+    super();
+    merge(this.events.on(event.SESSSION_RESET), this.events.on(event.AUTH_SESSSION_STARTED))
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.customer.update((count) => count + 1));
+  }
+
+  /** A block that is still loading ignores the reload, so the first visit asks once. */
+  override ionViewWillEnter(): void {
+    super.ionViewWillEnter();
+    const { titles, featured, daily, aisles } = this.blocks;
+    for (const block of [titles, featured, aisles]) block.reload();
+    if (this.kind() === 'template' || daily.error()) daily.reload();
+  }
+
+  protected retryTimeout(): void {
+    for (const block of Object.values(this.blocks)) {
+      const value = block.error() ? [] : block.value();
+      if (Array.isArray(value) && value.length === 0) block.reload();
+    }
+  }
+
+  protected fireOpenProductListing(): void {
+    const title = this.isClassic() ? 'Promos por tiempo limitado' : this.titles()[1];
+    this.openListing({ dataSet: this.source().featuredList(), title, activateTimers: true });
+  }
+
+  protected fireOpenProductRegularListing(): void {
+    this.openListing({
+      dataSet: this.source().fullList(),
+      title: 'Todas las promociones',
+      showQuickAccessButton: true,
+    });
+  }
+
+  protected fireOpenGroupProductListing({ code, name: title, isAll }: PromotionAisle): void {
+    if (isAll) this.fireOpenProductRegularListing();
+    else if (this.kind() === 'template')
+      this.aisleOpener.open(this.templateAisle(code, title), this.screen.isShown);
+    else void this.actions.presses.run(() => this.aisleListings.open({ kind: 'promotion', code, title }));
+  }
+
+  private templateAisle(code: string, title: string): Observable<HomeAisle> {
+    const { sectionId } = this.section();
+    return this.sections.getSectionsByHallway(sectionId, code).pipe(
+      map((rows) =>
+        rows
+          .filter(({ tabId }) => tabId !== null)
+          .map(({ tabId, description }, index) => ({
+            code: String(tabId),
+            name: description,
+            order: index + 1,
+          })),
+      ),
+      map((tabs) => ({ kind: 'templatePromotion', sectionId, code, title, tabs, color: this.color() })),
+    );
+  }
+
+  private openListing(listing: ParamsOf<'ProductListingPage'>): void {
+    void this.actions.presses.run(() =>
+      this.navigation.push('ProductListingPage', listing, { keepHomeTab: true }),
+    );
+  }
+
+  private block<T>(of: (source: Promotions) => Observable<T>) {
+    return rxResource({ params: this.source, stream: ({ params }) => of(params) });
+  }
+}

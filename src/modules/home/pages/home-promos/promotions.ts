@@ -1,0 +1,151 @@
+import { inject, Injectable } from '@angular/core';
+import {
+  catchError,
+  combineLatest,
+  defaultIfEmpty,
+  defer,
+  map,
+  Observable,
+  of,
+  startWith,
+  switchMap,
+} from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { Product } from '@/modules/catalogue/model/product';
+import { HallwayBySection } from '@/modules/catalogue/model/section';
+import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { SectionService } from '@/modules/catalogue/providers/section-service';
+import { DataSet } from '@/modules/datasets/data-set';
+import { ALL_OFFERS } from '@/modules/home/model/home-offer';
+import { HomeOffersService } from '@/modules/home/providers/home-offers-service';
+import {
+  HomeFeaturedOffersDataSet,
+  HomePromosTemplateFeaturedOffersDataSet,
+  HomePromosTemplateRegularOffersDataSet,
+  HomeRegularOffersDataSet,
+} from '@/modules/home/providers/listing-data-sets';
+import { ProductPages } from '@/modules/listings/providers/product-pages';
+
+const { defaultPage: pageId, promoDailyOffersCode, promoFeaturedOffersCode } = AppConfig.app;
+
+const FEATURED = 2;
+const MOST_DAILY = 30;
+
+/** The promotions of the whole shop, those of one section, or the former as the classic home shows them. */
+export type PromotionsKind = 'plain' | 'template' | 'classic';
+
+/** By the type of promotion: 1 end soon, 2 daily, 3 all others. */
+export type Titles = Partial<Record<number, string | null>>;
+
+export interface PromotionAisle {
+  code: string;
+  name: string;
+  pictures: string[];
+  /** It stands for all promotions. */
+  isAll: boolean;
+}
+
+/** Where the blocks of a promotions tab and its two listings come from. */
+export interface Promotions {
+  titles: Observable<Titles>;
+  featured: Observable<Product[]>;
+  daily: Observable<Product[]>;
+  aisles: Observable<PromotionAisle[]>;
+  featuredList: () => DataSet<Product>;
+  fullList: () => DataSet<Product>;
+}
+
+const listed = (most = Infinity) =>
+  map((products: Product[]) => products.filter(({ productCode }) => productCode?.trim()).slice(0, most));
+
+const addresses = (images: { url: string }[]) => images.map(({ url }) => url).filter(Boolean);
+
+@Injectable({ providedIn: 'root' })
+export class PromotionSources {
+  private readonly offers = inject(HomeOffersService);
+  private readonly pages = inject(ProductPages);
+  private readonly products = inject(ProductService);
+  private readonly sections = inject(SectionService);
+
+  plain(): Promotions {
+    const groups = defer(() => {
+      const known = this.offers.getGroups();
+      return known.length > 0 ? of(known) : this.offers.performInit();
+    });
+    return {
+      titles: this.products
+        .getPromosSectionTitles()
+        .pipe(
+          map((titles) => Object.fromEntries(titles.map(({ type, description }) => [type, description]))),
+        ),
+      featured: this.products.getPromoProductsResume(promoFeaturedOffersCode, FEATURED).pipe(listed()),
+      daily: this.pages.promotions(promoDailyOffersCode, { pageId }).pipe(listed()),
+      aisles: groups.pipe(
+        map((groups) =>
+          groups.map(({ code, name, images }) => ({
+            code,
+            name,
+            pictures: addresses(images),
+            isAll: code === ALL_OFFERS,
+          })),
+        ),
+      ),
+      featuredList: () => new HomeFeaturedOffersDataSet(this.pages),
+      fullList: () => new HomeRegularOffersDataSet(this.pages),
+    };
+  }
+
+  /** Its titles are fixed, and it has a tile of its own for all promotions. */
+  classic(): Promotions {
+    const plain = this.plain();
+    return {
+      ...plain,
+      titles: of({ 1: 'PROMOS QUE FINALIZAN HOY', 2: 'OFERTA DEL DÍA', 3: 'PROMOCIONES POR CATEGORÍA' }),
+      featured: this.pages.promotions(promoFeaturedOffersCode, { pageId }).pipe(listed(FEATURED)),
+      aisles: plain.aisles.pipe(map((aisles) => aisles.filter(({ isAll }) => !isAll))),
+    };
+  }
+
+  template(sectionId: number): Promotions {
+    return {
+      titles: this.sections
+        .getSectionTypes(sectionId)
+        .pipe(
+          map((types) =>
+            Object.fromEntries(types.map(({ sectionType, description }) => [sectionType, description])),
+          ),
+        ),
+      featured: this.pages
+        .sectionPromotions(sectionId, promoFeaturedOffersCode, { pageId, pageRows: FEATURED })
+        .pipe(listed(FEATURED)),
+      daily: this.pages
+        .sectionPromotions(sectionId, promoDailyOffersCode, { pageId })
+        .pipe(listed(MOST_DAILY)),
+      aisles: this.sections.getGroups(sectionId).pipe(
+        map((hallways) => hallways.filter(({ hallwayId }) => hallwayId !== null)),
+        switchMap((hallways) => combineLatest(hallways.map((hallway) => this.aisleOf(sectionId, hallway)))),
+        defaultIfEmpty([]),
+      ),
+      featuredList: () => new HomePromosTemplateFeaturedOffersDataSet(this.pages, sectionId),
+      fullList: () => new HomePromosTemplateRegularOffersDataSet(this.pages, sectionId),
+    };
+  }
+
+  /** Emits at once with the aisle's own picture, and again when its others have come. */
+  private aisleOf(
+    sectionId: number,
+    { hallwayId, description, image }: HallwayBySection,
+  ): Observable<PromotionAisle> {
+    return this.sections.getImagesByGroup(sectionId, hallwayId).pipe(
+      map(addresses),
+      catchError(() => of([])),
+      startWith([]),
+      map((pictures) => ({
+        code: String(hallwayId),
+        name: description,
+        pictures: pictures.length === 0 && image ? [image] : pictures,
+        isAll: hallwayId === 0,
+      })),
+    );
+  }
+}

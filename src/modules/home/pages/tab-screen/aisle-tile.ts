@@ -1,0 +1,44 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { Picture } from '@/components/picture/picture';
+import { Slide } from '@/components/slider/slide';
+import { Slider } from '@/components/slider/slider';
+import { TileActions } from '@/modules/product/providers/tile-actions';
+import { NumberUtils } from '@/util/number-utils';
+
+/** An aisle in a grid of tiles: its pictures in turn, and its name. */
+@Component({
+  selector: 'app-aisle-tile',
+  imports: [Picture, Slide, Slider],
+  template: `
+    <button type="button" [class.whole]="!captioned()" [attr.aria-label]="name()" (click)="opened.emit()">
+      @if (pictures().length > 1) {
+        <app-slider loop [interval]="interval()" [playing]="!actions.isBusy()">
+          <img *appSlide="let picture of pictures()" [appPicture]="picture" alt="" />
+        </app-slider>
+      } @else {
+        <img [appPicture]="pictures().at(0)" alt="" />
+      }
+      @if (captioned()) {
+        <span>{{ name() }}</span>
+      }
+    </button>
+  `,
+  styleUrl: './aisle-tile.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AisleTile {
+  protected readonly actions = inject(TileActions);
+
+  readonly name = input.required<string>();
+  readonly pictures = input.required<readonly (string | null)[]>();
+  /** Without its name, the pictures fill the tile. */
+  readonly captioned = input(true);
+  readonly longestInterval = input(10_000);
+
+  readonly opened = output();
+
+  /** Drawn for each tile, so that neighbours do not turn together. */
+  protected readonly interval = computed(() =>
+    NumberUtils.randomIntFromInterval(2000, this.longestInterval()),
+  );
+}

@@ -1,0 +1,24 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { LoginService } from '@/modules/security/providers/login-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Navigation } from '@/platform/navigation/navigation';
+
+/** The shop can end a customer's session; they see an alert and sign in again. */
+@Injectable({ providedIn: 'root' })
+export class HaltedSession {
+  private readonly login = inject(LoginService);
+  private readonly navigation = inject(Navigation);
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly texts = inject(TranslateService);
+  private readonly viewUtils = inject(ViewUtils);
+
+  async check(): Promise<void> {
+    if (!this.sessionManager.isSessionHalted()) return;
+    await this.viewUtils.showAlert(this.texts.instant('messages.sessionExpired'));
+    if (!this.sessionManager.getPrincipal()) return;
+    if (await this.login.logout()) void this.navigation.setRoot('LoginPage');
+    else void this.viewUtils.presentToast(this.texts.instant('messages.closeSessionProblem'));
+  }
+}

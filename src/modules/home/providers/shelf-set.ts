@@ -1,0 +1,130 @@
+import { computed, DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import {
+  catchError,
+  defaultIfEmpty,
+  forkJoin,
+  map,
+  merge,
+  Observable,
+  of,
+  Subscription,
+  switchMap,
+  tap,
+} from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { Product } from '@/modules/catalogue/model/product';
+import { Events } from '@/util/events';
+
+const { event } = AppConfig;
+
+/** A category, a group or a season with its first products. */
+export interface Shelf<T> {
+  entry: T;
+  /** Undefined while they load, null when their request has failed. */
+  products?: readonly Product[] | null;
+}
+
+/**
+ * A list of the shop and the first products of each entry, which are all requested at once and arrive together.
+ * A reload replaces the shelves only when it has ended. They end with the session, whose hearts they show.
+ */
+export abstract class ShelfSet<T> {
+  protected readonly events = inject(Events);
+  private readonly held = signal<readonly Shelf<T>[]>([]);
+  private readonly status = signal<'idle' | 'loading' | 'loaded' | 'failed'>('idle');
+  private loading?: Subscription;
+
+  readonly shelves = this.held.asReadonly();
+  /** Also before the first load has begun. */
+  readonly isLoading = computed(() => this.status() === 'idle' || this.status() === 'loading');
+  /** The list could not be read, or the products of none of its entries. */
+  readonly hasFailed = computed(() => this.status() === 'failed');
+
+  /** Whether the shelves show before their products have arrived. */
+  protected readonly showsEarly: boolean = false;
+
+  constructor() {
+    merge(this.events.on(event.SESSSION_RESET), this.events.on(event.AUTH_SESSSION_STARTED))
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.clear());
+    this.events
+      .on(event.ITEM_CHANGED_IN_WISHLIST_LIST)
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ product }) => this.copyHeart(product));
+    inject(DestroyRef).onDestroy(() => this.loading?.unsubscribe());
+  }
+
+  protected abstract retrieveEntries(): Observable<T[]>;
+  protected abstract retrieveProducts(entry: T): Observable<Product[]>;
+
+  /** Runs once at the end of every load, whatever its outcome. */
+  protected onLoaded(): void {}
+
+  /** Loads everything again, unless a load is running. */
+  load(): void {
+    if (this.status() === 'loading') return;
+    this.status.set('loading');
+    this.loading = this.retrieveEntries()
+      .pipe(
+        tap((entries) => {
+          if (this.showsEarly && this.held().length === 0) this.held.set(entries.map((entry) => ({ entry })));
+        }),
+        switchMap((entries) => forkJoin(entries.map((entry) => this.fill(entry)))),
+        defaultIfEmpty([]),
+      )
+      .subscribe({
+        next: (shelves) => {
+          const hasFailed = shelves.length > 0 && shelves.every(({ products }) => products === null);
+          if (!hasFailed || !this.hasProducts()) this.held.set(shelves);
+          this.end(hasFailed ? 'failed' : 'loaded');
+        },
+        error: () => this.end('failed'),
+      });
+  }
+
+  /** Loads unless there are products to show. */
+  begin(): void {
+    if (!this.hasProducts()) this.load();
+  }
+
+  /** Empties the shelves and drops the load that is running. */
+  clear(): void {
+    this.loading?.unsubscribe();
+    this.held.set([]);
+    this.status.set('idle');
+  }
+
+  /** Makes fresh shelves ready for the next visit. What was empty or has failed is left to that visit. */
+  clearAndPreload(): void {
+    if (!this.hasProducts()) return;
+    this.clear();
+    this.load();
+  }
+
+  hasProducts(): boolean {
+    return this.held().some(({ products }) => products?.length);
+  }
+
+  private fill(entry: T): Observable<Shelf<T>> {
+    return this.retrieveProducts(entry).pipe(
+      map((products) => products.filter(({ productCode }) => productCode?.trim())),
+      catchError(() => of(null)),
+      map((products) => ({ entry, products })),
+    );
+  }
+
+  private end(status: 'loaded' | 'failed'): void {
+    this.status.set(status);
+    this.onLoaded();
+  }
+
+  /** Shelves are loaded before their tiles exist, so those cannot learn of the change themselves. */
+  private copyHeart({ productCode, isInWishList }: Product): void {
+    const copy = (product: Product) =>
+      product.productCode === productCode ? { ...product, isInWishList } : product;
+    this.held.update((shelves) =>
+      shelves.map((shelf) => ({ ...shelf, products: shelf.products && shelf.products.map(copy) })),
+    );
+  }
+}

@@ -20,6 +20,7 @@ import type { SwiperOptions } from 'swiper/types';
 import { Slide } from './slide';
 
 const TRANSITION_MS = 700;
+const MOST_BULLETS = 11;
 
 /**
  * Slides side by side: `<app-slider><img *appSlide="let image of images()" ... /></app-slider>`.
@@ -52,9 +53,19 @@ export class Slider {
   protected readonly items = computed(() => this.slide().appSlideOf());
 
   /** The positions at which the slider can stop. */
-  protected readonly stops = computed(() =>
+  private readonly stops = computed(() =>
     this.loop() ? this.items() : this.items().slice(Math.ceil(this.perView()) - 1),
   );
+
+  /** The stops that the pager shows: of many, those around the one in front. */
+  protected readonly bullets = computed(() => {
+    const stops = [...this.stops().keys()];
+    const first = Math.max(
+      0,
+      Math.min(this.index() - Math.floor(MOST_BULLETS / 2), stops.length - MOST_BULLETS),
+    );
+    return stops.slice(first, first + MOST_BULLETS);
+  });
 
   private readonly frame = viewChild<ElementRef<HTMLElement>>('frame');
   private readonly swiper = signal<Swiper | undefined>(undefined);

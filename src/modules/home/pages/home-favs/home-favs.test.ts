@@ -1,0 +1,66 @@
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { Product } from '@/modules/catalogue/model/product';
+import { HomeFlexPage } from '@/modules/home/pages/home-flex/home-flex';
+import { SessionService } from '@/modules/session/providers/session-service';
+import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
+import { productRows, withoutTimeAndLayout } from '@/testing/home';
+import { Events } from '@/util/events';
+
+let app: TestApp;
+let home: TestScreen<HomeFlexPage>;
+
+const loads = () => app.shop.sent('ConsultaFavoritos').filter(({ pagina }) => pagina === '1').length;
+const openProduct = () => home.element.querySelector<HTMLElement>('.face')?.click();
+
+async function changeHeart(isInWishList: string): Promise<void> {
+  TestBed.inject(Events).publish('item-added-wish-list', {
+    product: { productCode: '1', isInWishList } as Product,
+  });
+  await settle();
+}
+
+withoutTimeAndLayout();
+beforeEach(async () => {
+  app = setUpApp();
+  signIn();
+  app.shop
+    .on('ConsultaSecciones', [{ id_seccion: 9, seccion: 'Favoritos', visible: 'S', tipo: 'FAVORITOS' }])
+    .on('ConsultaFavoritos', ({ token }) => (token ? productRows(2) : []));
+  home = await openScreen(HomeFlexPage);
+  await vi.dynamicImportSettled();
+  await vi.waitFor(() => expect(home.texts('.name')).toHaveLength(2));
+});
+
+it.each([
+  ['another screen', false, false, 1],
+  ['a product', true, false, 0],
+  ['another screen on which a heart has changed', false, true, 1],
+  ['a product whose heart has changed', true, true, 1],
+])('on the return from %s', async (_, isProduct, changes, reloads) => {
+  if (isProduct) openProduct();
+  await home.leave();
+  if (changes) await changeHeart('N');
+  await home.enter();
+  expect(loads()).toBe(1 + reloads);
+  expect(home.texts('.name')).toHaveLength(2);
+
+  await home.leave();
+  await home.enter();
+  expect(loads()).toBe(2 + reloads);
+});
+
+it('reloads for a heart that is added on the tab, not for one that is removed', async () => {
+  await changeHeart('N');
+  expect(loads()).toBe(1);
+  await changeHeart('S');
+  expect(loads()).toBe(2);
+});
+
+it('shows nothing of a customer who has signed out', async () => {
+  await TestBed.inject(SessionService).reset();
+  await settle();
+  expect(home.texts('.name, app-list-state p')).toEqual([
+    'No has seleccionado ningún producto como favorito.',
+  ]);
+});

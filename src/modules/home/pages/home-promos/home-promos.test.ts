@@ -1,0 +1,131 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { DataSet, DataSetItem } from '@/modules/datasets/data-set';
+import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { productRows, section, withoutTimeAndLayout } from '@/testing/home';
+import { HomePromosPage } from './home-promos';
+
+const aisle = (id_pasillopromo: string, nombre: string, orden: number, visible = 'S') => ({
+  id_pasillopromo,
+  nombre,
+  orden,
+  visible,
+});
+
+let app: TestApp;
+
+const open = (kind: string) => openScreen(HomePromosPage, { section, kind });
+
+withoutTimeAndLayout();
+beforeEach(() => {
+  app = setUpApp();
+  signIn();
+  const promoted = ({ tipo, tipo_seccion }: Record<string, unknown>) =>
+    (tipo ?? tipo_seccion) === '2'
+      ? productRows(31, 100)
+      : productRows(3, 1, { finalizapromo: Date.now() + 2000 });
+  app.shop
+    .on(
+      'ConsultaTipoPromociones',
+      [1, 2, 3].map((type) => ({ tipo_promo: type, descripcion: `Tipo ${type}` })),
+    )
+    .on('ConsultaPromociones', promoted)
+    .on('ConsultaPromocionesIni', promoted)
+    .on('ConsultaPasillosPromo', [
+      aisle('7', 'Hogar', 3),
+      aisle('8', 'Oculto', 1, 'N'),
+      aisle('9', '', 1),
+      aisle('0000', 'Todo', 5),
+      aisle('4', 'Ropa', 0),
+    ])
+    .on('ConsultaImagXPasilloPromo', null)
+    .on('ConsultaTipoSeccion', [{ tipo_seccion: 1, descripcion: 'Hoy' }])
+    .on('ConsultaArtsSecTipo', promoted)
+    .on('ConsultaPasillosSeccion', [
+      { id_pasillo: 0, descripcion: 'Todo' },
+      { id_pasillo: 3, descripcion: 'Sala', imagen: 'sala.png' },
+    ]);
+});
+
+it.each([
+  [
+    'plain',
+    'VER MÁS',
+    { title: 'Tipo 1', activateTimers: true },
+    /^ConsultaPromociones\?.*registros=50.*tipo=1&/,
+  ],
+  [
+    'plain',
+    'Todo',
+    { title: 'Todas las promociones', showQuickAccessButton: true },
+    /^ConsultaPromociones\?.*tipo=3&/,
+  ],
+  [
+    'plain',
+    'Hogar',
+    { title: 'Hogar' },
+    /^ConsultaArtsXPasPromo\?token=77&id_usuario=5&id_pasillopromo=7&pagina=1&registros=50$/,
+  ],
+  [
+    'template',
+    'VER MÁS',
+    { title: 'Hoy', activateTimers: true },
+    /id_seccion=6.*tipo_seccion=1&pagina=1&registros=2$/,
+  ],
+  ['template', 'Todo', { title: 'Todas las promociones' }, /id_seccion=6.*tipo_seccion=3&/],
+  ['classic', 'VER MÁS', { title: 'Promos por tiempo limitado' }, /^ConsultaPromociones\?.*tipo=1&/],
+  ['classic', 'TODAS LAS PROMOCIONES', { title: 'Todas las promociones' }, /^ConsultaPromociones\?.*tipo=3&/],
+])('on the %s tab "%s" opens its listing', async (kind, button, listing, request) => {
+  await (await open(kind)).press(button);
+  expect(app.navigation.push.mock.calls).toMatchObject([
+    ['ProductListingPage', listing, { keepHomeTab: true }],
+  ]);
+  await (app.navigation.push.mock.calls[0][1] as { dataSet: DataSet<DataSetItem> }).dataSet.fetch();
+  expect(app.shop.addresses.at(-1)).toMatch(request);
+});
+
+it('loads the aisles and the daily offers once, the rest at every visit', async () => {
+  const screen = await open('plain');
+  expect(screen.texts('app-aisle-tile')).toEqual(['Hogar', '', 'Ropa']);
+  await screen.leave();
+  await screen.enter();
+  expect(screen.texts('app-aisle-tile')).toEqual(['Ropa', 'Hogar', '']);
+  const resources = [
+    'ConsultaPasillosPromo',
+    'ConsultaPromociones',
+    'ConsultaPromocionesIni',
+    'ConsultaTipoPromociones',
+  ];
+  expect(resources.map((resource) => app.shop.sent(resource).length)).toEqual([1, 1, 2, 2]);
+});
+
+it('counts down to the end and no further, and stands still out of sight', async () => {
+  const screen = await open('plain');
+  const after = async (ms: number) => {
+    await vi.advanceTimersByTimeAsync(ms);
+    await settle();
+    return screen.texts('.countdown')[0];
+  };
+  expect([await after(0), await after(1000), await after(2000)]).toEqual(['00:02', '00:01', 'EXPIRADO']);
+  await screen.leave();
+  await screen.enter();
+  await screen.leave();
+  expect(await after(5000)).toBe('00:02');
+});
+
+it("cuts a template's blocks to size, and shows an aisle's own picture when its others fail", async () => {
+  const screen = await open('template');
+  await vi.advanceTimersByTimeAsync(200);
+  expect([screen.texts('app-product-tile').length, screen.texts('.offer').length]).toEqual([2, 30]);
+  expect(screen.element.querySelector('[aria-label=Sala] img')?.getAttribute('src')).toBe('sala.png');
+  expect(screen.texts('app-list-state')).toEqual([]);
+});
+
+it('retries only the block that has failed; a single offer has a tag of its own', async () => {
+  app.shop.on('ConsultaPromociones', new Error('down'), productRows(1));
+  const screen = await open('plain');
+  expect(screen.texts('app-list-state p')).toEqual(['¿Tienes conexión de internet?']);
+  app.shop.addresses.length = 0;
+  await screen.press('Presiona para reintentar.');
+  expect(app.shop.addresses).toHaveLength(1);
+  expect(screen.texts('.tag, app-list-state')).toEqual(['OFERTA DEL DÍA']);
+});

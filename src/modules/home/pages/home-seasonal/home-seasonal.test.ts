@@ -1,0 +1,40 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { openScreen, setUpApp, TestApp } from '@/testing/app';
+import { productRows, section, withoutTimeAndLayout } from '@/testing/home';
+import { HomeSeasonalPage } from './home-seasonal';
+
+const SEASONS = 'ConsultaTemporadas';
+
+let app: TestApp;
+
+withoutTimeAndLayout();
+beforeEach(() => {
+  app = setUpApp();
+});
+
+it.each([
+  [3, 0, []],
+  [4, 4, []],
+  [6, 6, []],
+  [7, 6, ['VER MÁS']],
+])('shows of a season with %i products %i', async (count, shown, more) => {
+  app.shop
+    .on(SEASONS, [{ id_temporada: 1, nombre: 'Verano' }])
+    .on('ConsultaArtsXTemporada', productRows(count));
+  const screen = await openScreen(HomeSeasonalPage, { section });
+  await vi.advanceTimersByTimeAsync(500);
+  expect(screen.texts('h2')).toEqual(['Verano']);
+  expect(screen.texts('app-product-tile')).toHaveLength(shown);
+  expect(screen.texts('.text-button')).toEqual(more);
+});
+
+it('asks for an empty list again at the next visit, and loads a full one ahead of it', async () => {
+  app.shop.on(SEASONS, [], [{ id_temporada: 1 }]).on('ConsultaArtsXTemporada', productRows(4));
+  const screen = await openScreen(HomeSeasonalPage, { section });
+  const requests = [app.shop.sent(SEASONS).length];
+  for (const step of ['leave', 'enter', 'leave', 'enter'] as const) {
+    await screen[step]();
+    requests.push(app.shop.sent(SEASONS).length);
+  }
+  expect(requests).toEqual([1, 1, 2, 3, 3]);
+});

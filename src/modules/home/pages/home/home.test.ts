@@ -1,0 +1,37 @@
+import { expect, it, vi } from 'vitest';
+import { openScreen, setUpApp, signIn } from '@/testing/app';
+import { productRows, withoutTimeAndLayout } from '@/testing/home';
+import { HomePage } from './home';
+
+withoutTimeAndLayout();
+
+it('has five tabs that load by themselves and colour the header', async () => {
+  setUpApp().shop.on('ConsultaFavoritos', productRows(1)).on('ConsultaPromociones', productRows(1, 2));
+  const home = await openScreen(HomePage);
+  expect(home.texts('[role=tab]')).toEqual([
+    'De todo un poco',
+    'Favoritos',
+    'Promociones',
+    'Categorias',
+    'Temporadas',
+  ]);
+
+  for (const [tab, style, product] of [
+    ['Favoritos', 'blue', 'Producto 1'],
+    ['Promociones', 'red', 'Producto 2'],
+  ]) {
+    await home.press(tab);
+    await vi.dynamicImportSettled();
+    await vi.waitFor(() =>
+      expect(home.texts(`[aria-label=${tab}] app-product-tile .name`)).toEqual([product]),
+    );
+    expect(home.element.classList).toContain(style);
+  }
+});
+
+it('tells a customer whose session the shop has ended', async () => {
+  const { dialogs } = setUpApp();
+  signIn({ forceLogout: 'S' });
+  await openScreen(HomePage);
+  expect(dialogs.questions).toEqual([expect.stringContaining('Tu sesión ha vencido.')]);
+});

@@ -35,6 +35,7 @@ import { socialSignIn } from './social-sign-in';
 import { suggestions } from './suggestions';
 import { terms } from './terms';
 import { wishLists } from './wish-lists';
+import { wordList } from './word-list';
 
 /** Every resource of every area; a new area adds its table here. */
 export const resources: Resources = {
@@ -59,6 +60,7 @@ export const resources: Resources = {
   ...distributor,
   ...searches,
   ...searchProxy,
+  ...wordList,
   ...categories,
   ...bannerLists,
   ...home,

@@ -4,6 +4,7 @@ import { homeScreens } from '@/modules/home/screens';
 import { listingScreens } from '@/modules/listings/screens';
 import { paymentScreens } from '@/modules/payments/screens';
 import { productScreens } from '@/modules/product/screens';
+import { searchScreens } from '@/modules/search/screens';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { supportScreens } from '@/modules/support/screens';
 import { screen, SCREEN_NEEDS, SCREENS } from '@/platform/navigation/screens';
@@ -28,6 +29,7 @@ const screens = {
   ...paymentScreens,
   ...cartScreens,
   ...listingScreens,
+  ...searchScreens,
   ...productScreens,
   ...supportScreens,
   ...homeScreens,

@@ -13,6 +13,8 @@ export const settings = {
   velmoraEndpoint: `${shop}/velmora/API`,
 
   shopWebBase: `${shop}/web`,
+  /** Where the search's word list is published. */
+  catalogueWebBase: `${shop}/web`,
   corporateServicesBase: `${shop}/corporate`,
   contentServiceBase: `${shop}/content`,
   gatewayOrderBase: `${shop}/gateway/order`,

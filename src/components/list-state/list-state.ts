@@ -15,7 +15,7 @@ import { NO_CONNECTION } from '@/config/messages';
       <!-- A larger target for the thumb; keyboards and screen readers have the button. -->
       <app-icon [name]="icon" (click)="retry() && retried.emit()" />
     } @else {
-      <app-animation [src]="animation()" />
+      <app-animation [src]="animation()" (click)="retry() && retried.emit()" />
     }
     <p>
       <ng-content>{{ noConnection }}</ng-content>

@@ -10,9 +10,16 @@ import { Overlay } from '@/platform/navigation/overlay';
     <header>
       <h1>{{ heading() }}</h1>
       @if (closing()) {
-        <button class="closing" type="button" (click)="overlay.close()">{{ closing() }}</button>
+        <button
+          class="closing"
+          type="button"
+          [attr.aria-label]="closingLabel()"
+          (click)="overlay.close(result())"
+        >
+          {{ closing() }}
+        </button>
       } @else {
-        <button class="icon-button" type="button" aria-label="Cerrar" (click)="overlay.close()">
+        <button class="icon-button" type="button" aria-label="Cerrar" (click)="overlay.close(result())">
           <app-icon name="close" />
         </button>
       }
@@ -23,9 +30,13 @@ import { Overlay } from '@/platform/navigation/overlay';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Sheet {
-  protected readonly overlay = new Overlay();
+  protected readonly overlay = new Overlay<unknown>();
 
   readonly heading = input<string | null>();
   /** The text of the close button, where it is not a cross. */
   readonly closing = input<string>();
+  /** What a screen reader says in place of that text. */
+  readonly closingLabel = input<string>();
+  /** What the close button hands back to the opener. */
+  readonly result = input<unknown>();
 }

@@ -54,6 +54,7 @@ export class ProductListingService {
   private pageId: number = defaultPage;
   private pageRows: number;
   private replaceNext = false;
+  private failed = false;
   private searchPaginationId: number | null = null;
   private searchResultsQuantity: number | null = 0;
   /** The running request. It is dropped when the page or the filter changes. */
@@ -123,6 +124,11 @@ export class ProductListingService {
     return this.list.length === 0;
   }
 
+  /** Whether the last fetch left the list as it was because its request failed. */
+  hasFailed(): boolean {
+    return this.failed;
+  }
+
   setPage(pageId: number): void {
     this.pending = null;
     this.pageId = pageId;
@@ -148,7 +154,7 @@ export class ProductListingService {
 
   private nextPage(clearOnFetch: boolean): Observable<Product[]> {
     const response: Observable<Product[]> = this.request(this.filter).pipe(
-      catchError((failure: unknown) => (this.source.whole ? throwError(() => failure) : of([]))),
+      catchError((failure: unknown) => (this.source.whole ? throwError(() => failure) : of(null))),
       map((page) => {
         if (this.pending === response) this.take(page, clearOnFetch);
         return this.list;
@@ -161,9 +167,10 @@ export class ProductListingService {
     return response;
   }
 
-  private take(page: Product[], clearOnFetch: boolean): void {
+  private take(page: Product[] | null, clearOnFetch: boolean): void {
     this.pending = null;
-    if (page.length === 0) return;
+    this.failed = !page;
+    if (!page?.length) return;
     const { whole, search } = this.source;
     if (whole || clearOnFetch || this.replaceNext) this.list = page;
     else this.list.push(...page);

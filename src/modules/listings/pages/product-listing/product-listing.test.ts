@@ -45,12 +45,12 @@ it('offers the filters only once there are products', async () => {
   const first = lateResponse();
   shop.on(SEARCH, first.response, rows('ab'));
   const screen = await open({ allowFiltering: true, showSearchFilters: true });
-  expect(screen.texts('.tools button')).toEqual([]);
+  expect(screen.texts('.list-tools button')).toEqual([]);
   first.give(new Error('down'));
   await settle();
-  expect(screen.texts('.tools button')).toEqual([]);
+  expect(screen.texts('.list-tools button')).toEqual([]);
   await screen.press('Presiona para reintentar.');
-  expect(screen.texts('.tools button')).toEqual(['Filtros']);
+  expect(screen.texts('.list-tools button')).toEqual(['Filtros']);
 });
 
 it('retries from the icon of the failure too', async () => {

@@ -77,6 +77,8 @@ export class ProductListingPage implements OnDestroy {
   /** For a list that is narrowed already: the way back to the filters, and how many are chosen. */
   readonly showBackFiltersButton = input(false);
   readonly showBackFiltersButtonQty = input<number>();
+  /** The plainer look of such a list: each product with its own icon, and no animation. */
+  readonly plain = input(false);
 
   private readonly dialogs = inject(Dialogs);
   private readonly navigation = inject(Navigation);

@@ -1,0 +1,119 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  OnDestroy,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { Header } from '@/components/header/header';
+import { Icon } from '@/components/icon/icon';
+import { ListState } from '@/components/list-state/list-state';
+import { Near } from '@/components/near/near';
+import { TileGrid } from '@/components/tile-grid/tile-grid';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { DataSetNavigator } from '@/modules/datasets/data-set-navigator';
+import { lastWord, replaceLastWord } from '@/modules/search/model/word-list';
+import { LiveSearch } from '@/modules/search/providers/live-search';
+import { WordListService } from '@/modules/search/providers/word-list-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { PressGuard } from '@/util/press-guard';
+import { StringUtils } from '@/util/string-utils';
+import { SearchBar } from '../search-bar/search-bar';
+
+const PAUSE_MS = 800;
+const SUGGESTIONS = 7;
+/** A shorter text gets neither suggestions nor a list. */
+const MIN_LENGTH = 2;
+
+/** The search that suggests words at every keystroke, and finds products after a pause in the typing. */
+@Component({
+  selector: 'page-live-search',
+  imports: [Header, Icon, IonContent, IonSpinner, ListState, Near, SearchBar, TileGrid],
+  providers: [LiveSearch],
+  templateUrl: './live-search.html',
+  styleUrl: './live-search.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class LiveSearchPage implements OnDestroy {
+  readonly flags = input<'sidebar'>();
+
+  private readonly navigation = inject(Navigation);
+  private readonly viewUtils = inject(ViewUtils);
+  protected readonly search = inject(LiveSearch);
+  protected readonly related = new DataSetNavigator(this.search.related);
+  private readonly words = toSignal(inject(WordListService).load());
+
+  protected readonly searchQueryText = signal('');
+  protected readonly hasText = computed(() => this.search.text().length >= MIN_LENGTH);
+  private readonly isWordPicked = signal(false);
+  protected readonly suggestions = computed(() => {
+    const { search } = this;
+    const text = this.searchQueryText();
+    const hasLegacyList =
+      search.status() === 'listed' && search.source() === 'legacy' && search.text() === text;
+    if (text.length < MIN_LENGTH || !text.trim() || this.isWordPicked() || hasLegacyList) return [];
+    return (
+      this.words()?.suggestionsContains(lastWord(text), SUGGESTIONS).filter(StringUtils.isNotEmpty) ?? []
+    );
+  });
+
+  protected readonly waiting = 'assets/lottie/time.json';
+  private readonly bar = viewChild.required(SearchBar);
+  private readonly presses = new PressGuard();
+  /** Set from a keystroke until its text is searched for. */
+  private pause?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    useScreen({ back: () => this.navigation.pop(this.flags() === 'sidebar' ? {} : { keepHomeTab: true }) });
+  }
+
+  ngOnDestroy(): void {
+    clearTimeout(this.pause);
+  }
+
+  protected onInput(text: string): void {
+    this.searchQueryText.set(text);
+    this.isWordPicked.set(false);
+    clearTimeout(this.pause);
+    if (text.trim()) this.pause = setTimeout(() => this.searchTyped(), PAUSE_MS);
+    else this.searchTyped();
+  }
+
+  protected reemplazarPalabra(word: string): void {
+    this.searchQueryText.update((text) => replaceLastWord(text, word));
+    this.isWordPicked.set(true);
+    this.bar().focus();
+    // Typing drops the filters, also when the word is picked before the pause is over.
+    if (this.pause === undefined) this.search.replaceText(this.searchQueryText());
+    else this.searchTyped();
+  }
+
+  protected openFilterModal(): Promise<void> {
+    return this.presses.run(async () => {
+      const loading = () => this.navigation.load('FilterModalPage');
+      if (!(await this.viewUtils.whileLoading(loading, 'Cargando filtros...'))) return;
+      const { filters } = this.search;
+      const chosen = await this.navigation.openModal('FilterModalPage', { filters });
+      // A text typed just before the press has been searched for meanwhile, and has filters of its own.
+      if (!chosen || filters !== this.search.filters) return;
+      await this.viewUtils.whileLoading(
+        async () => this.search.applySearchFilters(chosen),
+        'Aplicando filtros...',
+      );
+    });
+  }
+
+  private searchTyped(): void {
+    clearTimeout(this.pause);
+    this.pause = undefined;
+    this.search.type(this.searchQueryText());
+  }
+}

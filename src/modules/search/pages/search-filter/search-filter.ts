@@ -1,0 +1,87 @@
+import { UpperCasePipe } from '@angular/common';
+import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Header } from '@/components/header/header';
+import { Icon } from '@/components/icon/icon';
+import { ProductSearch } from '@/modules/catalogue/model/product-search';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { FilterCriteria } from '@/modules/listings/model/filter-criteria';
+import { ProductPages } from '@/modules/listings/providers/product-pages';
+import { attributeFilter, orderByChoices, selectedValues } from '@/modules/search/model/attribute-filter';
+import { SearchFilterDataSet } from '@/modules/search/providers/search-data-sets';
+import { Navigation } from '@/platform/navigation/navigation';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { PressGuard } from '@/util/press-guard';
+
+/** Narrows and orders the results of the classic search by their attributes. */
+@Component({
+  selector: 'page-search-filter',
+  imports: [Header, Icon, IonContent, UpperCasePipe],
+  templateUrl: './search-filter.html',
+  styleUrl: './search-filter.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SearchFilterPage {
+  readonly filter = input.required<Partial<ProductSearch>>();
+  /** The listing's own records: what is selected on them is still selected at the next opening. */
+  readonly filterCriterias = input.required<FilterCriteria[]>();
+
+  private readonly navigation = inject(Navigation);
+  private readonly pages = inject(ProductPages);
+  private readonly viewUtils = inject(ViewUtils);
+  private readonly screen = useScreen({ back: () => this.onBackButton() });
+
+  protected readonly orderBy = orderByChoices;
+  protected readonly sortBy = signal('');
+  private readonly presses = new PressGuard();
+  private backButtonApplies = true;
+
+  protected filterQty(): number {
+    return selectedValues(this.filterCriterias()).length + (this.sortBy() ? 1 : 0);
+  }
+
+  protected selectOrderItem(code: string): void {
+    this.sortBy.update((chosen) => (chosen === code ? '' : code));
+  }
+
+  protected reset(): void {
+    this.sortBy.set('');
+    for (const value of selectedValues(this.filterCriterias())) value.selected = false;
+  }
+
+  protected apply(): Promise<void> {
+    return this.presses.run(() =>
+      this.filterQty() > 0 ? this.performSearch() : this.navigation.pop({ animated: false }),
+    );
+  }
+
+  /** Only the first press applies, or the button would lead round in a circle. */
+  private onBackButton(): Promise<void> {
+    if (!this.backButtonApplies) return this.navigation.pop();
+    this.backButtonApplies = false;
+    return this.apply();
+  }
+
+  private async performSearch(): Promise<void> {
+    const dataSet = new SearchFilterDataSet(this.pages, {
+      criteria: this.filter().criterion ?? '',
+      searchId: this.filter().searchPaginationId ?? null,
+      attribute: attributeFilter(this.filterCriterias()),
+      sortBy: this.sortBy(),
+    });
+    await this.viewUtils.whileLoading(() => dataSet.fetch(), '');
+    if (!this.screen.isShown()) return dataSet.reset();
+
+    await this.navigation.push(
+      'ProductListingFilteredPage',
+      {
+        dataSet,
+        subtitle: dataSet.getSummary(),
+        showBackFiltersButton: true,
+        showBackFiltersButtonQty: this.filterQty(),
+      },
+      { animated: false },
+    );
+  }
+}

@@ -1,0 +1,118 @@
+import { ChangeDetectionStrategy, Component, inject, input, signal, viewChild } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { TranslateService } from '@ngx-translate/core';
+import { catchError, EMPTY, map } from 'rxjs';
+import { Card } from '@/components/card/card';
+import { Header } from '@/components/header/header';
+import { ListState } from '@/components/list-state/list-state';
+import { QuickAccess } from '@/components/quick-access/quick-access';
+import { AppConfig } from '@/config/config';
+import { ProductCategory } from '@/modules/catalogue/model/product-category';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { ProductPages } from '@/modules/listings/providers/product-pages';
+import { RecentTerms } from '@/modules/search/providers/recent-terms';
+import { SearchDataSet, SearchSimilarDataSet } from '@/modules/search/providers/search-data-sets';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Analytics } from '@/platform/analytics';
+import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { Navigation } from '@/platform/navigation/navigation';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { NetUtils } from '@/util/net-utils';
+import { PressGuard } from '@/util/press-guard';
+import { SearchBar } from '../search-bar/search-bar';
+import { SearchRows } from '../search-rows/search-rows';
+
+/** The classic search: Enter opens a listing of the results. Below the field are recent terms and the categories. */
+@Component({
+  selector: 'page-search',
+  imports: [Card, Header, IonContent, ListState, QuickAccess, SearchBar, SearchRows],
+  templateUrl: './search.html',
+  styleUrl: './search.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SearchPage {
+  readonly flags = input<'sidebar'>();
+
+  private readonly analytics = inject(Analytics);
+  private readonly facebook = inject(FacebookAnalytics);
+  private readonly navigation = inject(Navigation);
+  private readonly pages = inject(ProductPages);
+  private readonly recentTerms = inject(RecentTerms);
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly texts = inject(TranslateService);
+  protected readonly viewUtils = inject(ViewUtils);
+  private readonly screen = useScreen({
+    back: () => this.navigation.pop(this.flags() === 'sidebar' ? {} : { keepHomeTab: true }),
+    analytics: { name: 'Pantalla de Buscar de Productos' },
+  });
+
+  protected readonly searchQueryText = signal('');
+  protected readonly localTermsList = signal<{ description: string }[]>([]);
+  protected readonly categories = rxResource({
+    stream: () => this.sessionManager.getDataSet(AppConfig.session.PRODUCT_CATEGORY),
+  });
+
+  private readonly bar = viewChild.required(SearchBar);
+  private readonly presses = new PressGuard();
+
+  ionViewWillEnter(): void {
+    this.recentTerms
+      .list()
+      .pipe(
+        map((terms) => terms.map((description) => ({ description }))),
+        catchError(() => EMPTY),
+      )
+      .subscribe((terms) => this.localTermsList.set(terms));
+  }
+
+  ionViewWillLeave(): void {
+    this.bar().closeKeyboard();
+  }
+
+  protected searchTerm(term: string): Promise<void> {
+    return this.presses.run(async () => {
+      if (NetUtils.isOffline()) {
+        void this.viewUtils.presentToast(this.texts.instant('messages.connectionError'));
+        return;
+      }
+      this.searchQueryText.set(term.trim());
+      await this.performSearch(term.trim());
+    });
+  }
+
+  protected openCategory({ code, description }: ProductCategory): void {
+    void this.navigation.push('SearchCategoriesFamilyPage', {
+      categoryCode: code,
+      categoryName: description,
+    });
+  }
+
+  private async performSearch(criteria: string): Promise<void> {
+    const search = { criteria, sortBy: AppConfig.sorting.BRAND };
+    const dataSet = new SearchDataSet(this.pages, search);
+    await this.viewUtils.whileLoading(() => dataSet.fetch(), '');
+    if (!this.screen.isShown()) return dataSet.reset();
+
+    this.report(criteria, dataSet.list().length > 0);
+    await this.navigation.push('ProductListingPage', {
+      dataSet,
+      dataSetSimilar: new SearchSimilarDataSet(this.pages, search),
+      subtitle: dataSet.getSummary(),
+      searchFilter: { criterion: criteria },
+      showSearchFilters: true,
+      allowFiltering: dataSet.isFilteringAllowed(),
+    });
+  }
+
+  private report(text: string, found: boolean): void {
+    if (found && text) void this.recentTerms.add(text);
+    this.analytics.trackEvent('Producto', 'Buscar', text, 0);
+    this.facebook.log('fb_mobile_search', {
+      fb_search_string: text,
+      fb_content_type: 'Buscar',
+      fb_success: found ? '1' : '0',
+    });
+  }
+}

@@ -1,0 +1,162 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, front, pressBack, test } from './shop';
+
+const PROXY = '/web/api/search/v1/search';
+const WORDS = '/web/util/palabras-buscador-quobi/files/datos.txt';
+
+const field = (page: Page) => front(page).getByRole('searchbox');
+const button = (within: Page | Locator, name: string | RegExp) =>
+  within.getByRole('button', { name, exact: true });
+const tiles = (page: Page) => front(page).locator('app-product-tile');
+const summary = (page: Page) => page.locator('page-live-search .summary h2');
+const modal = (page: Page) => page.locator('page-filter-modal');
+
+async function open(page: Page, segment: string): Promise<void> {
+  await page.goto(`/#/${segment}`);
+  await expect(page.locator(`page-${segment}`)).toBeVisible();
+}
+
+async function searchFor(page: Page, text: string): Promise<void> {
+  await open(page, 'live-search');
+  await field(page).fill(text);
+  await expect(summary(page)).toContainText(`resultados con '${text}'`);
+}
+
+async function openFilters(page: Page): Promise<void> {
+  await button(page, 'Abrir opciones de filtros de búsqueda').click();
+  await expect(page.getByRole('dialog', { name: 'Ordenar y Filtrar' })).toBeVisible();
+}
+
+const scroll = (page: Page, by: number): Promise<number> =>
+  front(page)
+    .locator('ion-content .inner-scroll')
+    .evaluate((element, distance) => (element.scrollTop += distance) && element.scrollTop, by);
+
+test('a suggested word leads to its products, and on to related ones', async ({ page, shop }) => {
+  await page.goto('/');
+  await button(page.locator('page-home-flex'), 'Buscar').click();
+  await expect(page.getByText('Escriba en el cuadro de texto')).toBeVisible();
+  await field(page).fill('SARTE');
+  await button(page, 'sartén').click();
+  await expect(field(page)).toHaveValue('sartén');
+  await expect(summary(page)).toHaveText(/^\d+ resultados con 'sartén'$/);
+  await expect(tiles(page).first()).toContainText('Sartén');
+
+  await expect(page.getByText(/^\d+ BÚSQUEDAS RELACIONADAS CON 'sartén'$/)).toBeAttached();
+  expect(await shop.sent(WORDS)).toHaveLength(1);
+});
+
+test('filters narrow and sort the results, which are found again behind a product', async ({
+  page,
+  shop,
+}) => {
+  await searchFor(page, 'celular');
+  await openFilters(page);
+  await button(modal(page), 'Ordenar por').click();
+  await modal(page).getByLabel('PRECIO: BAJO A ALTO').check();
+  await button(modal(page), 'Ordenar por').click();
+  await button(modal(page), 'Rango de precios').click();
+  await modal(page).getByRole('slider').first().press('ArrowRight');
+  const min = Number((await modal(page).getByText('MIN:').innerText()).replace(/\D/g, ''));
+  await button(modal(page), 'Marca').click();
+  const brand = modal(page).locator('label').first();
+  const name = await brand.locator('span').innerText();
+  await brand.click();
+  await button(modal(page), 'Aplicar filtros').first().click();
+
+  await expect(tiles(page).first()).toContainText(name, { ignoreCase: true });
+  const filtered = (await shop.sent(PROXY)).filter(({ sortBy }) => sortBy);
+  expect(filtered).toMatchObject([
+    { q: 'celular', sortBy: 'price', sortOrder: 'asc', priceRange: { min, max: 5_000_000 } },
+  ]);
+
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  const heading = await summary(page).innerText();
+  const place = await scroll(page, 300);
+  await page.touchscreen.tap(100, 400);
+  await button(page.locator('page-product-detail'), 'Cerrar').click();
+  await expect(page.locator('page-product-detail')).toHaveCount(0);
+  expect([await scroll(page, 0), await summary(page).innerText()]).toEqual([place, heading]);
+
+  // The phone's back button closes the filters as "Cerrar" does: a clearing takes effect.
+  await openFilters(page);
+  await expect(brand.getByRole('checkbox')).toBeChecked();
+  await button(modal(page), 'Limpiar filtros').click();
+  await pressBack(page);
+  await expect(summary(page)).not.toHaveText(heading);
+  await expect(tiles(page).first()).toBeVisible();
+});
+
+test('a long answer grows as it is scrolled', async ({ page, shop }) => {
+  const hits = Array.from({ length: 130 }, (_, index) => ({
+    objectID: index + 1,
+    name: `Mesa ${index + 1}`,
+  }));
+  await shop.steer({ resource: PROXY, answer: { success: true, results: { hits, nbHits: 130 } } });
+  await searchFor(page, 'mesa');
+  await expect(async () => {
+    await scroll(page, 6000);
+    await expect(page.getByText('Mesa 130')).toBeAttached({ timeout: 300 });
+  }).toPass({ intervals: [50] });
+});
+
+test("without the proxy and the word list the shop's own search answers, or can be retried", async ({
+  page,
+  shop,
+}) => {
+  await shop.steer({ resource: WORDS, fail: 500 });
+  await shop.steer({ resource: PROXY, fail: 500, times: 2 });
+  await shop.steer({ resource: 'LupaArtsV2', fail: 500 });
+  const text = `café & "%#" '😀' <a>`;
+  await open(page, 'live-search');
+  await field(page).fill(text);
+  await button(page, 'Presiona para reintentar.').click();
+  await expect(summary(page)).toContainText(`resultados con '${text}'`);
+  await expect(tiles(page).first()).toContainText('Café');
+  expect((await shop.sent('LupaArtsV2')).at(-1)).toMatchObject({ criterio: text });
+});
+
+test('the classic search is narrowed by attributes and remembers its term', async ({ page, shop }) => {
+  await shop.signIn();
+  await open(page, 'search');
+  await field(page).fill(' celular ');
+  await field(page).press('Enter');
+  await button(page.locator('page-product-listing'), 'Filtros').click();
+
+  const filters = page.locator('page-search-filter');
+  await button(filters, 'PRECIO: DE MÁS BAJO A MÁS ALTO').click();
+  await button(filters, 'NEGRO').click();
+  await button(filters, 'Aplicar').first().click();
+  await expect(tiles(page).first()).toBeVisible();
+  expect((await shop.sent('ConsultaArtsXAtribBusqueda'))[0]).toMatchObject({
+    id_atributo: expect.stringMatching(/^\d+\$Negro\$$/),
+    ordenar: 'precioasc',
+    resultado: 'celular',
+  });
+
+  await button(front(page), 'Filtros (2)').click();
+  await expect(button(filters, 'NEGRO')).toHaveAttribute('aria-pressed', 'true');
+  await expect(page.locator('page-product-listing')).toHaveCount(1);
+  await pressBack(page);
+  await expect(tiles(page).first()).toBeVisible();
+  await button(front(page), 'Atrás').click();
+
+  await button(page, 'BÚSQUEDAS RECIENTES').click();
+  await expect(button(page, 'CELULAR')).toBeVisible();
+  expect(await shop.sent('NavDescUsuario')).toMatchObject([{ descripcion: 'celular' }]);
+});
+
+test('categories lead through families and subfamilies to a listing', async ({ page, shop }) => {
+  await open(page, 'search-categories');
+  await button(front(page), 'TECNOLOGÍA').click();
+  await page.locator('page-search-categories-family .list-row').first().click();
+  const subfamilies = page.locator('page-search-categories-subfamily');
+  await expect(subfamilies.getByRole('heading')).toContainText('Tecnología > ');
+  await subfamilies.locator('.list-row').first().click();
+  await expect(page.locator('page-product-listing app-product-tile').first()).toBeVisible();
+  expect((await shop.sent('ConsultaArtsXCFS'))[0]).not.toMatchObject({ id_subfamilia: '' });
+
+  await button(front(page), 'Atrás').click();
+  await button(subfamilies, 'Cancelar').click();
+  await expect(page.locator('ion-nav > .ion-page')).toHaveCount(1);
+});

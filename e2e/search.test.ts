@@ -59,16 +59,17 @@ test('filters narrow and sort the results, which are found again behind a produc
   await modal(page).getByRole('slider').first().press('ArrowRight');
   const min = Number((await modal(page).getByText('MIN:').innerText()).replace(/\D/g, ''));
   await button(modal(page), 'Marca').click();
-  const brand = modal(page).locator('label').first();
+  const brand = modal(page).locator('label:has([type=checkbox])').first();
   const name = await brand.locator('span').innerText();
   await brand.click();
   await button(modal(page), 'Aplicar filtros').first().click();
 
+  await expect
+    .poll(async () => (await shop.sent(PROXY)).filter(({ sortBy }) => sortBy))
+    .toMatchObject([
+      { q: 'celular', sortBy: 'price', sortOrder: 'asc', priceRange: { min, max: 5_000_000 } },
+    ]);
   await expect(tiles(page).first()).toContainText(name, { ignoreCase: true });
-  const filtered = (await shop.sent(PROXY)).filter(({ sortBy }) => sortBy);
-  expect(filtered).toMatchObject([
-    { q: 'celular', sortBy: 'price', sortOrder: 'asc', priceRange: { min, max: 5_000_000 } },
-  ]);
 
   await expect(page.locator('ion-loading')).toHaveCount(0);
   const heading = await summary(page).innerText();
@@ -129,7 +130,7 @@ test('the classic search is narrowed by attributes and remembers its term', asyn
   await button(filters, 'Aplicar').first().click();
   await expect(tiles(page).first()).toBeVisible();
   expect((await shop.sent('ConsultaArtsXAtribBusqueda'))[0]).toMatchObject({
-    id_atributo: expect.stringMatching(/^\d+\$Negro\$$/),
+    id_atributo: expect.stringMatching(/^\d+\$negro\$$/),
     ordenar: 'precioasc',
     resultado: 'celular',
   });

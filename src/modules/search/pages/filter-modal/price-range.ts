@@ -45,6 +45,10 @@ const STEP = 1000;
       font-weight: 600;
     }
 
+    ion-range {
+      --knob-size: 28px;
+    }
+
     /* Ionic's round pin is too small for an amount. */
     ion-range::part(pin) {
       height: auto;

@@ -5,6 +5,7 @@ import { bin, findChromium, installPackages, run } from '../machine.mjs';
 
 const RUNS = 5;
 const PRODUCTS = 1000;
+const WORDS = 50_000;
 /** Pixels a second: a customer in a hurry, at nearly two screens. */
 const SPEED = 1500;
 /** How much slower than this machine a slow phone is. */
@@ -33,6 +34,7 @@ try {
   console.log(`\nFirst download: ${kB(download.bytes)} compressed`);
   await measureStart();
   await measureScrolling();
+  await measureSuggestions();
 } finally {
   await browser.close();
   servers.forEach((server) => server.kill());
@@ -82,6 +84,64 @@ async function measureScrolling() {
     );
   }
   await page.context().close();
+}
+
+async function measureSuggestions() {
+  const { page } = await openPhone(APP, 'app-product-tile');
+  let answer;
+  const mayAnswer = new Promise((resolve) => (answer = resolve));
+  await page.route('**/datos.txt', async (route) => {
+    await mayAnswer;
+    await route.fulfill({ contentType: 'text/plain; charset=utf-8', body: wordList() });
+  });
+  // The searches stay unanswered, so that no tiles are rendered beside the suggestions.
+  await page.route('**/search/v1/search', () => undefined);
+  await page.getByRole('button', { name: 'Buscar' }).first().click();
+  const field = page.getByRole('searchbox');
+  await field.fill('ca');
+  await page.waitForTimeout(2000);
+
+  await page.evaluate(watchFrames);
+  answer();
+  await page.locator('.suggestions').waitFor();
+  const frames = await page.evaluate(() => window.bench.frames);
+
+  await page.evaluate(watchKeystrokes);
+  // Each word ends in a letter that nothing matches, for which the whole list is read.
+  await field.pressSequentially('mesix lotuñax '.repeat(RUNS), { delay: 150 });
+  const times = await page.evaluate(() => window.keystrokes);
+  console.log(
+    `Suggestions from ${WORDS} words: ${ms(median(times))} from a key to the new layout, the slowest of ` +
+      `${times.length} ${ms(Math.max(...times))}; the longest frame while the list is prepared ` +
+      `${ms(Math.max(...frames))} (a frame has ${ms(FRAME_MS)})`,
+  );
+  await page.context().close();
+}
+
+/** Words of syllables, every one different. */
+function wordList() {
+  const syllables = 'ca me si lo tú ña ré po di Ba gu fe vi so na chi'.split(' ');
+  const word = (number) =>
+    [...number.toString(syllables.length)]
+      .map((digit) => syllables[parseInt(digit, syllables.length)])
+      .reverse()
+      .join('');
+  return Array.from({ length: WORDS }, (_, index) => word(index)).join('\n');
+}
+
+/** Runs in the page: notes how long after each key the changed suggestions are laid out. */
+function watchKeystrokes() {
+  window.keystrokes = [];
+  const screen = document.querySelector('page-live-search');
+  const shown = () => screen.querySelector('.suggestions')?.textContent;
+  let key;
+  screen.addEventListener('keydown', ({ timeStamp }) => (key = { timeStamp, before: shown() }), true);
+  new MutationObserver(() => {
+    if (!key || shown() === key.before) return;
+    screen.getBoundingClientRect();
+    window.keystrokes.push(performance.now() - key.timeStamp);
+    key = undefined;
+  }).observe(screen, { childList: true, characterData: true, subtree: true });
 }
 
 /** Runs in the page: notes how long each frame takes, and which products have been in the list. */

@@ -161,3 +161,19 @@ test('categories lead through families and subfamilies to a listing', async ({ p
   await button(subfamilies, 'Cancelar').click();
   await expect(page.locator('ion-nav > .ion-page')).toHaveCount(1);
 });
+
+test('the recently viewed products are for a signed-in customer', async ({ page, shop }) => {
+  await page.goto('/#/product-history');
+  await expect(tiles(page).first()).toBeVisible();
+  expect(await shop.sent('HistoricoBusqueda')).toEqual([]);
+
+  await shop.signIn();
+  await page.goto('/');
+  const name = await tiles(page).first().locator('.name').innerText();
+  await tiles(page).first().locator('.name').click();
+  await expect
+    .poll(async () => (await shop.sent('NavegacionUsuario')).some(({ articulo }) => articulo))
+    .toBe(true);
+  await open(page, 'product-history');
+  await expect(tiles(page).first()).toContainText(name);
+});

@@ -1,9 +1,12 @@
 import { expect, it } from 'vitest';
 import { openScreen, setUpApp, signIn } from '@/testing/app';
+import { withoutTimeAndLayout } from '@/testing/home';
 import { ProductHistoryPage } from './product-history';
 
 const HISTORY = 'HistoricoBusqueda';
 const rows = (codes: string) => [...codes].map((articulo) => ({ articulo, descripcion: articulo }));
+
+withoutTimeAndLayout();
 
 it('adds a page at each visit, each product once, and keeps them when a page fails', async () => {
   const { shop } = setUpApp();

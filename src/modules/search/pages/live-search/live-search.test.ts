@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { settings } from '@/config/settings';
 import { FILTERS_APPLIED } from '@/modules/search/model/filter-sections';
 import { openScreen, settle, setUpApp, TestApp, TestScreen } from '@/testing/app';
+import { withoutTimeAndLayout } from '@/testing/home';
 import { LiveSearchPage } from './live-search';
 
 const PROXY = `${settings.shopWebBase}/api/search/v1/search`;
@@ -15,8 +16,8 @@ const nothing = { success: true, results: { hits: [] } };
 let app: TestApp;
 let screen: TestScreen<LiveSearchPage>;
 
+withoutTimeAndLayout();
 beforeEach(async () => {
-  vi.useFakeTimers();
   app = setUpApp();
   app.shop
     .on(`${settings.catalogueWebBase}/util/palabras-buscador-quobi/files/datos.txt`, 'sillón\nsilla\nmesa\n')
@@ -24,10 +25,7 @@ beforeEach(async () => {
     .on(PROXY, found);
   screen = await openScreen(LiveSearchPage);
 });
-afterEach(() => {
-  vi.useRealTimers();
-  localStorage.clear();
-});
+afterEach(() => localStorage.clear());
 
 async function type(text: string, thenWait = 800): Promise<void> {
   await screen.fill({ '': text });

@@ -31,8 +31,10 @@ function setUp(products: Record<string, Row | Error> = {}, user: User = {}) {
 }
 
 beforeEach(() => {
-  vi.useFakeTimers();
+  // Not the animation frames: Ionic's render queue would wait for a faked one in every later test.
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] });
   app = setUpApp();
+  app.shop.on('assets/geozone/wards.json', []);
 });
 afterEach(() => vi.useRealTimers());
 

@@ -18,7 +18,6 @@ export const plannedScreens = {
   OrdersPage: planned(),
   PaymentStep1Page: planned(),
   ProductCategorySetupPage: planned(),
-  ProductTabbedVornOnDemandListingPage: planned(),
   ProfilePage: planned(),
   RefFriendPage: planned(),
   RefundPage: planned(),

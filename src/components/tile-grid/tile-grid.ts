@@ -22,6 +22,16 @@ const BLOCK = 6;
 /** As many tiles as a slow phone renders within a short frame. */
 const AT_ONCE = 2;
 
+interface Block {
+  /** Stays the same when products are added at either end of the grid. */
+  key: number;
+  /** The number of its products. */
+  size: number;
+  tiles: readonly Product[];
+  /** Set while some of its tiles are not rendered. */
+  height: number | null;
+}
+
 /**
  * Products side by side, however many. They are grouped in blocks: only those around the visible part hold tiles,
  * which are rendered a few at a time; the others keep their height and nothing else.
@@ -37,6 +47,8 @@ export class TileGrid {
   protected readonly actions = inject(TileActions);
 
   readonly products = input.required<readonly Product[]>();
+  /** The position of the first product. It falls by one for each that is put on top, so the others stay in place. */
+  readonly start = input(0);
   /** Placeholders at the end for products that are still to come. */
   readonly expected = input(0);
   /** The time left of the promotions that run out, by the codes of their products. */
@@ -54,21 +66,26 @@ export class TileGrid {
     });
   });
 
-  /** The number of tiles in each near block. */
+  /** The number of tiles in each near block, by the block's key. */
   private readonly rendered = signal<Readonly<Record<number, number | undefined>>>({ 0: AT_ONCE });
-  private readonly heights: Record<number, number | undefined> = {};
+  private readonly measured: Record<number, { size: number; height: number } | undefined> = {};
   /** The assumed height of a block that has not been rendered yet. */
   private usualHeight = 870;
 
   protected readonly blocks = computed(() => {
     const rendered = this.rendered();
     const products = this.current();
-    return Array.from({ length: Math.ceil(products.length / BLOCK) }, (_, index) => {
-      const block = products.slice(index * BLOCK, (index + 1) * BLOCK);
-      const tiles = block.slice(0, rendered[index] ?? 0);
-      const expectedHeight = this.heights[index] ?? (this.usualHeight * block.length) / BLOCK;
-      return { tiles, height: tiles.length < block.length ? expectedHeight : null };
-    });
+    const start = this.start();
+    const blocks: Block[] = [];
+    for (let from = 0; from < products.length;) {
+      const key = Math.floor((start + from) / BLOCK);
+      const block = products.slice(from, (key + 1) * BLOCK - start);
+      const tiles = block.slice(0, rendered[key] ?? 0);
+      const size = block.length;
+      blocks.push({ key, size, tiles, height: tiles.length < size ? this.expectedHeight(key, size) : null });
+      from += size;
+    }
+    return blocks;
   });
 
   constructor() {
@@ -80,21 +97,29 @@ export class TileGrid {
       );
 
     afterRenderEffect((onCleanup) => {
-      const unfinished = this.blocks().findIndex(({ tiles, height }) => tiles.length > 0 && height !== null);
-      if (unfinished < 0) return;
+      const unfinished = this.blocks().find(({ tiles, height }) => tiles.length > 0 && height !== null);
+      if (!unfinished) return;
       const frame = requestAnimationFrame(() => this.renderMore(unfinished));
       onCleanup(() => cancelAnimationFrame(frame));
     });
   }
 
-  protected renderMore(index: number): void {
-    this.rendered.update((rendered) => ({ ...rendered, [index]: (rendered[index] ?? 0) + AT_ONCE }));
+  protected renderMore({ key, size }: Block): void {
+    const count = (this.rendered()[key] ?? 0) + AT_ONCE;
+    // A finished block stays finished when it grows: the tiles in view must not make way for new ones.
+    this.rendered.update((rendered) => ({ ...rendered, [key]: count < size ? count : BLOCK }));
   }
 
-  protected empty(index: number, height: number): void {
-    if (!this.rendered()[index]) return;
-    this.heights[index] = height;
-    if (index < this.blocks().length - 1) this.usualHeight = height;
-    this.rendered.update((rendered) => ({ ...rendered, [index]: undefined }));
+  protected empty(block: Block, height: number): void {
+    const { key, size } = block;
+    if (!this.rendered()[key]) return;
+    this.measured[key] = { size, height };
+    if (size === BLOCK && block !== this.blocks().at(-1)) this.usualHeight = height;
+    this.rendered.update((rendered) => ({ ...rendered, [key]: undefined }));
+  }
+
+  private expectedHeight(key: number, size: number): number {
+    const measured = this.measured[key];
+    return measured?.size === size ? measured.height : (this.usualHeight * size) / BLOCK;
   }
 }

@@ -63,6 +63,11 @@ export abstract class DataSet<T extends DataSetItem> {
   /** Here a subclass forgets what it has learnt from the pages, such as a search id. */
   protected onReset(): void {}
 
+  /** Of the items with one key the list holds the first. */
+  protected keyOf(item: T): string {
+    return item.productCode;
+  }
+
   /** A heading that describes the list. */
   getSummary(): string {
     return '';
@@ -109,10 +114,10 @@ export abstract class DataSet<T extends DataSetItem> {
 
   /** The items that have a code and are not in the list yet, each once. */
   private newItems(page: T[]): T[] {
-    const codes = new Set(this.list().map(({ productCode }) => productCode));
-    return page.filter(({ productCode }) => {
-      if (StringUtils.isEmpty(productCode) || codes.has(productCode)) return false;
-      codes.add(productCode);
+    const keys = new Set(this.list().map((item) => this.keyOf(item)));
+    return page.filter((item) => {
+      if (StringUtils.isEmpty(item.productCode) || keys.has(this.keyOf(item))) return false;
+      keys.add(this.keyOf(item));
       return true;
     });
   }

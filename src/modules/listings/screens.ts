@@ -1,5 +1,7 @@
 import { screen } from '@/platform/navigation/screens';
 
+const aisleListing = () => import('./pages/aisle-listing/aisle-listing').then((m) => m.AisleListingPage);
+
 export const listingScreens = {
   ProductHistoryPage: screen(
     () => import('./pages/product-history/product-history').then((m) => m.ProductHistoryPage),
@@ -13,4 +15,13 @@ export const listingScreens = {
     () => import('./pages/product-listing/product-listing').then((m) => m.ProductListingPage),
     { needs: ['parameters'] },
   ),
+  ProductTabbedListingPage: screen(aisleListing, {
+    needs: ['parameters'],
+    preset: { layout: 'singleSection' },
+  }),
+  ProductTabbedVornListingPage: screen(aisleListing, { needs: ['parameters'], preset: { layout: 'whole' } }),
+  ProductTabbedVornOnDemandListingPage: screen(aisleListing, {
+    needs: ['parameters'],
+    preset: { layout: 'onDemand' },
+  }),
 };

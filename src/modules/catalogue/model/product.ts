@@ -76,6 +76,11 @@ export interface Product {
   showDropboxGif?: boolean;
 }
 
+/** Gives the product's heart to its other records among those that are kept for later. */
+export function copyHeart({ productCode, isInWishList }: Product, kept: readonly Product[]): void {
+  for (const product of kept) if (product.productCode === productCode) product.isInWishList = isInWishList;
+}
+
 export interface ProductRequest extends SessionModel {
   pageId: number | null;
   pageRows: number | null;

@@ -1,95 +1,37 @@
-import { Injectable } from '@angular/core';
-import { Product } from '@/modules/catalogue/model/product';
+import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { defer, Observable, of, tap } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { copyHeart, Product } from '@/modules/catalogue/model/product';
+import { Events } from '@/util/events';
 
-/** A tab of an aisle with its products. */
-export interface TabEntry {
-  group: string;
-  code: string;
-  name: string;
-  list: Product[];
-  index: number;
-  order: number;
-  reference: string;
-}
-
-/** Keeps products in memory: by aisle (the group) and tab (the section), and as whole result pages. */
-export abstract class CachingService {
-  private readonly groups = new Map<string, Map<string, Product[]>>();
+/** Keeps the pages of an aisle in memory, so that jumping between its sections and coming back cost no request. */
+abstract class CachingService {
   private readonly pages = new Map<string, Product[]>();
 
-  /** A product that the section already holds is ignored. */
-  add(groupName: string, sectionName: string, item: Product): void {
-    const section = this.open(groupName, sectionName);
-    if (!holds(section, item)) section.push(item);
+  constructor() {
+    inject(Events)
+      .on(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST)
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ product }) => this.pages.forEach((page) => copyHeart(product, page)));
   }
 
-  insertTop(groupName: string, sectionName: string, item: Product): void {
-    const section = this.open(groupName, sectionName);
-    if (!holds(section, item)) section.unshift(item);
-  }
-
-  cleanSection(groupName: string, sectionName: string): void {
-    this.open(groupName, sectionName).length = 0;
-  }
-
-  /** Keeps the last 100 products of more than 200. */
-  shrink(groupName: string, sectionName: string, onShrink?: () => void): void {
-    const section = this.open(groupName, sectionName);
-    if (section.length <= 200) return;
-    onShrink?.();
-    section.splice(0, section.length - 100);
-  }
-
-  /** One entry for each tab, by index; none when nothing was ever filed under the group. */
-  asTabEntrySet(tabs: readonly Omit<TabEntry, 'group' | 'list'>[], groupName: string): TabEntry[] {
-    const sections = this.groups.get(groupName);
-    if (!sections) return [];
-    return tabs
-      .map(({ code, name, index, order, reference }) => {
-        const list = [...(sections.get(code) ?? [])];
-        return { group: groupName, code, name, list, index, order, reference };
-      })
-      .sort((one, other) => one.index - other.index);
-  }
-
-  /** Keeps the list itself: later changes to it show in the cache. */
-  addPage(key: string, list: Product[]): void {
-    this.pages.set(key, list);
-  }
-
-  getPage(key: string): Product[] | undefined {
-    return this.pages.get(key);
-  }
-
-  /** Leaves the result pages. */
-  clearCache(): void {
-    this.groups.clear();
+  /** The page that is kept under the key, or else the response to the request. An empty page is not kept. */
+  page(key: () => string, request: Observable<Product[]>): Observable<Product[]> {
+    return defer(() => {
+      const name = key();
+      const known = this.pages.get(name);
+      return known?.length ? of(known) : request.pipe(tap((page) => this.pages.set(name, page)));
+    });
   }
 
   clear(): void {
-    this.clearCache();
     this.pages.clear();
   }
-
-  private open(groupName: string, sectionName: string): Product[] {
-    const sections = this.groups.get(groupName) ?? new Map<string, Product[]>();
-    const section = sections.get(sectionName) ?? [];
-    this.groups.set(groupName, sections.set(sectionName, section));
-    return section;
-  }
 }
-
-const holds = (section: Product[], { productCode }: Product): boolean =>
-  section.some((item) => item.productCode === productCode);
 
 @Injectable({ providedIn: 'root' })
 export class CategoryCachingService extends CachingService {}
 
 @Injectable({ providedIn: 'root' })
 export class MiSuperCachingService extends CachingService {}
-
-@Injectable({ providedIn: 'root' })
-export class CategoryTemplateCachingService extends CachingService {}
-
-@Injectable({ providedIn: 'root' })
-export class PromosTemplateCachingService extends CachingService {}

@@ -1,5 +1,4 @@
 import { inject } from '@angular/core';
-import { defer, of, tap } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
 import {
   Product,
@@ -65,15 +64,10 @@ export function productSearches() {
 
     /** Requests each page that holds products once per session; the home empties the cache. */
     searchByFamilyVorn: (family: Family) =>
-      defer(() => {
-        const resource = RESTConfig.WS_LOBBY_CATEGORY_VORN_PRODUCTS;
-        const key = `${resource}?${familyQuery({ ...session.toModel(), ...family })}`;
-        const page = cache.getPage(key);
-        if (page?.length) return of(page);
-        return shop
-          .list(resource, productPage(familyQuery), family)
-          .pipe(tap((products) => cache.addPage(key, products)));
-      }),
+      cache.page(
+        () => familyQuery({ ...session.toModel(), ...family }),
+        shop.list(RESTConfig.WS_LOBBY_CATEGORY_VORN_PRODUCTS, productPage(familyQuery), family),
+      ),
 
     /** The text of each search is in `description`. */
     getSearchCriteriaHistory: (page: ProductPage) =>

@@ -1,5 +1,7 @@
 import { TestBed } from '@angular/core/testing';
+import { defer, of } from 'rxjs';
 import { beforeEach, expect, it } from 'vitest';
+import { Product } from '@/modules/catalogue/model/product';
 import { CategoryCachingService, MiSuperCachingService } from '@/modules/catalogue/providers/caching-service';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { HomeFlexPage } from './home-flex';
@@ -29,13 +31,15 @@ it.each([
 
 it('clears the category and aisle caches when it is created, not on a return', async () => {
   const caches = [TestBed.inject(CategoryCachingService), TestBed.inject(MiSuperCachingService)];
-  const fill = () => caches.forEach((cache) => cache.addPage('page', []));
-  const pages = () => caches.map((cache) => cache.getPage('page'));
-  fill();
+  let requests = 0;
+  const request = defer(() => of([{ productCode: String(++requests) } as Product]));
+  const read = () => caches.forEach((cache) => cache.page(() => 'page', request).subscribe());
+  read();
   const home = await openScreen(HomeFlexPage);
-  expect(pages()).toEqual([undefined, undefined]);
-  fill();
+  read();
+  expect(requests).toBe(4);
   await home.leave();
   await home.enter();
-  expect(pages()).toEqual([[], []]);
+  read();
+  expect(requests).toBe(4);
 });

@@ -1,0 +1,133 @@
+import { computed, Signal, signal } from '@angular/core';
+import { Product } from '@/modules/catalogue/model/product';
+import { AisleSource, ListingTab, Sections } from '@/modules/listings/model/aisle';
+import { AisleSection } from './aisle-section';
+import { TabbedDataSet } from './tabbed-data-set';
+
+/**
+ * An aisle as a listing shows it: sections, each with its products. A subclass says which sections show and which
+ * data set feeds each; the screen says when an end of one comes near.
+ */
+export abstract class Aisle {
+  readonly tabs: readonly ListingTab[];
+
+  protected readonly sections = signal<readonly AisleSection[]>([]);
+  private readonly dataSets = new Set<TabbedDataSet>();
+  private readonly state = {
+    status: signal<'loading' | 'failed' | 'open'>('loading'),
+    tapped: signal<number | undefined>(undefined),
+    steps: signal(0),
+  };
+
+  /** What became of the first page. */
+  readonly status = this.state.status.asReadonly();
+  /** The index of the tab that the customer has jumped to. */
+  readonly tapped = this.state.tapped.asReadonly();
+  /** Rises with every page, also with one that adds nothing: an end that is still near then asks again. */
+  readonly steps = this.state.steps.asReadonly();
+
+  abstract readonly shown: Signal<readonly AisleSection[]>;
+  /** What continues the list above its first section. */
+  readonly above: Signal<TabbedDataSet | undefined> = computed(() => this.dataSetAbove());
+
+  constructor(
+    protected readonly source: AisleSource,
+    tabs: readonly ListingTab[],
+  ) {
+    const named = tabs.filter(({ code }) => code?.trim());
+    this.tabs = named
+      .filter((tab, index) => named.findIndex(({ code }) => code === tab.code) === index)
+      .sort((one, other) => one.order - other.order);
+  }
+
+  /** What continues the list at the end of a section. */
+  abstract below(section: AisleSection): TabbedDataSet | undefined;
+
+  /** Whether the section is known to have no products. */
+  abstract isEmpty(section: AisleSection): boolean;
+
+  /** Sets up the sections, and gives the data set whose first page opens the list. */
+  protected abstract begin(index: number): TabbedDataSet;
+
+  /** Loads the list from a tapped tab, or from its beginning. Resolves to whether the list now shows. */
+  async open(tapped?: number): Promise<boolean> {
+    this.close();
+    this.state.tapped.set(tapped);
+    this.state.status.set(this.tabs.length > 0 ? 'loading' : 'open');
+    if (this.tabs.length === 0) return true;
+
+    const dataSet = this.begin(tapped ?? 0);
+    const products = await dataSet.nextProducts(false);
+    if (!products) return false;
+    if (dataSet.hasFailed()) {
+      this.state.status.set('failed');
+      return false;
+    }
+    this.file(dataSet, products);
+    this.onOpened(products);
+    this.state.status.set('open');
+    return true;
+  }
+
+  /** Loads what follows the section's last product. Resolves to whether a page has come. */
+  next(section: AisleSection): Promise<boolean> {
+    return this.step(this.below(section), (dataSet, products) => this.file(dataSet, products));
+  }
+
+  /** Loads what precedes the first product of the list. */
+  previous(): Promise<boolean> {
+    return this.step(this.above(), (dataSet, products) => this.file(dataSet, products, 'insertTop'));
+  }
+
+  /** Drops every request. */
+  close(): void {
+    this.dataSets.forEach((dataSet) => dataSet.reset());
+    this.dataSets.clear();
+  }
+
+  /** A product's heart has changed, here or on another screen. */
+  onHeartChanged(_product: Product): void {}
+
+  protected onOpened(_firstPage: readonly Product[]): void {}
+
+  protected dataSetAbove(): TabbedDataSet | undefined {
+    return undefined;
+  }
+
+  protected newSections(): AisleSection[] {
+    return this.tabs.map((tab, index) => new AisleSection(tab, index));
+  }
+
+  protected newDataSet(sections: Sections, firstPage?: number): TabbedDataSet {
+    const dataSet = new TabbedDataSet(this.source, sections, firstPage);
+    this.dataSets.add(dataSet);
+    return dataSet;
+  }
+
+  /** Puts each product under its own heading. */
+  protected file(
+    dataSet: TabbedDataSet,
+    products: readonly Product[],
+    how: 'append' | 'insertTop' = 'append',
+  ): void {
+    for (const section of this.sections())
+      section[how](products.filter((product) => dataSet.sectionOf(product) === section.tab.code));
+  }
+
+  private async step(
+    dataSet: TabbedDataSet | undefined,
+    take: (dataSet: TabbedDataSet, products: Product[]) => void,
+  ): Promise<boolean> {
+    if (!dataSet || dataSet.status() === 'loading') return false;
+    const products = await dataSet.nextProducts();
+    if (!products || dataSet.hasFailed()) return false;
+    take(dataSet, products);
+    this.state.steps.update((steps) => steps + 1);
+    return true;
+  }
+}
+
+export const codesOf = (sections: readonly AisleSection[]): string[] => sections.map(({ tab }) => tab.code);
+
+export const unlessEnded = (dataSet?: TabbedDataSet): TabbedDataSet | undefined =>
+  dataSet?.hasEnded() ? undefined : dataSet;

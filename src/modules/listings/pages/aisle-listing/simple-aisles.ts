@@ -1,0 +1,54 @@
+import { computed, signal } from '@angular/core';
+import { Aisle, codesOf, unlessEnded } from './aisle';
+import { AisleSection } from './aisle-section';
+import { TabbedDataSet } from './tabbed-data-set';
+
+/** One section at a time. */
+export class SingleSectionAisle extends Aisle {
+  private readonly dataSet = signal<TabbedDataSet | undefined>(undefined);
+
+  readonly shown = this.sections.asReadonly();
+
+  below(): TabbedDataSet | undefined {
+    return unlessEnded(this.dataSet());
+  }
+
+  isEmpty({ size }: AisleSection): boolean {
+    return size === 0 && !this.below();
+  }
+
+  protected begin(index: number): TabbedDataSet {
+    const dataSet = this.newDataSet(this.tabs[index].code);
+    this.sections.set([new AisleSection(this.tabs[index], index)]);
+    this.dataSet.set(dataSet);
+    return dataSet;
+  }
+}
+
+/** Every section with all that has been loaded for it: by the run over all of them, or alone after a tap. */
+export class WholeAisle extends Aisle {
+  private readonly dataSet = signal<TabbedDataSet | undefined>(undefined);
+
+  readonly shown = computed(() => (this.sections().some(({ size }) => size > 0) ? this.sections() : []));
+
+  /** The last query goes on at the end of the list, and where its last product stands. */
+  below(section: AisleSection): TabbedDataSet | undefined {
+    const dataSet = unlessEnded(this.dataSet());
+    const last = dataSet?.list().at(-1);
+    const isAtSection = last && dataSet?.sectionOf(last) === section.tab.code;
+    return isAtSection || section === this.sections().at(-1) ? dataSet : undefined;
+  }
+
+  isEmpty({ size }: AisleSection): boolean {
+    return size === 0 && this.dataSet()?.status() !== 'loading';
+  }
+
+  protected begin(index: number): TabbedDataSet {
+    if (this.sections().length === 0) this.sections.set(this.newSections());
+    const dataSet = this.newDataSet(
+      this.tapped() === undefined ? codesOf(this.sections()) : this.tabs[index].code,
+    );
+    this.dataSet.set(dataSet);
+    return dataSet;
+  }
+}

@@ -91,7 +91,7 @@ const aislesOf = (section: string, aisle?: string): Family[] =>
     .filter(({ code }) => aisle === undefined || code === aisle);
 
 /** One for each subfamily: what it sells, on the colour of its category. */
-const picturesOf = ({ subfamilies }: Family) =>
+export const picturesOf = ({ subfamilies }: Family) =>
   subfamilies.flatMap(({ code }) => {
     const product = assortment.find(({ subfamily }) => subfamily.code === code);
     if (!product) return [];

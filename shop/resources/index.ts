@@ -33,6 +33,7 @@ import { securityQuestions } from './security-questions';
 import { service } from './service';
 import { socialSignIn } from './social-sign-in';
 import { suggestions } from './suggestions';
+import { supermarket } from './supermarket';
 import { terms } from './terms';
 import { wishLists } from './wish-lists';
 import { wordList } from './word-list';
@@ -67,6 +68,7 @@ export const resources: Resources = {
   ...homeGroups,
   ...homeSections,
   ...suggestions,
+  ...supermarket,
   ...promotions,
   ...seasons,
   ...orders,

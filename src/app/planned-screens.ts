@@ -11,7 +11,6 @@ export const plannedScreens = {
   FAQsPage: planned(),
   FastCheckoutModalPage: planned(),
   GiftCardPage: planned(),
-  HomeMiSuperPage: planned(),
   LoginInAppPage: planned(),
   LoginPage: planned(),
   NotificationCenterPage: planned(),

@@ -6,6 +6,7 @@ import { bin, findChromium, installPackages, run } from '../machine.mjs';
 const RUNS = 5;
 const PRODUCTS = 1000;
 const WORDS = 50_000;
+const SECTIONS = 8;
 /** Pixels a second: a customer in a hurry, at nearly two screens. */
 const SPEED = 1500;
 /** How much slower than this machine a slow phone is. */
@@ -33,8 +34,9 @@ try {
   const download = firstDownload();
   console.log(`\nFirst download: ${kB(download.bytes)} compressed`);
   await measureStart();
-  await measureScrolling();
   await measureSuggestions();
+  await measureScrolling('suggestions', await openPhone(APP, 'app-product-tile'));
+  await measureScrolling('products of an aisle', await openAisle());
 } finally {
   await browser.close();
   servers.forEach((server) => server.kill());
@@ -55,9 +57,34 @@ async function measureStart() {
   );
 }
 
-async function measureScrolling() {
-  const { page, device } = await openPhone(APP, 'app-product-tile');
-  console.log(`Scrolling through ${PRODUCTS} products at ${SPEED} pixels a second:`);
+/** No aisle of the shop is that long, so its suggestions are served as one, in sections of equal length. */
+async function openAisle() {
+  const phone = await openPhone(APP, 'app-product-tile');
+  const { page } = phone;
+  const suggestions = `http://localhost:${APP}/API/ConsultaDeTodoUnPoco?id_usuario=&token=&pagina=1&registros=${PRODUCTS}&categoria=&tipo=&articulo=&id_busqueda=`;
+  const products = (await (await fetch(suggestions)).json()).map((row, index) => ({
+    ...row,
+    seccion: String(Math.floor((index * SECTIONS) / PRODUCTS)),
+  }));
+  const sections = Array.from({ length: SECTIONS }, (_, code) => ({
+    id_seccion: code,
+    nombre: `Sección ${code + 1}`,
+    visible: 'S',
+  }));
+  await page.route(/ConsultaSecXPasillo/, (route) => route.fulfill({ json: sections }));
+  await page.route(/ConsultaArtsX(Seccion|Pasillo)Pag/, (route) => {
+    const { seccion, pagina, registros } = Object.fromEntries(new URL(route.request().url()).searchParams);
+    const found = products.filter((row) => seccion.split(',').includes(row.seccion));
+    return route.fulfill({ json: found.slice((pagina - 1) * registros, pagina * registros) });
+  });
+  await page.getByRole('tab', { name: 'Re Zivor' }).click();
+  await page.getByRole('button', { name: 'Despensa' }).click();
+  await page.locator('page-aisle-listing app-product-tile').first().waitFor();
+  return phone;
+}
+
+async function measureScrolling(what, { page, device }) {
+  console.log(`Scrolling through ${PRODUCTS} ${what} at ${SPEED} pixels a second:`);
   await page.evaluate(watchFrames);
   let seen = 0;
   for (let goal = 250; goal <= PRODUCTS; goal += 250) {

@@ -20,6 +20,10 @@ export const homeScreens = {
     () => import('./pages/home-seasonal/home-seasonal').then((m) => m.HomeSeasonalPage),
     { needs },
   ),
+  HomeMiSuperPage: screen(
+    () => import('./pages/home-mi-super/home-mi-super').then((m) => m.HomeMiSuperPage),
+    { needs },
+  ),
   HomePromosPage: screen(promos, { needs, preset: { kind: 'plain' } }),
   HomePromosTemplatePage: screen(promos, { needs, preset: { kind: 'template' } }),
   HomeOffersPage: screen(promos, { needs, preset: { kind: 'classic' } }),

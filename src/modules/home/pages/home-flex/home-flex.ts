@@ -19,6 +19,7 @@ import { CategoryCachingService, MiSuperCachingService } from '@/modules/catalog
 import { TabEvent } from '@/modules/home/model/tab-settings';
 import { HaltedSession } from '@/modules/home/providers/halted-session';
 import { HomeFavsDataSet } from '@/modules/home/providers/home-data-sets';
+import { HomeMiSuperService } from '@/modules/home/providers/home-mi-super-service';
 import { NotificationService } from '@/modules/notifications/providers/notification-service';
 import { PurchaseCountdown } from '@/modules/cart/providers/purchase-countdown';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -113,6 +114,7 @@ export class HomeFlexPage {
   }
 
   ionViewDidEnter(): void {
+    this.after(2000, () => this.injector.get(HomeMiSuperService).performGroupsInitLazy());
     this.after(4000, () => this.preloadCategories());
     void this.haltedSession.check();
     if (this.sessionManager.isAuthenticated()) {

@@ -1,0 +1,128 @@
+import type { Page } from '@playwright/test';
+import { expect, front, test } from './shop';
+
+const RUN = 'ConsultaArtsXSeccionPag';
+const SECTION = 'ConsultaArtsXPasilloPag';
+const EMPTY = 'No hay productos disponibles para esta sección por el momento.';
+
+const listing = (page: Page) => page.locator('page-aisle-listing');
+const tabs = (page: Page) => listing(page).getByRole('tab');
+const tiles = (page: Page) => listing(page).locator('app-product-tile');
+const retry = (page: Page) => listing(page).getByRole('button', { name: 'Presiona para reintentar.' });
+
+/** Five sections of 14, 20, 20, 20 and 20 products. */
+async function openPantry(page: Page): Promise<void> {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Re Zivor' }).click();
+  await page.getByRole('button', { name: 'Despensa' }).click({ timeout: 15_000 });
+  await expect(tabs(page)).toHaveCount(5);
+}
+
+/**
+ * Scrolls, lets some frames pass, and tells how far a tile that was in view has moved beyond the distance
+ * scrolled, and which products stand under which heading.
+ */
+const scroll = (page: Page, by: number, frames = 8) =>
+  listing(page)
+    .locator('ion-content')
+    .evaluate(
+      async (content, [distance, count]) => {
+        const view = await (
+          content as HTMLElement & { getScrollElement(): Promise<HTMLElement> }
+        ).getScrollElement();
+        const before = view.scrollTop;
+        view.scrollTop += distance;
+        const scrolled = view.scrollTop - before;
+        const tile = [...content.querySelectorAll('app-product-tile')].find(
+          (tile) => tile.getBoundingClientRect().bottom > view.getBoundingClientRect().top + 2,
+        );
+        const from = tile?.getBoundingClientRect();
+        for (let frame = 0; frame < count; frame++) await new Promise(requestAnimationFrame);
+        await new Promise((resolve) => setTimeout(resolve));
+        const to = tile?.getBoundingClientRect();
+        return {
+          scrolled,
+          moved: from && to && from.top < innerHeight ? Math.hypot(to.x - from.x, to.y - from.y) : 0,
+          products: [...content.querySelectorAll('section')].flatMap((section) =>
+            [...section.querySelectorAll('.face')].map(
+              (face) => `${section.getAttribute('tab-index')} ${face.textContent}`,
+            ),
+          ),
+          isLoading: !!content.querySelector('app-skeleton'),
+        };
+      },
+      [by, frames],
+    );
+
+/** Resolves to the number of products that were met in each section. Nothing in view may jump on the way. */
+async function scrollToEnd(page: Page, by: number): Promise<number[]> {
+  const met = new Set<string>();
+  for (;;) {
+    const { scrolled, moved, products, isLoading } = await scroll(page, by);
+    expect(moved).toBeLessThan(2);
+    products.forEach((product) => met.add(product));
+    if (Math.abs(scrolled) < 1 && !isLoading) break;
+  }
+  return [0, 1, 2, 3, 4].map((index) => [...met].filter((product) => product.startsWith(`${index} `)).length);
+}
+
+test('an aisle is one list under a strip that follows it, and is found again behind a product', async ({
+  page,
+  shop,
+}) => {
+  await openPantry(page);
+  await expect(tiles(page).first()).toBeVisible();
+  expect(await scrollToEnd(page, 700)).toEqual([14, 20, 20, 20, 20]);
+  await expect(tabs(page).last()).toHaveAttribute('aria-selected', 'true');
+  const requests = [...(await shop.sent(RUN)), ...(await shop.sent(SECTION))];
+
+  const tile = tiles(page).last();
+  const place = await tile.boundingBox();
+  await tile.locator('.face').click();
+  await expect(page.locator('page-product-detail')).toBeVisible();
+  await expect(listing(page)).toBeHidden();
+  await front(page).getByRole('button', { name: 'Atrás' }).click();
+  await expect.poll(() => tile.boundingBox()).toEqual(place);
+  expect([...(await shop.sent(RUN)), ...(await shop.sent(SECTION))]).toEqual(requests);
+
+  await listing(page).getByRole('button', { name: 'Atrás' }).click();
+  await expect(page.getByRole('tab', { name: 'Re Zivor' })).toHaveAttribute('aria-selected', 'true');
+});
+
+test('a tap jumps to its section, and the earlier ones load above it without moving it', async ({
+  page,
+  shop,
+}) => {
+  await openPantry(page);
+  await expect(tiles(page).first()).toBeVisible();
+  await shop.steer({ resource: RUN, delayMs: 1500 });
+  await tabs(page).nth(1).click();
+  await tabs(page).last().click();
+  const heading = listing(page).getByRole('heading', { name: await tabs(page).last().innerText() });
+  await expect.poll(async () => Math.round((await heading.boundingBox())!.y)).toBe(100);
+
+  await shop.steer({ resource: SECTION, delayMs: 200, times: 20 });
+  expect((await scrollToEnd(page, -500)).slice(0, 4)).toEqual([14, 20, 20, 20]);
+  await expect(tabs(page).first()).toHaveAttribute('aria-selected', 'true');
+});
+
+test('a failed and an empty response each end in a card whose retry works', async ({ page, shop }) => {
+  await shop.steer({ resource: RUN, fail: 500 });
+  await shop.steer({ resource: RUN, fail: 'blank' });
+  await openPantry(page);
+  await expect(listing(page).getByText('¿Tienes conexión de internet?')).toBeVisible();
+  await retry(page).click();
+  await expect(listing(page).getByText(EMPTY)).toBeVisible();
+  await retry(page).click();
+  await expect(tiles(page).first()).toBeVisible();
+
+  await shop.steer({ resource: RUN, fail: 'empty' });
+  await tabs(page).last().click();
+  await expect(listing(page).getByText(EMPTY)).toBeInViewport();
+
+  await shop.steer({ resource: SECTION, fail: 500 });
+  await scroll(page, -400);
+  await expect(retry(page)).toBeVisible();
+  await retry(page).click();
+  await expect(tiles(page).first()).toBeAttached();
+});

@@ -1,0 +1,216 @@
+import { delay, of, throwError } from 'rxjs';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { Product } from '@/modules/catalogue/model/product';
+import { AisleSource, Sections, sectionValue } from '@/modules/listings/model/aisle';
+import { Aisle } from './aisle';
+import { OnDemandAisle } from './on-demand-aisle';
+import { SingleSectionAisle, WholeAisle } from './simple-aisles';
+
+type Sizes = Record<string, number>;
+type Order = (one: Product, other: Product) => number;
+
+const codes = (section: string, to: number, from = 1) =>
+  Array.from({ length: to - from + 1 }, (_, index) => `${section}${from + index}`);
+
+/** A shop whose section "a" holds a1, a2 and so on. */
+class Source implements AisleSource {
+  readonly group = 'G';
+  readonly requests: string[] = [];
+  readonly tabs;
+  sectionsFromPage1 = false;
+  isDown = false;
+  /** Of the products in a run. */
+  order: Order = () => 0;
+
+  constructor(private readonly sizes: Sizes) {
+    this.tabs = Object.keys(sizes).map((code, order) => ({ code, name: code, order }));
+  }
+
+  retrievePage(sections: Sections, pageId: number) {
+    this.requests.push(`${sectionValue(sections)} ${pageId}`);
+    if (this.isDown) return throwError(() => new Error('down'));
+    const products = [sections]
+      .flat()
+      .flatMap((tabSection) =>
+        codes(tabSection, this.sizes[tabSection]).map(
+          (productCode) => ({ productCode, tabSection, tabGroup: 'G' }) as Product,
+        ),
+      );
+    return of(products.sort(this.order).slice((pageId - 1) * 50, pageId * 50)).pipe(delay(10));
+  }
+}
+
+async function done<T>(step: Promise<T>): Promise<T> {
+  await vi.advanceTimersByTimeAsync(10);
+  return step;
+}
+
+const view = (aisle: Aisle) =>
+  Object.fromEntries(
+    aisle.shown().map(({ tab, products }) => [tab.code, products().map(({ productCode }) => productCode)]),
+  );
+
+const everything = (sizes: Sizes) =>
+  Object.fromEntries(
+    Object.entries(sizes).flatMap(([code, size]) => (size ? [[code, codes(code, size)]] : [])),
+  );
+
+async function scrollDown(aisle: Aisle): Promise<void> {
+  for (let steps = 0; steps < 100; steps++) {
+    const section = aisle.shown().find((section) => aisle.below(section));
+    if (!section) return;
+    await done(aisle.next(section));
+  }
+  throw new Error('The list does not end');
+}
+
+beforeEach(() => vi.useFakeTimers());
+afterEach(() => vi.useRealTimers());
+
+describe('the aisle that loads on demand', () => {
+  const number = ({ productCode }: Product) => Number(productCode.slice(1));
+  const orders: Record<string, Order> = {
+    'section by section': () => 0,
+    'last section first': (one, other) => other.productCode.charCodeAt(0) - one.productCode.charCodeAt(0),
+    interleaved: (one, other) => number(one) - number(other),
+  };
+
+  describe.each([false, true])('with sections from page 1: %s', (sectionsFromPage1) => {
+    it.each(Object.keys(orders))(
+      'shows every product once under its heading when a run comes %s',
+      async (order) => {
+        const sizes = { a: 3, b: 170, c: 0, d: 50, e: 64, f: 7 };
+        const source = Object.assign(new Source(sizes), { sectionsFromPage1, order: orders[order] });
+        const aisle = new OnDemandAisle(source, source.tabs);
+        await done(aisle.open());
+        await scrollDown(aisle);
+        const shown = view(aisle);
+        if (order === 'interleaved')
+          Object.values(shown).forEach((list) =>
+            list.sort((a, b) => a.localeCompare(b, 'es', { numeric: true })),
+          );
+        expect(shown).toEqual(everything(sizes));
+      },
+    );
+  });
+
+  it('does not read a long section a second time through the run', async () => {
+    const source = new Source({ a: 200, b: 4 });
+    const aisle = new OnDemandAisle(source, source.tabs);
+    await done(aisle.open());
+    await scrollDown(aisle);
+    expect(source.requests).toEqual(['a,b, 1', 'a 2', 'a 3', 'a 4', 'a 5', 'a,b, 2', 'b, 1', 'b 2']);
+  });
+
+  it.each([
+    [false, 'a 2'],
+    [true, 'a 1'],
+  ])(
+    "preloads the opened section's own page a second later (from page 1: %s)",
+    async (sectionsFromPage1, request) => {
+      const source = Object.assign(new Source({ a: 80, b: 4 }), { sectionsFromPage1 });
+      const aisle = new OnDemandAisle(source, [...source.tabs].reverse());
+      await done(aisle.open());
+      await vi.advanceTimersByTimeAsync(1010);
+      await Promise.all([aisle.next(aisle.shown()[0]), aisle.next(aisle.shown()[0])]);
+      aisle.close();
+      await vi.advanceTimersByTimeAsync(5000);
+      expect(source.requests).toEqual(['a,b, 1', request]);
+    },
+  );
+
+  it('grows upwards from a jump without a gap, above what the first page had brought', async () => {
+    const source = new Source({ a: 45, b: 70, c: 0, d: 8 });
+    const aisle = new OnDemandAisle(source, source.tabs);
+    await done(aisle.open());
+    await done(aisle.open(3));
+    expect(view(aisle)).toEqual({ d: codes('d', 8) });
+    await done(aisle.previous());
+    expect(view(aisle)).toEqual({ b: codes('b', 5), d: codes('d', 8) });
+
+    while (aisle.above()) await done(aisle.previous());
+    expect(view(aisle)).toEqual({
+      a: codes('a', 45),
+      b: [...codes('b', 70, 6).reverse(), ...codes('b', 5)],
+      d: codes('d', 8),
+    });
+    expect(aisle.shown().map(({ start }) => start())).toEqual([0, -65, 0]);
+    expect(source.requests.slice(1)).toEqual(['d, 1', 'c 1', 'b 1', 'b 2', 'b 3', 'a 1', 'a 2']);
+  });
+
+  it('says so when the tapped section is empty', async () => {
+    const source = new Source({ a: 9, b: 0, c: 60 });
+    const aisle = new OnDemandAisle(source, source.tabs);
+    await done(aisle.open(1));
+    const [tapped] = aisle.shown();
+    expect([tapped.tab.code, aisle.isEmpty(tapped)]).toEqual(['b', false]);
+    await done(aisle.next(tapped));
+    expect([aisle.isEmpty(tapped), aisle.below(tapped)]).toEqual([true, undefined]);
+  });
+
+  it('drops the responses from before a tap', async () => {
+    const source = new Source({ a: 80, b: 9, c: 9 });
+    const aisle = new OnDemandAisle(source, source.tabs);
+    await done(aisle.open());
+    const steps = [aisle.next(aisle.shown()[0]), aisle.open(1), aisle.open(2)];
+    expect(await done(Promise.all(steps))).toEqual([false, false, true]);
+    expect(view(aisle)).toEqual({ c: codes('c', 9) });
+  });
+
+  it('takes a failure for no end, and asks for the same page again', async () => {
+    const source = Object.assign(new Source({ a: 80 }), { isDown: true });
+    const aisle = new OnDemandAisle(source, source.tabs);
+    await done(aisle.open());
+    expect(aisle.status()).toBe('failed');
+    source.isDown = false;
+    await done(aisle.open());
+    const [section] = aisle.shown();
+    source.isDown = true;
+    await done(aisle.next(section));
+    expect(aisle.below(section)?.hasFailed()).toBe(true);
+    source.isDown = false;
+    await scrollDown(aisle);
+    expect(view(aisle)).toEqual(everything({ a: 80 }));
+  });
+
+  it('shows a product in each of its sections, and none of another aisle', async () => {
+    const rows = [
+      ['1', 'a', 'G'],
+      ['1', 'b', 'G'],
+      ['2', 'a', 'H'],
+      ['', 'a', 'G'],
+    ];
+    const page = rows.map(
+      ([productCode, tabSection, tabGroup]) => ({ productCode, tabSection, tabGroup }) as Product,
+    );
+    const aisle = new OnDemandAisle(
+      { group: 'G', retrievePage: () => of(page) },
+      new Source({ a: 0, b: 0 }).tabs,
+    );
+    await aisle.open();
+    expect(view(aisle)).toEqual({ a: ['1'], b: ['1'] });
+  });
+});
+
+it.each([OnDemandAisle, WholeAisle, SingleSectionAisle])(
+  'asks nothing for an aisle without tabs (%#)',
+  async (Model) => {
+    const source = new Source({});
+    const aisle = new Model(source, []);
+    await aisle.open();
+    expect([aisle.status(), aisle.shown(), source.requests]).toEqual(['open', [], []]);
+  },
+);
+
+it.each([
+  { Model: WholeAisle, first: 'a,b, 1', shown: { a: codes('a', 50), b: codes('b', 60) } },
+  { Model: SingleSectionAisle, first: 'a 1', shown: { b: codes('b', 60) } },
+])('pages only the tapped section in the simple layouts (%#)', async ({ Model, first, shown }) => {
+  const source = new Source({ a: 70, b: 60 });
+  const aisle = new Model(source, source.tabs);
+  await done(aisle.open());
+  await done(aisle.open(1));
+  await scrollDown(aisle);
+  expect(view(aisle)).toEqual(shown);
+  expect(source.requests).toEqual([first, 'b 1', 'b 2', 'b 3']);
+});

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, front, test } from './shop';
+import { expect, pressBack, test } from './shop';
 
 const RUN = 'ConsultaArtsXSeccionPag';
 const SECTION = 'ConsultaArtsXPasilloPag';
@@ -81,7 +81,7 @@ test('an aisle is one list under a strip that follows it, and is found again beh
   await tile.locator('.face').click();
   await expect(page.locator('page-product-detail')).toBeVisible();
   await expect(listing(page)).toBeHidden();
-  await front(page).getByRole('button', { name: 'Atrás' }).click();
+  await pressBack(page);
   await expect.poll(() => tile.boundingBox()).toEqual(place);
   expect([...(await shop.sent(RUN)), ...(await shop.sent(SECTION))]).toEqual(requests);
 

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { HomeMiSuperService } from '@/modules/home/providers/home-mi-super-service';
 import { openScreen, settle, setUpApp, TestApp } from '@/testing/app';
+import { section, withoutTimeAndLayout } from '@/testing/home';
 import { HomeMiSuperPage } from './home-mi-super';
 
 const AISLES = [
@@ -16,15 +17,15 @@ const SECTIONS = [
 
 let app: TestApp;
 
-const openTab = () => openScreen(HomeMiSuperPage, { section: { sectionId: 3, color: '2e7d4f' } });
+const openTab = () => openScreen(HomeMiSuperPage, { section });
 
 async function preload(): Promise<void> {
   TestBed.inject(HomeMiSuperService).performGroupsInitLazy();
   await settle();
 }
 
+withoutTimeAndLayout();
 beforeEach(() => {
-  vi.useFakeTimers();
   app = setUpApp();
   app.shop
     .on('CARRUSELPRINCIPAL', [])
@@ -32,7 +33,6 @@ beforeEach(() => {
     .on('ConsultaImagenesXPasillo', null)
     .on('ConsultaSecXPasillo', SECTIONS);
 });
-afterEach(() => vi.useRealTimers());
 
 it('waits for the background load, reads the sections of the visible aisles once, and opens one', async () => {
   const tab = await openTab();
@@ -48,7 +48,7 @@ it('waits for the background load, reads the sections of the visible aisles once
   expect(app.navigation.push.mock.calls).toMatchObject([
     [
       'ProductTabbedVornOnDemandListingPage',
-      { title: 'Lácteos', tabs: [{ code: '71', name: 'Leche', order: 1 }], navbarColor: '#2e7d4f' },
+      { title: 'Lácteos', tabs: [{ code: '71', name: 'Leche', order: 1 }], navbarColor: '#6b4a9e' },
       { keepHomeTab: true },
     ],
   ]);

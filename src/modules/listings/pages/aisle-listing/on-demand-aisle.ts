@@ -121,7 +121,7 @@ export class OnDemandAisle extends Aisle {
 
   /** A new run over the sections that have not begun spares reading a long section twice. */
   private skipAhead(): void {
-    const waiting = this.sections().filter(({ index, size }) => index > this.opened() && size === 0);
+    const waiting = this.sections().filter(({ index, size }) => index >= this.opened() && size === 0);
     this.run()?.reset();
     this.run.set(waiting.length > 0 ? this.newDataSet(codesOf(waiting)) : undefined);
   }

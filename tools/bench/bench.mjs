@@ -61,10 +61,12 @@ async function measureStart() {
 async function openAisle() {
   const phone = await openPhone(APP, 'app-product-tile');
   const { page } = phone;
-  const suggestions = `http://localhost:${APP}/API/ConsultaDeTodoUnPoco?id_usuario=&token=&pagina=1&registros=${PRODUCTS}&categoria=&tipo=&articulo=&id_busqueda=`;
+  // A page more than is scrolled through, so that the list's end is never reached.
+  const rows = PRODUCTS + 50;
+  const suggestions = `http://localhost:${APP}/API/ConsultaDeTodoUnPoco?id_usuario=&token=&pagina=1&registros=${rows}&categoria=&tipo=&articulo=&id_busqueda=`;
   const products = (await (await fetch(suggestions)).json()).map((row, index) => ({
     ...row,
-    seccion: String(Math.floor((index * SECTIONS) / PRODUCTS)),
+    seccion: String(Math.floor((index * SECTIONS) / rows)),
   }));
   const sections = Array.from({ length: SECTIONS }, (_, code) => ({
     id_seccion: code,

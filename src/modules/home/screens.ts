@@ -22,7 +22,7 @@ export const homeScreens = {
   ),
   HomeMiSuperPage: screen(
     () => import('./pages/home-mi-super/home-mi-super').then((m) => m.HomeMiSuperPage),
-    { needs },
+    { needs, segment: 'home-misuper' },
   ),
   HomePromosPage: screen(promos, { needs, preset: { kind: 'plain' } }),
   HomePromosTemplatePage: screen(promos, { needs, preset: { kind: 'template' } }),

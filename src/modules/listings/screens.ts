@@ -22,6 +22,7 @@ export const listingScreens = {
   ProductTabbedVornListingPage: screen(aisleListing, { needs: ['parameters'], preset: { layout: 'whole' } }),
   ProductTabbedVornOnDemandListingPage: screen(aisleListing, {
     needs: ['parameters'],
+    segment: 'product-tabbed-vorn-ondemand-listing',
     preset: { layout: 'onDemand' },
   }),
 };

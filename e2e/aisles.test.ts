@@ -51,7 +51,7 @@ const scroll = (page: Page, by: number, frames = 8) =>
           isLoading: !!content.querySelector('app-skeleton'),
         };
       },
-      [by, frames],
+      [by, frames] as const,
     );
 
 /** Resolves to the number of products that were met in each section. Nothing in view may jump on the way. */

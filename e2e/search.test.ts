@@ -171,9 +171,7 @@ test('the recently viewed products are for a signed-in customer', async ({ page,
   await page.goto('/');
   const name = await tiles(page).first().locator('.name').innerText();
   await tiles(page).first().locator('.name').click();
-  await expect
-    .poll(async () => (await shop.sent('NavegacionUsuario')).some(({ articulo }) => articulo))
-    .toBe(true);
+  await expect.poll(() => shop.sent('ConsultaDetalleAtributosInfo')).not.toEqual([]);
   await open(page, 'product-history');
   await expect(tiles(page).first()).toContainText(name);
 });

@@ -33,9 +33,11 @@ export class BackButton {
     void attempt(async () => (await import('@capacitor/app')).App.addListener('backButton', () => undefined));
   }
 
-  /** Takes the button until the returned function is called. */
-  handle(handler: Handler): () => void {
-    const entry = { handler, dialogsBelow: openDialogs().length };
+  /** Takes the button until the returned function is called. `screen` is the element that asks for it. */
+  handle(handler: Handler, screen?: Element): () => void {
+    // A modal is still hidden when its screen enters.
+    const isInHiddenModal = screen?.closest('ion-modal.overlay-hidden');
+    const entry = { handler, dialogsBelow: openDialogs().length + (isInHiddenModal ? 1 : 0) };
     this.handlers.push(entry);
     return () => {
       const index = this.handlers.indexOf(entry);

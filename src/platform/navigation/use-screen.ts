@@ -39,7 +39,7 @@ export function useScreen({ statusBar: color, back, analytics: view }: ScreenOpt
     isShown.set(shown);
     if (shown) visits.update((count) => count + 1);
     releaseBackButton?.();
-    releaseBackButton = shown && back ? backButton.handle(back) : undefined;
+    releaseBackButton = shown && back ? backButton.handle(back, host) : undefined;
     // The next screen may declare nothing.
     if (!shown && color) void statusBar.setColor('customBlue');
   };

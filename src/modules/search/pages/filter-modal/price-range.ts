@@ -51,7 +51,11 @@ const STEP = 1000;
 
     /* Ionic's round pin is too small for an amount. */
     ion-range::part(pin) {
+      position: relative;
+      left: 50%;
+      width: max-content;
       height: auto;
+      translate: -50%;
       padding: 2px var(--space-xs);
       border-radius: var(--radius-s);
       background: var(--color-navy);

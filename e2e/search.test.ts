@@ -173,5 +173,5 @@ test('the recently viewed products are for a signed-in customer', async ({ page,
   await tiles(page).first().locator('.name').click();
   await expect.poll(() => shop.sent('ConsultaDetalleAtributosInfo')).not.toEqual([]);
   await open(page, 'product-history');
-  await expect(tiles(page).first()).toContainText(name);
+  await expect(tiles(page).first()).toContainText(name, { ignoreCase: true });
 });

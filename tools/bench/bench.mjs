@@ -123,8 +123,6 @@ async function measureSuggestions() {
     await mayAnswer;
     await route.fulfill({ contentType: 'text/plain; charset=utf-8', body: wordList() });
   });
-  // The searches stay unanswered, so that no tiles are rendered beside the suggestions.
-  await page.route('**/search/v1/search', () => undefined);
   await page.getByRole('button', { name: 'Buscar' }).first().click();
   const field = page.getByRole('searchbox');
   await field.fill('ca');

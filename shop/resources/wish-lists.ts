@@ -52,10 +52,13 @@ export const wishLists: Resources = {
     return [{ ...accepted, id_listadeseos: list.id, ...productRow(product, context) }];
   }),
 
-  // The app sends the removal for every list of the customer, whether or not it holds the product.
+  // The app sends the removal for every list of the customer, whether or not it holds the product, and for a
+  // list that it has just deleted. Only a list that held it answers with a row.
   EliminaArtsListaDeseos: get(PRODUCT_KEYS, ({ customer, query }) => {
-    const list = listNamed(customer, query.id_listadeseos);
-    list.products = list.products.filter((code) => code !== query.articulo);
+    const { code } = productNamed(query.articulo);
+    const list = customer.wishLists.find(({ id }) => id === Number(query.id_listadeseos));
+    if (!list?.products.includes(code)) return [];
+    list.products = list.products.filter((other) => other !== code);
     return [{ ...accepted, ...listRow(list) }];
   }),
 };

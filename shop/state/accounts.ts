@@ -216,7 +216,7 @@ export function seedAccounts(): Account[] {
       id: 701,
       name: 'Para la casa nueva',
       description: 'Lo que falta',
-      products: ['1100001', '1200001', '1200020'],
+      products: ['1100001', '1200001', '1200020', '1100040', '1200005', '1000035'],
     },
     { id: 702, name: 'Cumpleaños de Mateo', description: '', products: ['2100001', '2100025'] },
   ];

@@ -7,7 +7,6 @@ export const plannedScreens = {
   AddressBookSelectionPage: planned<'cancel'>(),
   ContactPage: planned(),
   EditProfileIdentificationPage: planned<{ result?: string }>(),
-  EditWishListPage: planned<{ wishListId: number | null }>(),
   FAQsPage: planned(),
   FastCheckoutModalPage: planned(),
   GiftCardPage: planned(),
@@ -23,5 +22,4 @@ export const plannedScreens = {
   ReviewOrderPage: planned(),
   SettingsPage: planned(),
   SignupFrontPage: planned(),
-  WishlistPage: planned(),
 };

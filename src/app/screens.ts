@@ -7,6 +7,7 @@ import { productScreens } from '@/modules/product/screens';
 import { searchScreens } from '@/modules/search/screens';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { supportScreens } from '@/modules/support/screens';
+import { wishListScreens } from '@/modules/wish-lists/screens';
 import { screen, SCREEN_NEEDS, SCREENS } from '@/platform/navigation/screens';
 import { OfflinePage } from './pages/offline/offline';
 import { StartupPage } from './pages/startup/startup';
@@ -28,6 +29,7 @@ const screens = {
   ...startScreens,
   ...paymentScreens,
   ...cartScreens,
+  ...wishListScreens,
   ...listingScreens,
   ...searchScreens,
   ...productScreens,

@@ -65,6 +65,7 @@ export const settings = {
   iosStoreId: '0000000000',
   playStoreUrl: 'https://play.google.com',
   appStoreUrl: 'https://apps.apple.com',
+  appGalleryPage: 'https://appgallery.huawei.com/app/C000000000',
 
   whatsAppBase: 'https://api.whatsapp.com',
   facebookBase: 'https://www.facebook.com',

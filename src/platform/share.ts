@@ -66,7 +66,10 @@ export class Share {
   /** Facebook takes no prepared text: it goes to the clipboard, and `pasteHint` tells the customer. */
   async viaFacebook(text: string, pasteHint: string): Promise<void> {
     await this.copy(text, pasteHint);
-    await this.launch('fb://feed', settings.facebookBase);
+    const { Share: sheet } = await import('@capacitor/share');
+    // The phone's sheet cannot be aimed at one app: the customer picks Facebook there.
+    if ((await sheet.canShare()).value) await this.open({ text });
+    else this.browser.open(settings.facebookBase);
   }
 
   /** Opens a new mail without recipients. A browser can pass on only its plain text. */

@@ -31,6 +31,11 @@ export const StringUtils = {
     return !!text && !!pattern && new RegExp(pattern).test(text);
   },
 
+  /** Plain text for use between HTML tags. */
+  escapeHtml(text: Text): string {
+    return (text ?? '').replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
+  },
+
   getHash(text: Text): number {
     const units = (text ?? '').split('');
     return units.reduce((hash, unit) => (Math.imul(31, hash) + unit.charCodeAt(0)) | 0, 0);

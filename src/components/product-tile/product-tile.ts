@@ -17,6 +17,9 @@ export class ProductTile {
   readonly countdown = input<string>();
   /** The picture beside the price of a product with an icon, where it is not the icon itself. */
   readonly badge = input<string>();
+  /** Stands in the place of the line that says when the product is available again. */
+  readonly notice = input<string>();
+  readonly withoutHeart = input(false, { transform: booleanAttribute });
   readonly withoutMenu = input(false, { transform: booleanAttribute });
 
   readonly opened = output();

@@ -5,6 +5,7 @@ import { AppConfig } from '@/config/config';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
+import { Phone } from '@/platform/phone';
 import { Events } from '@/util/events';
 import { wait } from '@/util/wait';
 
@@ -16,6 +17,13 @@ const TOAST_MS = 5000;
 export type SignInReason =
   'registerToAddToCart' | 'registerToSavedProducts' | 'registerToWishList' | 'wishCreateAccount';
 
+export interface MenuEntry {
+  text: string;
+  /** From "ionicons/icons". iOS shows none. */
+  icon: string;
+  run: () => unknown;
+}
+
 /**
  * Alerts, toasts, loading indicators and common moves between screens. A question resolves to its answer; closed by a
  * tap outside or by the back button, it counts as answered with "Cancelar" or "No".
@@ -24,6 +32,7 @@ export type SignInReason =
 export class ViewUtils {
   private readonly dialogs = inject(Dialogs);
   private readonly navigation = inject(Navigation);
+  private readonly phone = inject(Phone);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly events = inject(Events);
   private readonly texts = inject(TranslateService);
@@ -90,6 +99,19 @@ export class ViewUtils {
       setTimeout(() => this.events.publish(AppConfig.event.APP_PLATFORM_ALERT_CLOSE), 500);
     }
     return answer;
+  }
+
+  /** A sheet of actions without a title. Resolves once it has closed; the chosen action runs on from there. */
+  async showMenu(entries: readonly MenuEntry[]): Promise<void> {
+    const sheet = await this.dialogs.actionSheet({
+      cssClass: 'avatar-action-sheet',
+      buttons: entries.map((entry) => ({
+        text: entry.text,
+        icon: this.phone.isIOS ? undefined : entry.icon,
+        data: entry,
+      })),
+    });
+    (await sheet.onDidDismiss<MenuEntry>()).data?.run();
   }
 
   /** Resolves once the toast has closed. */

@@ -43,6 +43,13 @@ export function picturesOf(
   return addresses.filter(StringUtils.isNotEmpty).map((url) => ({ type, url }));
 }
 
+/** The images for sharing. Here a single address in any folder names the first of a series. */
+export function imageAddresses(media: ProductMedia | null): string[] {
+  const { image, imageQty } = media ?? {};
+  if (!image || !imageQty) return [];
+  return (image.includes(';') ? image.split(';') : series(image, imageQty)).filter(StringUtils.isNotEmpty);
+}
+
 /** ".../7_1_600.jpg" with a count of 2 stands for ".../7_1_600.jpg" and ".../7_2_600.jpg". */
 function series(root: string, count: number): string[] {
   if (count <= 1) return [root];

@@ -1,17 +1,17 @@
 import { inject, Injectable } from '@angular/core';
-import type { ActionSheetButton } from '@ionic/angular';
 import { TranslateService } from '@ngx-translate/core';
+import { albums, bookmark, close, repeat, shareSocial } from 'ionicons/icons';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
-import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { MenuEntry, ViewUtils } from '@/modules/core/providers/view-utils';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { Product } from '@/modules/catalogue/model/product';
-import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
 import { ProductSimilarDataSet } from '@/modules/listings/providers/product-data-sets';
 import { ProductPages } from '@/modules/listings/providers/product-pages';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { ProductSharing } from './product-sharing';
 
 const SIMILAR = 'Productos similares';
 
@@ -19,20 +19,28 @@ const SIMILAR = 'Productos similares';
 @Injectable({ providedIn: 'root' })
 export class ProductHelperService {
   private readonly cart = inject(CartManagerService);
-  private readonly dialogs = inject(Dialogs);
   private readonly events = inject(Events);
   private readonly navigation = inject(Navigation);
   private readonly pages = inject(ProductPages);
   private readonly products = inject(ProductService);
+  private readonly sharing = inject(ProductSharing);
   private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
 
-  async showProductMenu(product: Product, { withoutSimilar = false } = {}): Promise<void> {
-    const buttons: ActionSheetButton[] = [
-      { text: 'Guardar para luego', handler: () => void this.addItemToSavedList(product) },
-    ];
-    if (!withoutSimilar) buttons.push({ text: SIMILAR, handler: () => void this.openSimilar(product) });
-    await this.dialogs.actionSheet({ buttons });
+  showProductMenu(product: Product): Promise<void> {
+    return this.viewUtils.showMenu(this.entries(product));
+  }
+
+  /** The same on the wish-lists screen, which says how the product is moved and removed. */
+  showWishlistProductMenu(
+    product: Product,
+    { move, remove }: Record<'move' | 'remove', MenuEntry['run']>,
+  ): Promise<void> {
+    return this.viewUtils.showMenu([
+      { text: 'Mover a otra lista', icon: repeat, run: move },
+      { text: 'Eliminar de la lista', icon: close, run: remove },
+      ...this.entries(product),
+    ]);
   }
 
   async addItemToSavedList(product: Product): Promise<void> {
@@ -47,6 +55,14 @@ export class ProductHelperService {
       await this.cart.removeOrderDetail({ productCode });
     }
     void this.viewUtils.presentToast(saved ? this.texts.instant('messages.itemSaved') : NO_CONNECTION);
+  }
+
+  private entries(product: Product): MenuEntry[] {
+    return [
+      { text: 'Guardar para luego', icon: bookmark, run: () => this.addItemToSavedList(product) },
+      { text: 'Compartir', icon: shareSocial, run: () => this.sharing.share(product) },
+      { text: SIMILAR, icon: albums, run: () => this.openSimilar(product) },
+    ];
   }
 
   private async openSimilar(product: Product): Promise<void> {

@@ -1,17 +1,16 @@
-import { computed, inject, Injectable } from '@angular/core';
+import { computed, inject, Injectable, Injector } from '@angular/core';
 import { Subject } from 'rxjs';
 import { Product } from '@/modules/catalogue/model/product';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
-import { ProductHelperService } from './product-helper-service';
 
 /** What a tap on a product tile does. */
 @Injectable({ providedIn: 'root' })
 export class TileActions {
+  private readonly injector = inject(Injector);
   private readonly navigation = inject(Navigation);
-  private readonly productHelper = inject(ProductHelperService);
   private readonly viewUtils = inject(ViewUtils);
   private readonly wishLists = inject(WishListHelperService);
 
@@ -38,6 +37,10 @@ export class TileActions {
   }
 
   openMenu(product: Product): void {
-    void this.presses.run(() => this.productHelper.showProductMenu(product));
+    void this.presses.run(async () => {
+      // The home shows tiles, and its start need not wait for the code of sharing.
+      const { ProductHelperService } = await import('./product-helper-service');
+      await this.injector.get(ProductHelperService).showProductMenu(product);
+    });
   }
 }

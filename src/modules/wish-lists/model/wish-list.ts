@@ -1,4 +1,4 @@
-import { ProductMapper } from '@/modules/catalogue/model/product';
+import { Product, ProductMapper } from '@/modules/catalogue/model/product';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { ArrayUtils } from '@/util/array-utils';
 import { asNumber, fromRows, fromWire, mapper, toQuery, ReplyTable, WireTable } from '@/util/wire';
@@ -9,6 +9,10 @@ export interface WishList {
   message: string | null;
   name: string | null;
   description: string | null;
+}
+
+export interface FilledWishList extends WishList {
+  products: Product[];
 }
 
 export interface WishListRequest extends SessionModel, Pick<WishList, 'name' | 'description' | 'wishListId'> {
@@ -60,8 +64,13 @@ export const WishListProductsMapper = {
   convertResponseListToModelList: ProductMapper.convertResponseListToProductsInWishListModel,
 };
 
-/** Adds a product to a list or deletes it from one. Any row in the response means that it was done. */
+/** Adds a product to a list or deletes it from one. Any body, an empty list too, means that it was done. */
 export const WishListDetailMapper = mapper<WishListProductRequest, object>(productRequest, {});
 
+export const DEFAULT_NAME = 'Mi Lista';
+
 /** What the customer sees as the list's name: the shop may hold a list without one. */
-export const nameOf = ({ name }: WishList): string => name?.trim() || 'Mi Lista';
+export const nameOf = ({ name }: WishList): string => name?.trim() || DEFAULT_NAME;
+
+export const holds = ({ products }: FilledWishList, { productCode }: Product): boolean =>
+  products.some((product) => product.productCode === productCode);

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
 import { Product } from '@/modules/catalogue/model/product';
@@ -8,6 +8,7 @@ import { lateResponse } from '@/testing/shop';
 import { WishListHelperService } from './wish-list-helper-service';
 
 const { WS_ADD_PRODUCT_LIST_USER: ADD, WS_DELETE_PRODUCT_LIST_USER: DELETE } = RESTConfig;
+const NOT_SAVED = 'No pudimos guardar la informacion';
 const done = [{ estado: 'OK' }];
 const productOf = (isInWishList: string, productCode = 'A1') => ({ productCode, isInWishList }) as Product;
 
@@ -26,7 +27,7 @@ it.each([
   ['N', ADD, null, 'N', NO_CONNECTION],
   ['S', DELETE, done, 'N', 'Producto eliminado'],
   ['S', DELETE, [], 'N', 'Producto eliminado'],
-  ['S', DELETE, null, 'S', NO_CONNECTION],
+  ['S', DELETE, null, 'S', NOT_SAVED],
 ])(
   'a heart at %s sends %s; the response %j leaves it at %s',
   async (before, resource, body, after, toast) => {
@@ -68,3 +69,49 @@ it("drops a response that arrives in another customer's session", async () => {
   expect(product.isInWishList).toBe('N');
   expect(app.dialogs.toasts).toEqual([]);
 });
+
+it('keeps the heart until every list has responded, and when one of them fails', async () => {
+  const late = lateResponse();
+  app.shop.on(RESTConfig.WS_CONSULT_LIST_USER, [{ id_listadeseos: 3 }, { id_listadeseos: 4 }]);
+  app.shop.on(DELETE, new Error('offline'), late.response);
+  const product = productOf('S');
+  const tap = tapHeart(product);
+  await expect.poll(() => app.shop.sent(DELETE)).toHaveLength(2);
+  await settle();
+  expect(app.dialogs.toasts).toEqual([]);
+  late.give(done);
+  await tap;
+  expect([product.isInWishList, app.dialogs.toasts]).toEqual(['S', [NOT_SAVED]]);
+});
+
+it('keeps the heart of a customer without lists', async () => {
+  app.shop.on(RESTConfig.WS_CONSULT_LIST_USER, []);
+  const product = productOf('S');
+  await tapHeart(product);
+  expect(product.isInWishList).toBe('S');
+  expect(app.dialogs.toasts).toEqual(['No tienes ninguna Lista de Deseos disponible']);
+});
+
+it.each([
+  [done, done, [`${ADD} 3`, `${DELETE} 4`], "Guardado en 'Casa'", 1],
+  [null, done, [`${ADD} 3`], NO_CONNECTION, 0],
+  [done, null, [`${ADD} 3`, `${DELETE} 4`], NOT_SAVED, 1],
+])(
+  'never loses a product in a move whose add gets %j and whose removal %j',
+  async (add, removal, writes, toast, moves) => {
+    app.shop.on(ADD, add).on(DELETE, removal);
+    app.shop.on(RESTConfig.WS_CONSULT_LIST_USER, [
+      { id_listadeseos: 4, nombre: 'Viaje' },
+      { id_listadeseos: 3, nombre: 'Casa' },
+    ]);
+    const product = productOf('S');
+    const moved = vi.fn();
+    await TestBed.inject(WishListHelperService).moveToWishListAction(product, moved);
+    const sent = app.shop.requests
+      .slice(1)
+      .map(({ resource, fields }) => `${resource} ${fields['id_listadeseos']}`);
+    expect(sent).toEqual(writes);
+    expect([product.isInWishList, app.dialogs.toasts]).toEqual(['S', [toast]]);
+    expect(moved).toHaveBeenCalledTimes(moves);
+  },
+);

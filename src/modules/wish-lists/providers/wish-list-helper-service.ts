@@ -3,20 +3,21 @@ import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
-import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Product } from '@/modules/catalogue/model/product';
-import { nameOf, WishList } from '@/modules/wish-lists/model/wish-list';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { FilledWishList, holds, nameOf, WishList } from '@/modules/wish-lists/model/wish-list';
 import { Dialogs } from '@/platform/dialogs';
+import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
 import { KeyedPressGuard } from '@/util/press-guard';
+import { WishlistSessionDataSetService } from './session-data-sets';
 import { WishListService } from './wish-list-service';
 
 const { app, event, session } = AppConfig;
 
-const NEW_LIST = 'new';
+const NEW_LIST = Symbol('new list');
 
 declare module '@/util/events' {
   interface EventPayloads {
@@ -25,7 +26,7 @@ declare module '@/util/events' {
   }
 }
 
-/** What a tap on the heart of a product does for a signed-in customer. */
+/** What a signed-in customer does with their wish lists. Each change reports its outcome and updates every heart. */
 @Injectable({ providedIn: 'root' })
 export class WishListHelperService {
   private readonly facebook = inject(FacebookAnalytics);
@@ -33,6 +34,7 @@ export class WishListHelperService {
   private readonly events = inject(Events);
   private readonly navigation = inject(Navigation);
   private readonly sessionManager = inject(SessionManagerService);
+  private readonly storedLists = inject(WishlistSessionDataSetService);
   private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
   private readonly wishLists = inject(WishListService);
@@ -41,40 +43,115 @@ export class WishListHelperService {
   /** Whether the tap on any heart is still being handled. */
   readonly isBusy = this.presses.isBusy;
 
-  /** Puts the product into a list of the customer's choice, or takes it out of all of them. */
+  /** A tap on a heart: puts the product into a list of the customer's choice, or takes it out of all of them. */
   performWishListAction(product: Product): Promise<void> {
+    return this.withLists(product, async (lists) => {
+      if (product.isInWishList !== app.defaultYES) {
+        const chosen = lists.length > 0 ? await this.selectWishList(lists, NEW_LIST) : NEW_LIST;
+        const list = chosen === NEW_LIST ? await this.createWishList() : chosen;
+        if (list && (await this.add(product, list))) this.reportAdded(product, list);
+      } else if (lists.length === 0) this.toast('notWishlistCreated');
+      else if (await this.remove(product, lists)) this.toast('itemRemoved');
+    });
+  }
+
+  /** `moved` runs once the product is in the chosen list, also when it could not be taken out of the others. */
+  moveToWishListAction(product: Product, moved: (target: WishList) => void): Promise<void> {
+    return this.withLists(product, async (lists) => {
+      if (lists.length === 0) return this.toast('notWishlistCreated');
+      const target = await this.selectWishList(lists);
+      // It is added first, so that no failure leaves it without a list.
+      if (!target || product.isInWishList !== app.defaultYES || !(await this.add(product, target))) return;
+      const others = lists.filter(({ wishListId }) => wishListId !== target.wishListId);
+      if (await this.takeOut(product, others)) this.reportAdded(product, target);
+      moved(target);
+    });
+  }
+
+  /** Asks, then takes the product out of all the lists. After a failure it may have left some of them. */
+  async removeProduct(
+    product: Product,
+    lists: readonly WishList[],
+  ): Promise<'removed' | 'failed' | 'cancelled'> {
+    let outcome: 'removed' | 'failed' | 'cancelled' = 'cancelled';
+    await this.presses.run(product.productCode, async () => {
+      const question = this.texts.instant('messages.removeWishListProductConfirmation');
+      if (!(await this.viewUtils.showConfirm(question, this.texts.instant('general.delete')))) return;
+      outcome = (await this.remove(product, lists)) ? 'removed' : 'failed';
+    });
+    return outcome;
+  }
+
+  /** Asks, then deletes one of the lists, and resolves to whether it did. */
+  async removeWishList(list: FilledWishList, lists: readonly FilledWishList[]): Promise<boolean> {
+    const question = this.texts.instant('messages.removeWishListConfirmation');
+    if (!(await this.viewUtils.showConfirm(question))) return false;
+    try {
+      await this.viewUtils.whileLoading(async () => {
+        // The list goes first: a deletion that fails must not leave it emptied.
+        await this.wishLists.deleteWhishList(list);
+        await Promise.all(
+          list.products.map((one) => this.wishLists.deleteProductFromAllWishlist([list], one)),
+        );
+        await this.reloadLists();
+      });
+    } catch {
+      this.toast('dataNotSaved');
+      return false;
+    }
+    const others = lists.filter(({ wishListId }) => wishListId !== list.wishListId);
+    for (const product of list.products) {
+      if (!others.some((other) => holds(other, product))) this.change(product, app.defaultNO);
+    }
+    return true;
+  }
+
+  /** After a list was added, renamed or deleted. It never rejects: after a failure the next read asks the shop. */
+  async reloadLists(): Promise<void> {
+    this.storedLists.clearDataSet();
+    await firstValueFrom(this.sessionManager.refreshDataSet(session.WISH_LIST)).catch(() => undefined);
+  }
+
+  readLists(): Promise<WishList[]> {
+    return firstValueFrom(this.sessionManager.getDataSet(session.WISH_LIST));
+  }
+
+  private withLists(product: Product, step: (lists: WishList[]) => Promise<void>): Promise<void> {
     return this.presses.run(product.productCode, async () => {
       try {
-        const lists = await this.readLists();
-        if (product.isInWishList === app.defaultYES) await this.remove(product, lists);
-        else await this.add(product, lists);
+        await step(await this.readLists());
       } catch {
         void this.viewUtils.presentToast(NO_CONNECTION);
       }
     });
   }
 
-  private async add(product: Product, lists: WishList[]): Promise<void> {
-    const chosen = lists.length > 0 ? await this.choose(lists) : NEW_LIST;
-    const list = chosen === NEW_LIST ? await this.create() : chosen;
-    if (!list) return;
+  /** False when the session has ended meanwhile: the response must not change the next customer's hearts. */
+  private async add({ productCode }: Product, { wishListId }: WishList): Promise<boolean> {
+    const token = this.sessionManager.getToken();
+    await this.wishLists.addWhishListProduct({ productCode, wishListId });
+    return token === this.sessionManager.getToken();
+  }
 
-    const { productCode } = product;
-    const adding = this.wishLists.addWhishListProduct({ productCode, wishListId: list.wishListId });
-    if (!(await this.endsInSameSession(adding))) return;
+  /** False in the same case, and when any of the lists may still hold the product. */
+  private async takeOut(product: Product, lists: readonly WishList[]): Promise<boolean> {
+    const token = this.sessionManager.getToken();
+    const done = await this.wishLists.deleteProductFromAllWishlist(lists, product);
+    if (token !== this.sessionManager.getToken()) return false;
+    if (!done) this.toast('dataNotSaved');
+    return done;
+  }
+
+  private async remove(product: Product, lists: readonly WishList[]): Promise<boolean> {
+    const done = await this.takeOut(product, lists);
+    if (done) this.change(product, app.defaultNO);
+    return done;
+  }
+
+  private reportAdded(product: Product, list: WishList): void {
     this.change(product, app.defaultYES);
     void this.viewUtils.presentToast(`${this.texts.instant('messages.itemAddedToList')}'${nameOf(list)}'`);
     this.facebook.logProduct('fb_mobile_add_to_wishlist', product);
-  }
-
-  private async remove(product: Product, lists: WishList[]): Promise<void> {
-    if (lists.length === 0) {
-      void this.viewUtils.presentToast(this.texts.instant('messages.notWishlistCreated'));
-      return;
-    }
-    if (!(await this.endsInSameSession(this.wishLists.deleteProductFromAllWishlist(lists, product)))) return;
-    this.change(product, app.defaultNO);
-    void this.viewUtils.presentToast(this.texts.instant('messages.itemRemoved'));
   }
 
   private change(product: Product, isInWishList: string): void {
@@ -82,10 +159,14 @@ export class WishListHelperService {
     this.events.publish(event.ITEM_CHANGED_IN_WISHLIST_LIST, { product });
   }
 
-  private async choose(lists: WishList[]): Promise<WishList | typeof NEW_LIST | undefined> {
+  /** With `newList`, a last option "(Nueva)" resolves to that value. */
+  private async selectWishList<New = never>(
+    lists: WishList[],
+    newList?: New,
+  ): Promise<WishList | New | undefined> {
     const options = [
       ...lists.map((list) => ({ label: nameOf(list), value: list })),
-      { label: '(Nueva)', value: NEW_LIST },
+      ...(newList ? [{ label: '(Nueva)', value: newList }] : []),
     ];
     const alert = await this.dialogs.alert({
       header: 'Lista de deseos',
@@ -95,27 +176,20 @@ export class WishListHelperService {
         { text: 'Cancelar', role: 'cancel' },
       ],
     });
-    const { role, data } = await alert.onDidDismiss<{ values: WishList | typeof NEW_LIST }>();
+    const { role, data } = await alert.onDidDismiss<{ values: WishList | New }>();
     return role === 'ok' ? data?.values : undefined;
   }
 
-  private async create(): Promise<WishList | undefined> {
+  private async createWishList(): Promise<WishList | undefined> {
     const created = await this.navigation.openModal('EditWishListPage', {
       selectedWishlist: null,
-      modal: true,
+      asModal: true,
     });
     if (!created?.wishListId) return undefined;
     return (await this.readLists()).find(({ wishListId }) => wishListId === created.wishListId);
   }
 
-  private readLists(): Promise<WishList[]> {
-    return firstValueFrom(this.sessionManager.getDataSet(session.WISH_LIST));
-  }
-
-  /** A response that arrives after a sign-out must not change the next customer's hearts. */
-  private async endsInSameSession(write: Promise<void>): Promise<boolean> {
-    const token = this.sessionManager.getToken();
-    await write;
-    return token === this.sessionManager.getToken();
+  private toast(message: string): void {
+    void this.viewUtils.presentToast(this.texts.instant(`messages.${message}`));
   }
 }

@@ -49,13 +49,17 @@ export class WishListService {
     await this.shop.write(RESTConfig.WS_DELETE_PRODUCT_LIST_USER, WishListDetailMapper, product);
   }
 
-  /** The shop does not say which lists hold a product, so it is deleted from each. */
+  /**
+   * The shop does not say which lists hold a product, so it is deleted from each. Resolves once all have
+   * responded, to whether every removal went through; it never rejects.
+   */
   async deleteProductFromAllWishlist(
     wishLists: readonly WishList[],
     { productCode }: Pick<Product, 'productCode'>,
-  ): Promise<void> {
-    await Promise.all(
+  ): Promise<boolean> {
+    const removals = await Promise.allSettled(
       wishLists.map(({ wishListId }) => this.deleteWhishListProduct({ productCode, wishListId })),
     );
+    return removals.every(({ status }) => status === 'fulfilled');
   }
 }

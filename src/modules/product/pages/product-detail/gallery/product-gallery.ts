@@ -13,6 +13,7 @@ import { Picture } from '@/components/picture/picture';
 import { Slide } from '@/components/slider/slide';
 import { Slider } from '@/components/slider/slider';
 import { AppConfig } from '@/config/config';
+import { unavailableNotice } from '@/modules/catalogue/model/availability';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Navigation } from '@/platform/navigation/navigation';
 import { ScreenOrientation } from '@/platform/screen-orientation';
@@ -49,12 +50,7 @@ export class ProductGallery {
   protected readonly seen = signal(false);
   protected readonly fallback = AppConfig.app.imageLoaderFallbackUrl;
 
-  protected readonly unavailable = computed(() => {
-    const { availableUnits, availableInDays: days } = this.record().product();
-    if (availableUnits !== 0) return '';
-    const text = 'Este producto no está disponible';
-    return days ? `${text}, volverá en ${days} ${days === 1 ? 'día' : 'días'}.` : `${text}.`;
-  });
+  protected readonly unavailable = computed(() => unavailableNotice(this.record().product()));
 
   protected open(selectedImage: MediaItem): void {
     if (this.seen()) {

@@ -1,6 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Icon } from '@/components/icon/icon';
 import { Price } from '@/components/price/price';
+import { ProductSharing } from '@/modules/product/providers/product-sharing';
+import { formatAmount } from '@/util/amount';
 import { InstallmentsBlock } from '../installments/installments-block';
 import { ProductActions } from '../product-actions';
 import { ProductRecord } from '../record/product-record';
@@ -15,10 +17,21 @@ import { ProductRecord } from '../record/product-record';
 })
 export class ProductSummary {
   private readonly actions = inject(ProductActions);
+  private readonly sharing = inject(ProductSharing);
 
   readonly record = input.required<ProductRecord>();
   protected readonly product = computed(() => this.record().product());
   protected readonly current = computed(() => this.record().current.value());
+
+  protected share(): void {
+    const product = this.current();
+    if (!product) return;
+    const pictures =
+      this.record()
+        .gallery.value()
+        ?.pictures.map(({ url }) => url) ?? [];
+    void this.sharing.performShare({ ...product, price: formatAmount(product.price, ''), pictures });
+  }
 
   protected toggleWish(): void {
     const product = this.current();

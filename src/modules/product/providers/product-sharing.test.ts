@@ -1,0 +1,93 @@
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { RESTConfig } from '@/config/rest-config';
+import { Product } from '@/modules/catalogue/model/product';
+import { Share } from '@/platform/share';
+import { settle, setUpApp, TestApp } from '@/testing/app';
+import { lateResponse } from '@/testing/shop';
+import { ProductSharing } from './product-sharing';
+
+const { WS_PARAM_SHARE_URL: BASE, WS_PRODUCT_IMAGES: MEDIA } = RESTConfig;
+const DOWNLOAD =
+  'Descarga la app de Quobi para que veas todo el detalle del producto y otras increíbles ofertas.';
+const FAILED = 'Ocurrió un problema al compartir';
+const stores = (end: string) =>
+  ` * Google Play: https://play.google.com/store/apps/details?id=cr.quobi.app ${end}` +
+  ` * App Store: https://apps.apple.com/cr/app/id0000000000 ${end}` +
+  ` * AppGallery: https://appgallery.huawei.com/app/C000000000 ${end}`;
+
+const apps = { viaWhatsApp: vi.fn(), viaFacebook: vi.fn(), viaEmail: vi.fn() };
+let app: TestApp;
+
+async function share(channel: string, productCode = 'A1', description = 'Silla <b> & mesa') {
+  app.dialogs.willPress(`Compartir por ${channel}`);
+  await TestBed.inject(ProductSharing).share({ productCode, description, price: 1499.6 } as Product);
+  await settle();
+}
+
+beforeEach(() => {
+  app = setUpApp({ provide: Share, useValue: apps });
+  Object.values(apps).forEach((channel) => channel.mockReset().mockResolvedValue(undefined));
+  app.shop.on(BASE, ['https://q.test/p/']).on(MEDIA, null);
+});
+
+it('writes the text of each channel', async () => {
+  for (const channel of ['WhatsApp', 'Facebook', 'Email']) await share(channel);
+  expect(apps.viaWhatsApp).toHaveBeenCalledExactlyOnceWith(
+    'Este producto te puede interesar *"Silla <b> & mesa"* a tan solo *₡1500* colones. \n\n',
+    'https://q.test/p/A1',
+  );
+  expect(apps.viaFacebook).toHaveBeenCalledExactlyOnceWith(
+    'Este producto te puede interesar "Silla <b> & mesa" a tan solo ₡1500 colones. \n\n' +
+      `Puedes verlo en: \n\nhttps://q.test/p/A1\n\n${DOWNLOAD} \n\n${stores('\n\n')}`,
+    'Copiamos el mensaje en tu portapapeles para que lo pegues en tu post.',
+  );
+  expect(apps.viaEmail).toHaveBeenCalledExactlyOnceWith({
+    subject: 'Producto de Quobi que te puede interesar.',
+    html:
+      'Este producto te puede interesar <b>"Silla &lt;b&gt; &amp; mesa"</b> a tan solo <b>1500</b> colones. <br><br>' +
+      `Puedes verlo en: \n\n <br>https://q.test/p/A1<br><br><b>${DOWNLOAD}</b><br><br>${stores('<br><br>')}`,
+    pictures: [],
+  });
+});
+
+it.each([
+  [[{ imagen: 'https://i.test/P_7_600.jpg', imagenes: 1 }], ['P_7_600.jpg']],
+  [[{ imagen: 'https://i.test/P_1_600.jpg', imagenes: 2 }], ['P_1_600.jpg', 'P_2_600.jpg']],
+  [[{ imagen: 'https://i.test/a.jpg;https://i.test/b.jpg;', imagenes: 3 }], ['a.jpg', 'b.jpg']],
+  [[{ imagen: 'https://i.test/a.jpg', imagenes: 0 }], []],
+  [new Error('offline'), []],
+])('attaches for the media %j the pictures %j', async (media, names) => {
+  app.shop.on(MEDIA, media);
+  await share('Email');
+  expect(apps.viaEmail.mock.calls[0][0].pictures).toEqual(names.map((name) => `https://i.test/${name}`));
+  expect(app.dialogs.indicators).toBe(0);
+});
+
+it.each([
+  ['WhatsApp', 'N', [FAILED]],
+  ['Facebook', 'N', [FAILED]],
+  ['Facebook', new Error('offline'), [`${FAILED}offline`]],
+  ['Email', new Error('offline'), [FAILED]],
+  ['WhatsApp', 'https://q.test/', ['La app solicitada no se encuentra disponible']],
+  ['Email', 'https://q.test/', ['La app solicitada no se encuentra disponible']],
+  ['Facebook', 'https://q.test/', []],
+])('says of %s with the base address %s and no such app: %j', async (channel, base, toasts) => {
+  app.shop.on(BASE, base);
+  Object.values(apps).forEach((one) => one.mockRejectedValue(new Error('missing')));
+  await share(channel);
+  expect(app.dialogs.toasts).toEqual(['Abriendo...', ...toasts]);
+});
+
+it('sends each text with its own link when two shares overlap', async () => {
+  const late = lateResponse();
+  app.shop.on(BASE, late.response);
+  await share('WhatsApp', 'A1', 'Silla');
+  await share('WhatsApp', 'B2', 'Mesa');
+  late.give(['https://q.test/']);
+  await settle();
+  expect(apps.viaWhatsApp.mock.calls).toEqual([
+    [expect.stringContaining('Silla'), 'https://q.test/A1'],
+    [expect.stringContaining('Mesa'), 'https://q.test/B2'],
+  ]);
+});

@@ -1,0 +1,88 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { logoFacebook, logoWhatsapp, mail } from 'ionicons/icons';
+import { catchError, firstValueFrom, map, of } from 'rxjs';
+import { Product } from '@/modules/catalogue/model/product';
+import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { ParamService } from '@/modules/core/providers/param-service';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { imageAddresses } from '@/modules/product/model/gallery';
+import { emailBody, facebookText, ShareContent, whatsAppText } from '@/modules/product/model/share-texts';
+import { attempt } from '@/platform/plugin';
+import { Share } from '@/platform/share';
+import { PressGuard } from '@/util/press-guard';
+import { RequestError } from '@/util/request-error';
+
+const PASTE_HINT = 'Copiamos el mensaje en tu portapapeles para que lo pegues en tu post.';
+const SUBJECT = 'Producto de Quobi que te puede interesar.';
+
+export interface SharedProduct extends Omit<ShareContent, 'link'> {
+  productCode: string;
+  /** The addresses of the pictures that a mail takes along. */
+  pictures: readonly string[];
+}
+
+/** Sends a product to someone by WhatsApp, Facebook or e-mail. */
+@Injectable({ providedIn: 'root' })
+export class ProductSharing {
+  private readonly apps = inject(Share);
+  private readonly params = inject(ParamService);
+  private readonly products = inject(ProductService);
+  private readonly texts = inject(TranslateService);
+  private readonly viewUtils = inject(ViewUtils);
+  private readonly presses = new PressGuard();
+
+  /** For the product of a tile, whose pictures are read first; when that fails it goes without them. */
+  async share({ productCode, description, price }: Product): Promise<void> {
+    const request = this.products.getProductMedia(productCode).pipe(
+      map(imageAddresses),
+      catchError(() => of([])),
+    );
+    const pictures = await this.viewUtils.whileLoading(() => firstValueFrom(request), '');
+    await this.performShare({ productCode, description, price: String(Math.round(price)), pictures });
+  }
+
+  /** Lets the customer choose the channel. */
+  performShare(product: SharedProduct): Promise<void> {
+    return this.presses.run(() =>
+      this.viewUtils.showMenu([
+        { text: 'Compartir por WhatsApp', icon: logoWhatsapp, run: () => this.whatsAppShare(product) },
+        { text: 'Compartir por Facebook', icon: logoFacebook, run: () => this.facebookShare(product) },
+        { text: 'Compartir por Email', icon: mail, run: () => this.emailShare(product) },
+      ]),
+    );
+  }
+
+  private async whatsAppShare(product: SharedProduct): Promise<void> {
+    const content = await this.prepare(product).catch(() => this.toast('shareErr'));
+    if (!content) return;
+    await this.apps
+      .viaWhatsApp(whatsAppText(content), content.link)
+      .catch(() => this.toast('appNotAvailable'));
+  }
+
+  private async facebookShare(product: SharedProduct): Promise<void> {
+    const content = await this.prepare(product).catch((failure: unknown) =>
+      this.toast('shareErr', failure instanceof RequestError ? failure.message : ''),
+    );
+    if (content) await attempt(() => this.apps.viaFacebook(facebookText(content), PASTE_HINT));
+  }
+
+  private async emailShare(product: SharedProduct): Promise<void> {
+    const content = await this.prepare(product).catch(() => this.toast('shareErr'));
+    if (!content) return;
+    await this.apps
+      .viaEmail({ subject: SUBJECT, html: emailBody(content), pictures: product.pictures })
+      .catch(() => this.toast('appNotAvailable'));
+  }
+
+  private async prepare({ productCode, description, price }: SharedProduct): Promise<ShareContent> {
+    this.toast('appOpening');
+    const base = await firstValueFrom(this.params.getShareUrl());
+    return { description, price, link: base + productCode };
+  }
+
+  private toast(message: string, detail = ''): undefined {
+    void this.viewUtils.presentToast(this.texts.instant(`messages.${message}`) + detail);
+  }
+}

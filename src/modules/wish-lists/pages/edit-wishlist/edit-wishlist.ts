@@ -1,0 +1,87 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, inject, input, OnInit } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import { IonContent } from '@ionic/angular/ion-content';
+import { TranslateService } from '@ngx-translate/core';
+import { Field } from '@/components/form/field';
+import { check, FormChecks } from '@/components/form/form-checks';
+import { Submit } from '@/components/form/submit';
+import { Header } from '@/components/header/header';
+import { Sheet } from '@/components/sheet/sheet';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { DEFAULT_NAME, WishList } from '@/modules/wish-lists/model/wish-list';
+import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
+import { WishListService } from '@/modules/wish-lists/providers/wish-list-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { Overlay } from '@/platform/navigation/overlay';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { Phone } from '@/platform/phone';
+import { PressGuard } from '@/util/press-guard';
+import { StringUtils } from '@/util/string-utils';
+import { wait } from '@/util/wait';
+
+/** Creates a wish list, or changes the name and description of one. A heart opens it as a modal. */
+@Component({
+  selector: 'page-edit-wishlist',
+  imports: [Field, Header, IonContent, NgTemplateOutlet, ReactiveFormsModule, Sheet, Submit],
+  templateUrl: './edit-wishlist.html',
+  styleUrl: './edit-wishlist.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class EditWishListPage implements OnInit {
+  private readonly helper = inject(WishListHelperService);
+  private readonly navigation = inject(Navigation);
+  private readonly texts = inject(TranslateService);
+  private readonly viewUtils = inject(ViewUtils);
+  private readonly wishLists = inject(WishListService);
+  private readonly screen = useScreen();
+  private readonly checks = new FormChecks();
+  protected readonly phone = inject(Phone);
+  protected readonly presses = new PressGuard();
+
+  /** Without one, a list is created. */
+  readonly selectedWishlist = input<WishList | null>();
+  /** Not `modal`: Ionic overwrites a property of that name. */
+  readonly asModal = input(false);
+  readonly overlay = new Overlay<Pick<WishList, 'wishListId'>>();
+
+  protected readonly form = inject(NonNullableFormBuilder).group({ name: '', description: '' });
+
+  ngOnInit(): void {
+    const list = this.selectedWishlist();
+    this.form.setValue({ name: list?.name ?? '', description: list?.description ?? '' });
+  }
+
+  protected save(): Promise<void> {
+    return this.presses.run(async () => {
+      const { name } = this.form.controls;
+      if (StringUtils.isEmpty(name.value) && (await this.isFirstListOfHeart())) name.setValue(DEFAULT_NAME);
+      if (!this.checks.pass(check.filled([name]))) return;
+
+      const saved = await this.viewUtils.whileLoading(() => this.send()).catch(() => null);
+      if (!saved) void this.viewUtils.presentToast(this.texts.instant('messages.dataNotSaved'));
+      else if (this.asModal()) await this.overlay.close({ wishListId: saved.wishListId });
+      else {
+        await wait(500);
+        if (this.screen.isShown()) await this.navigation.pop();
+      }
+    });
+  }
+
+  /** A customer who is saving their first product need not think of a name. */
+  private async isFirstListOfHeart(): Promise<boolean> {
+    if (!this.asModal() || this.selectedWishlist()) return false;
+    return (await this.helper.readLists().catch(() => null))?.length === 0;
+  }
+
+  private async send(): Promise<WishList> {
+    const list = this.selectedWishlist();
+    const entries = this.form.getRawValue();
+    const saved = await (list
+      ? this.wishLists.modifyWhishList({ ...entries, wishListId: list.wishListId })
+      : this.wishLists.addWhishList(entries));
+    await this.helper.reloadLists();
+    return saved;
+  }
+}

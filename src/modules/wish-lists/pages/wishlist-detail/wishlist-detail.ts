@@ -1,0 +1,62 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { filter } from 'rxjs';
+import { Header } from '@/components/header/header';
+import { Icon } from '@/components/icon/icon';
+import { ListState } from '@/components/list-state/list-state';
+import { Picture } from '@/components/picture/picture';
+import { Price } from '@/components/price/price';
+import { AppConfig } from '@/config/config';
+import { unavailableNotice } from '@/modules/catalogue/model/availability';
+import { Product } from '@/modules/catalogue/model/product';
+import { FilledWishList, nameOf, WishList } from '@/modules/wish-lists/model/wish-list';
+import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { Events } from '@/util/events';
+
+/** All the products of one wish list. */
+@Component({
+  selector: 'page-wishlist-detail',
+  imports: [Header, Icon, IonContent, ListState, Picture, Price],
+  templateUrl: './wishlist-detail.html',
+  styleUrl: './wishlist-detail.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class WishlistDetailPage {
+  private readonly helper = inject(WishListHelperService);
+  private readonly navigation = inject(Navigation);
+
+  /** All of the customer's lists: a product that is removed here leaves each of them. */
+  readonly wishLists = input.required<readonly WishList[]>();
+  readonly selectedWishList = input.required<FilledWishList>();
+
+  /** The codes of the products that were removed, here or by their hearts. */
+  private readonly removed = signal<readonly string[]>([]);
+  protected readonly products = computed(() =>
+    this.selectedWishList().products.filter(({ productCode }) => !this.removed().includes(productCode)),
+  );
+  protected readonly nameOf = nameOf;
+  protected readonly unavailableNotice = unavailableNotice;
+
+  constructor() {
+    useScreen();
+    inject(Events)
+      .on(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST)
+      .pipe(
+        filter(({ product }) => product.isInWishList !== AppConfig.app.defaultYES),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ product }) => this.removed.update((codes) => [...codes, product.productCode]));
+  }
+
+  protected openProduct(product: Product): void {
+    void this.navigation.push('ProductDetailPage', { product });
+  }
+
+  protected removeProduct(product: Product): void {
+    void this.helper.removeProduct(product, this.wishLists());
+  }
+}

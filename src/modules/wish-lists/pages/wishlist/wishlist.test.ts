@@ -1,0 +1,104 @@
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, expect, it } from 'vitest';
+import { AppConfig } from '@/config/config';
+import { NO_CONNECTION } from '@/config/messages';
+import { RESTConfig } from '@/config/rest-config';
+import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { Events } from '@/util/events';
+import { WishlistPage } from './wishlist';
+
+const {
+  WS_CONSULT_LIST_USER: LISTS,
+  WS_CONSULT_PRODUCT_LIST_USER: PRODUCTS,
+  WS_DELETE_LIST_USER: DELETE_LIST,
+  WS_DELETE_PRODUCT_LIST_USER: DELETE,
+} = RESTConfig;
+const NOT_SAVED = 'No pudimos guardar la informacion';
+
+const house = { id_listadeseos: 3, nombre: 'Casa' };
+const trip = { id_listadeseos: 4, nombre: 'Viaje' };
+const row = (code: string, fields = {}) => ({ articulo: code, descripcion: code, precio: 1500, ...fields });
+
+let app: TestApp;
+
+async function open() {
+  const screen = await openScreen(WishlistPage);
+  await expect.poll(() => screen.element.querySelector('app-skeleton')).toBeNull();
+  return screen;
+}
+
+beforeEach(() => {
+  app = setUpApp();
+  signIn();
+  app.shop.on(LISTS, [trip, house]).on(DELETE, []);
+  app.shop.on(PRODUCTS, ({ id_listadeseos }) => (id_listadeseos === '3' ? [row('A'), row('B')] : [row('A')]));
+});
+
+it('shows four products of each list, when they return, and a blank row as an empty list', async () => {
+  const soldOut = [0, 1, 3].map((days) => row(`D${days}`, { udsdisponibles: 0, diasdisponible: days }));
+  app.shop.on(PRODUCTS, [...soldOut, row('A', { udsdisponibles: 2 }), row('B'), row('C')], [row('')]);
+  const screen = await open();
+  expect(screen.texts('h2, .name, footer, app-list-state')).toEqual([
+    'Casa',
+    'D0',
+    'D1',
+    'D3',
+    'A',
+    '2 productos más',
+    'Viaje',
+    'Tu lista se encuentra vacia.',
+  ]);
+  expect(screen.texts('.notice')).toEqual([
+    'Este producto no está disponible.',
+    'Este producto no está disponible, volverá en 1 día.',
+    'Este producto no está disponible, volverá en 3 días.',
+  ]);
+  expect(app.shop.sent(PRODUCTS)[0]).toMatchObject({ id_listadeseos: '3', pagina: '1', registros: '300' });
+});
+
+it('offers a retry when the products of one list cannot be read', async () => {
+  app.shop.on(PRODUCTS, new Error('offline'), [row('A')]);
+  const screen = await open();
+  expect(screen.texts('app-list-state p')).toEqual([NO_CONNECTION]);
+  await screen.press('Presiona para reintentar.');
+  await expect.poll(() => screen.texts('h2')).toEqual(['Casa', 'Viaje']);
+});
+
+it.each([
+  [[], ['B'], 'Producto eliminado'],
+  [null, ['A', 'B', 'A'], NOT_SAVED],
+])(
+  'shows after a removal answered with %j the products %j, though no list can be read',
+  async (response, names, toast) => {
+    const screen = await open();
+    app.shop.on(DELETE, response).on(PRODUCTS, new Error('offline'));
+    app.dialogs.willPress('Eliminar de la lista', 'Eliminar');
+    await screen.press('Opciones');
+    await settle();
+    expect(screen.texts('.name')).toEqual(names);
+    expect(app.dialogs.toasts).toEqual([toast]);
+  },
+);
+
+it('empties a list only once it is deleted, and then clears the hearts that no other list holds', async () => {
+  const screen = await open();
+  const cleared: string[] = [];
+  TestBed.inject(Events)
+    .on(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST)
+    .subscribe(({ product }) => cleared.push(`${product.productCode} ${product.isInWishList}`));
+  app.shop.on(DELETE_LIST, new Error('offline'), [house]);
+  app.dialogs.willPress('Eliminar', 'Aceptar', 'Eliminar', 'Aceptar');
+
+  await screen.press('Opciones de la lista');
+  expect(app.dialogs.toasts).toEqual([NOT_SAVED]);
+  expect(app.shop.sent(DELETE)).toEqual([]);
+
+  app.shop.on(LISTS, [trip]);
+  await screen.press('Opciones de la lista');
+  await expect.poll(() => screen.texts('h2')).toEqual(['Viaje']);
+  expect(app.shop.sent(DELETE)).toMatchObject([
+    { articulo: 'A', id_listadeseos: '3' },
+    { articulo: 'B', id_listadeseos: '3' },
+  ]);
+  expect([cleared, app.dialogs.indicators]).toEqual([['B N'], 0]);
+});

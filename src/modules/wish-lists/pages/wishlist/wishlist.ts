@@ -1,0 +1,147 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { TranslateService } from '@ngx-translate/core';
+import { close, create } from 'ionicons/icons';
+import { defaultIfEmpty, firstValueFrom, forkJoin, map, Observable, switchMap, tap } from 'rxjs';
+import { Header } from '@/components/header/header';
+import { ListState } from '@/components/list-state/list-state';
+import { ProductTile } from '@/components/product-tile/product-tile';
+import { QuickAccess } from '@/components/quick-access/quick-access';
+import { Skeleton } from '@/components/skeleton/skeleton';
+import { AppConfig } from '@/config/config';
+import { settings } from '@/config/settings';
+import { unavailableNotice } from '@/modules/catalogue/model/availability';
+import { Product } from '@/modules/catalogue/model/product';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { ProductWishlistListingService } from '@/modules/listings/providers/product-listings';
+import { ProductHelperService } from '@/modules/product/providers/product-helper-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { FilledWishList, holds, nameOf, WishList } from '@/modules/wish-lists/model/wish-list';
+import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { Events } from '@/util/events';
+import { PressGuard } from '@/util/press-guard';
+
+declare module '@/util/events' {
+  interface EventPayloads {
+    'wishlist-seasons-loaded': readonly FilledWishList[];
+  }
+}
+
+/** The customer's wish lists, each with its first products. */
+@Component({
+  selector: 'page-wishlist',
+  imports: [Header, IonContent, ListState, ProductTile, QuickAccess, Skeleton],
+  templateUrl: './wishlist.html',
+  styleUrl: './wishlist.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class WishlistPage {
+  private readonly events = inject(Events);
+  private readonly helper = inject(WishListHelperService);
+  private readonly listing = inject(ProductWishlistListingService);
+  private readonly navigation = inject(Navigation);
+  private readonly productHelper = inject(ProductHelperService);
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly texts = inject(TranslateService);
+  protected readonly viewUtils = inject(ViewUtils);
+  private readonly presses = new PressGuard();
+  private readonly screen = useScreen({
+    analytics: { name: 'Pantalla de Lista de Deseos', facebook: { id: 'Lista de Deseos' } },
+  });
+
+  protected readonly wishLists = rxResource({
+    params: () => this.screen.visits() || undefined,
+    stream: () =>
+      this.sessionManager.refreshDataSet(AppConfig.session.WISH_LIST).pipe(
+        switchMap((lists) => this.fetchProductByWishlist(lists)),
+        tap((lists) => this.events.publish(AppConfig.event.WISHLIST_LOADED, lists)),
+      ),
+  });
+
+  /** How many products a list's card shows. */
+  protected readonly featured = 4;
+  protected readonly badge = settings.promotionBadge;
+  protected readonly nameOf = nameOf;
+  protected readonly unavailableNotice = unavailableNotice;
+
+  protected addNew(): void {
+    void this.navigation.push('EditWishListPage', { selectedWishlist: null, asModal: false });
+  }
+
+  protected openWishList(selectedWishList: FilledWishList): void {
+    void this.navigation.push('WishlistDetailPage', { wishLists: this.shown(), selectedWishList });
+  }
+
+  protected openProduct(product: Product): void {
+    void this.navigation.push('ProductDetailPage', { product });
+  }
+
+  protected showWishListMenu(list: FilledWishList): void {
+    const modify = () => this.navigation.push('EditWishListPage', { selectedWishlist: list, asModal: false });
+    void this.presses.run(() =>
+      this.viewUtils.showMenu([
+        { text: 'Modificar', icon: create, run: modify },
+        { text: 'Eliminar', icon: close, run: () => this.remove(list) },
+      ]),
+    );
+  }
+
+  protected productMenu(product: Product): void {
+    void this.presses.run(() =>
+      this.productHelper.showWishlistProductMenu(product, {
+        move: () => this.helper.moveToWishListAction(product, (target) => void this.refresh(product, target)),
+        remove: () => this.removeProduct(product),
+      }),
+    );
+  }
+
+  private async remove(list: FilledWishList): Promise<void> {
+    if (!(await this.helper.removeWishList(list, this.shown()))) return;
+    this.change((lists) => lists.filter(({ wishListId }) => wishListId !== list.wishListId));
+    this.wishLists.reload();
+  }
+
+  private async removeProduct(product: Product): Promise<void> {
+    const outcome = await this.helper.removeProduct(product, this.shown());
+    if (outcome === 'cancelled') return;
+    void this.refresh(product);
+    if (outcome === 'failed') return;
+    const isOther = ({ productCode }: Product) => productCode !== product.productCode;
+    this.change((lists) => lists.map((list) => ({ ...list, products: list.products.filter(isOther) })));
+    void this.viewUtils.presentToast(this.texts.instant('messages.itemRemoved'));
+  }
+
+  /** Reads the lists again that show the product, and the one it went to. After a failure their cards stay. */
+  private async refresh(product: Product, target?: WishList): Promise<void> {
+    const visit = this.screen.visits();
+    const changed = this.shown().filter(
+      (list) => holds(list, product) || list.wishListId === target?.wishListId,
+    );
+    const fresh = await firstValueFrom(this.fetchProductByWishlist(changed)).catch(() => []);
+    if (visit !== this.screen.visits()) return;
+    this.change((lists) =>
+      lists.map((list) => fresh.find(({ wishListId }) => wishListId === list.wishListId) ?? list),
+    );
+  }
+
+  private fetchProductByWishlist(lists: readonly WishList[]): Observable<FilledWishList[]> {
+    const requests = lists.map((list, index) =>
+      this.listing
+        .fetchWishListProducts(Number(list.wishListId), index)
+        .pipe(map(({ products }) => ({ ...list, products }))),
+    );
+    return forkJoin(requests).pipe(defaultIfEmpty([]));
+  }
+
+  private shown(): FilledWishList[] {
+    return this.wishLists.hasValue() ? this.wishLists.value() : [];
+  }
+
+  private change(update: (lists: FilledWishList[]) => FilledWishList[]): void {
+    if (this.wishLists.hasValue()) this.wishLists.set(update(this.shown()));
+  }
+}

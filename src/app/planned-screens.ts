@@ -4,19 +4,18 @@ const planned = <Result = never>(): Screen<Record<string, unknown>, Result> => (
 
 /** Screens that others open but that are not built yet. Opening one shows a toast that says so. */
 export const plannedScreens = {
-  AddressBookSelectionPage: planned<'cancel'>(),
+  ChangeSecurityQuestionInAppPage: planned(),
   ContactPage: planned(),
-  EditProfileIdentificationPage: planned<{ result?: string }>(),
   FAQsPage: planned(),
   FastCheckoutModalPage: planned(),
   GiftCardPage: planned(),
+  LoginFrontPage: planned(),
   LoginInAppPage: planned(),
   LoginPage: planned(),
   NotificationCenterPage: planned(),
   OrdersPage: planned(),
+  PaymentOptionPage: planned(),
   PaymentStep1Page: planned(),
-  ProductCategorySetupPage: planned(),
-  ProfilePage: planned(),
   RefFriendPage: planned(),
   RefundPage: planned(),
   ReviewOrderPage: planned(),

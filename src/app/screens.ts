@@ -5,6 +5,7 @@ import { listingScreens } from '@/modules/listings/screens';
 import { paymentScreens } from '@/modules/payments/screens';
 import { productScreens } from '@/modules/product/screens';
 import { searchScreens } from '@/modules/search/screens';
+import { profileScreens } from '@/modules/profile/screens';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { supportScreens } from '@/modules/support/screens';
 import { wishListScreens } from '@/modules/wish-lists/screens';
@@ -27,6 +28,7 @@ const startScreens = {
 const screens = {
   ...plannedScreens,
   ...startScreens,
+  ...profileScreens,
   ...paymentScreens,
   ...cartScreens,
   ...wishListScreens,

@@ -15,10 +15,7 @@ export class CustomerRecord {
 
   initUserData(signedIn: User | null): void {
     const { userId, token } = this.sessionManager.getSession().toModel();
-    const isCurrent = () => {
-      const now = this.sessionManager.getSession().toModel();
-      return now.userId === userId && now.token === token;
-    };
+    const isCurrent = this.sessionManager.getSession().watch();
     this.users.getUser().subscribe({
       next: (record) => {
         if (!isCurrent() || !userId || !token) return;

@@ -80,6 +80,8 @@ export class Field {
   /** Stands in the place of the hint, and outlines the field in red. */
   readonly error = input<string>();
   readonly upperCase = input(false, { transform: booleanAttribute });
+  /** Only shows the text so: the value keeps its capitals. */
+  readonly lowerCase = input(false, { transform: booleanAttribute });
   readonly readonly = input(false, { transform: booleanAttribute });
   /** Gives a password the button that shows it. */
   readonly reveal = input(false, { transform: booleanAttribute });

@@ -43,3 +43,14 @@ export interface AddressZone {
 
 /** Stands for a ward that the list does not have. */
 export const OTHER_WARD = { wardCode: '00', wardName: '(Otro)' };
+
+/** The levels of an address, from the top down. */
+export const zoneLevels = ['province', 'canton', 'district', 'ward'] as const;
+
+export type ZoneLevel = (typeof zoneLevels)[number];
+
+/** A division of any level. */
+export interface Zone {
+  zoneCode: string;
+  zoneName: string;
+}

@@ -1,6 +1,6 @@
 import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { catchError, defer, Observable, of, share, tap, throwError } from 'rxjs';
+import { catchError, defer, forkJoin, map, Observable, of, share, tap, throwError } from 'rxjs';
 import {
   AddressZone,
   Canton,
@@ -10,6 +10,7 @@ import {
   Province,
   Ward,
 } from '@/modules/profile/model/geozones';
+import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { ArrayUtils } from '@/util/array-utils';
 
 type Code = string | null | undefined;
@@ -53,6 +54,29 @@ export class GeoZoneService {
 
   fetchWardList(province: Code, canton: Code, district: Code): Observable<readonly Ward[]> {
     return of(this.wards.under(province, canton, district));
+  }
+
+  /** "CARMEN, SAN JOSE, SAN JOSE", without the large file of wards; null for codes that name no district. */
+  loadPlaceName({ province, canton, district }: ShippingAddress): Observable<string | null> {
+    return forkJoin([this.loadProvinces(), this.loadCantons(), this.loadDistricts()]).pipe(
+      map(([provinces]) => {
+        const names = [
+          this.districts.under(province, canton).find((row) => row.districtCode === district)?.districtName,
+          this.cantons.under(province).find((row) => row.cantonCode === canton)?.cantonName,
+          provinces.find((row) => row.provinceCode === province)?.provinceName,
+        ];
+        return names.every(Boolean) ? names.join(', ') : null;
+      }),
+    );
+  }
+
+  /** The zone of an address, down to its ward; null as well when the wards cannot be read. */
+  loadZone({ zone, province, canton, district, ward }: ShippingAddress): Observable<AddressZone | null> {
+    if (zone) return of(zone);
+    return this.loadWards().pipe(
+      map(() => this.getZone(province, canton, district, ward)),
+      catchError(() => of(null)),
+    );
   }
 
   /** The names of an address. Where its own ward is not listed, any ward of the district has them. */

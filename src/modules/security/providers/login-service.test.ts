@@ -111,7 +111,12 @@ describe('a sign-in by e-mail', () => {
   it('leaves nothing of another customer on the phone, and publishes no sign-out', async () => {
     const manager = TestBed.inject(SessionManagerService);
     const clearDataSet = vi.fn();
-    manager.registerDataSet({ getId: () => 'addresses', getDataSet: vi.fn(), clearDataSet });
+    manager.registerDataSet({
+      getId: () => 'addresses',
+      getDataSet: vi.fn(),
+      updateDataSet: vi.fn(),
+      clearDataSet,
+    });
     session.setPrincipal({ userId: 4, token: 1 });
     manager.set('userInfoUpdated', true);
     await login.loginWithEmail('ana@correo.test', 'd1');

@@ -84,6 +84,14 @@ export class LoginService {
     return this.viewUtils.whileLoading(() => this.closeSession());
   }
 
+  /** Closes the account and signs out. The shop may refuse to end the session of an account that is gone. */
+  async closeAccount(): Promise<void> {
+    const isCurrent = this.session.watch();
+    await this.users.inactiveUser();
+    if (isCurrent()) await this.users.closeUserSession().catch(() => undefined);
+    if (isCurrent()) await this.endSession();
+  }
+
   private async authenticate(email: string, password: string): Promise<User | null> {
     try {
       const { model, platform } = await this.device.info();
@@ -201,15 +209,17 @@ export class LoginService {
     } catch {
       return false;
     }
-    if (this.customerId() !== userId) return true;
+    if (this.customerId() === userId) await this.endSession();
+    return true;
+  }
 
+  private async endSession(): Promise<void> {
     const method = await this.loginMethod().catch(() => null);
     void this.networks.of(method)?.service.logout();
     if (await this.session.reset()) {
       const principal = this.session.getPrincipal();
       this.events.publish(event.AUTH_SESSSION_FINISHED, { principal, time: Date.now() });
     }
-    return true;
   }
 
   private loginMethod(): Promise<string | null> {

@@ -5,5 +5,7 @@ export interface SessionDataSet<T = unknown> {
   getId(): string;
   /** Emits the list once; with `reload`, always from the shop. */
   getDataSet(reload: boolean): Observable<T[]>;
+  /** Changes the list on the phone without asking the shop. An empty one is loaded again when it is next needed. */
+  updateDataSet(change: (list: T[]) => T[]): Promise<void>;
   clearDataSet(): void;
 }

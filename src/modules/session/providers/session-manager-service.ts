@@ -82,6 +82,14 @@ export class SessionManagerService {
     return this.getDataSet(id, true);
   }
 
+  /** For a change that the shop has made but could not be read back. */
+  async updateDataSet<Id extends keyof SessionLists>(
+    id: Id,
+    change: (list: SessionLists[Id][]) => SessionLists[Id][],
+  ): Promise<void> {
+    await (this.providers.get(id) as SessionDataSet<SessionLists[Id]> | undefined)?.updateDataSet(change);
+  }
+
   getCurrencySymbol(): string {
     return currencySymbols.get(this.getPrincipal()?.currency ?? '') ?? app.currencyCRCSymbol;
   }

@@ -83,7 +83,12 @@ describe('the session', () => {
 
   it('ends what screens handed to one another, and the lists, before the store is asked', () => {
     const clearDataSet = vi.fn();
-    manager.registerDataSet({ getId: () => 'list', getDataSet: vi.fn(), clearDataSet });
+    manager.registerDataSet({
+      getId: () => 'list',
+      getDataSet: vi.fn(),
+      updateDataSet: vi.fn(),
+      clearDataSet,
+    });
     manager.set('userInfoUpdated', true);
     manager.setCheckoutProcessStarted(true);
     expect(manager.pull('userInfoUpdated')).toBe(true);

@@ -63,6 +63,15 @@ export class SessionService {
     return user ? { userId: user.userId ?? null, token: this.token } : { userId: null, token: null };
   }
 
+  /** Returns a test of whether the present session still runs, for what must not outlive it. */
+  watch(): () => boolean {
+    const { userId, token } = this.toModel();
+    return () => {
+      const now = this.toModel();
+      return now.userId === userId && now.token === token;
+    };
+  }
+
   /** Resolves to whether the principal was stored. */
   async save(): Promise<boolean> {
     try {

@@ -28,6 +28,12 @@ class StoredDataSet<T> implements SessionDataSet<T> {
     );
   }
 
+  async updateDataSet(change: (list: T[]) => T[]): Promise<void> {
+    const turn = ++this.reloads;
+    const list = await this.store.get(this.id).catch(() => null);
+    if (Array.isArray(list)) this.keep(turn, change(list as T[]));
+  }
+
   clearDataSet(): void {
     this.outdated = this.reloads;
     this.store.remove(this.id).catch(() => undefined);
@@ -36,14 +42,14 @@ class StoredDataSet<T> implements SessionDataSet<T> {
   private reload(): Observable<T[]> {
     return defer(() => {
       const turn = ++this.reloads;
-      return this.load().pipe(
-        tap((list) => {
-          if (turn <= this.outdated) return;
-          this.outdated = turn;
-          this.store.set(this.id, list).catch(() => undefined);
-        }),
-      );
+      return this.load().pipe(tap((list) => this.keep(turn, list)));
     });
+  }
+
+  private keep(turn: number, list: T[]): void {
+    if (turn <= this.outdated) return;
+    this.outdated = turn;
+    this.store.set(this.id, list).catch(() => undefined);
   }
 }
 

@@ -1,0 +1,61 @@
+import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { firstValueFrom } from 'rxjs';
+import { Address } from '@/components/address/address';
+import { Header } from '@/components/header/header';
+import { Icon } from '@/components/icon/icon';
+import { ListState } from '@/components/list-state/list-state';
+import { ShippingAddress } from '@/modules/profile/model/shipping-address';
+import { Editor } from '@/modules/profile/pages/editor/editor';
+import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { AddressList } from '../address-list/address-list';
+
+/** Chooses where an order goes. As a modal it closes with the address; on the stack it calls `chosen`. */
+@Component({
+  selector: 'page-address-book-selection',
+  imports: [Address, Header, Icon, IonContent, ListState],
+  templateUrl: './address-book-selection.html',
+  styleUrl: './address-book-selection.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AddressBookSelectionPage {
+  private readonly navigation = inject(Navigation);
+  private readonly zones = inject(GeoZoneService);
+  private readonly editor = new Editor<ShippingAddress | 'cancel'>();
+
+  /** For the cart, which cannot go on until the customer has a first address. */
+  readonly fastcheckout = input(false);
+  readonly chosen = input<(address: ShippingAddress) => void>();
+  readonly overlay = this.editor.overlay;
+
+  protected readonly list = new AddressList(this.editor.screen.visits);
+  protected readonly selected = linkedSignal<unknown, ShippingAddress | null>({
+    source: this.list.addresses,
+    computation: () => null,
+  });
+
+  protected async add(): Promise<void> {
+    const params = { addressList: this.list.addresses() };
+    if (this.overlay.isOpen) {
+      // A pushed screen would lie below this modal.
+      await this.navigation.openModal('EditAddressPage', params);
+      this.list.resource.reload();
+    } else await this.navigation.push('EditAddressPage', params);
+  }
+
+  protected accept(): Promise<void> {
+    return this.editor.guard.run(async () => {
+      const selected = this.selected();
+      if (!selected) return this.editor.tell('messages.chooseAnItem');
+      const address = { ...selected, zone: await firstValueFrom(this.zones.loadZone(selected)) };
+      if (this.editor.screen.isShown()) this.chosen()?.(address);
+      await this.editor.close(address);
+    });
+  }
+
+  protected cancel(): Promise<void> {
+    return this.editor.close('cancel');
+  }
+}

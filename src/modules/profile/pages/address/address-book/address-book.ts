@@ -1,0 +1,41 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Address } from '@/components/address/address';
+import { Icon } from '@/components/icon/icon';
+import { ListState } from '@/components/list-state/list-state';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { ShippingAddress } from '@/modules/profile/model/shipping-address';
+import { Editor } from '@/modules/profile/pages/editor/editor';
+import { ProfileHeader } from '@/modules/profile/pages/editor/profile-header';
+import { AddressBook } from '@/modules/profile/providers/address-book';
+import { Navigation } from '@/platform/navigation/navigation';
+import { AddressList } from '../address-list/address-list';
+
+/** The customer's delivery addresses, to add, change and remove. */
+@Component({
+  selector: 'page-address-book',
+  imports: [Address, Icon, IonContent, ListState, ProfileHeader],
+  templateUrl: './address-book.html',
+  styleUrl: './address-book.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AddressBookPage {
+  private readonly book = inject(AddressBook);
+  private readonly navigation = inject(Navigation);
+  private readonly view = inject(ViewUtils);
+  private readonly editor = new Editor();
+
+  protected readonly list = new AddressList(this.editor.screen.visits);
+
+  protected async edit(selectedAddress?: ShippingAddress): Promise<void> {
+    await this.navigation.push('EditAddressPage', { addressList: this.list.addresses(), selectedAddress });
+  }
+
+  protected remove(address: ShippingAddress, shown: ShippingAddress[]): Promise<void> {
+    return this.editor.guard.run(async () => {
+      if (!(await this.view.showConfirm())) return;
+      await this.editor.send(async () => this.list.resource.set(await this.book.remove(address, shown)));
+    });
+  }
+}

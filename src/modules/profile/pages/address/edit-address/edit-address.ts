@@ -1,0 +1,159 @@
+import { ChangeDetectionStrategy, Component, inject, input, signal, OnInit } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import { IonContent } from '@ionic/angular/ion-content';
+import { firstValueFrom } from 'rxjs';
+import { Field } from '@/components/form/field';
+import { check, FormChecks, Problem } from '@/components/form/form-checks';
+import { Picker } from '@/components/form/picker';
+import { Toggle } from '@/components/form/toggle';
+import { AppConfig } from '@/config/config';
+import { OTHER_WARD, Zone, zoneLevels } from '@/modules/profile/model/geozones';
+import { ShippingAddress } from '@/modules/profile/model/shipping-address';
+import { Editor } from '@/modules/profile/pages/editor/editor';
+import { ProfileHeader } from '@/modules/profile/pages/editor/profile-header';
+import { AddressBook } from '@/modules/profile/providers/address-book';
+import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { StringUtils } from '@/util/string-utils';
+
+const { defaultCountry, defaultNO, defaultYES } = AppConfig.app;
+
+const levels = [
+  { title: 'Provincia', missing: 'messages.chooseProvince' },
+  { title: 'Cantón', missing: 'messages.chooseCanton' },
+  { title: 'Distrito', missing: 'messages.chooseDistrict' },
+  { title: 'Barrio', missing: 'messages.chooseWard' },
+];
+
+/** Adds a delivery address or changes one. */
+@Component({
+  selector: 'page-edit-address',
+  imports: [Field, IonContent, Picker, ProfileHeader, ReactiveFormsModule, Toggle],
+  templateUrl: './edit-address.html',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class EditAddressPage implements OnInit {
+  private readonly book = inject(AddressBook);
+  private readonly geoZones = inject(GeoZoneService);
+  private readonly navigation = inject(Navigation);
+  private readonly editor = new Editor();
+  private readonly checks = new FormChecks();
+
+  /** Among them is the one that gives up its mark to a new default. */
+  readonly addressList = input<readonly ShippingAddress[]>();
+  /** Without one, a new address is added. */
+  readonly selectedAddress = input<ShippingAddress>();
+
+  protected readonly levels = levels;
+  /** What has been chosen, from the province down. */
+  protected readonly zones = signal<Zone[]>([]);
+  protected readonly asksForWard = signal(false);
+  protected readonly form = inject(NonNullableFormBuilder).group({
+    otherWard: '',
+    direction: '',
+    phone: '',
+    isDefault: false,
+  });
+
+  private zonesShown?: Promise<void>;
+  /** The ward's name that an earlier attempt to save has put in front of the direction. */
+  private prefix = '';
+
+  ngOnInit(): void {
+    const address = this.selectedAddress();
+    if (!address) return;
+    this.form.patchValue({
+      direction: address.direction ?? '',
+      phone: address.phone ?? '',
+      isDefault: address.default === defaultYES,
+    });
+    this.zonesShown = this.showZones(address);
+  }
+
+  protected select(level: number): Promise<void> {
+    return this.editor.guard.run(async () => {
+      await this.zonesShown;
+      if (!this.checks.pass(this.missingZone(level))) return;
+      const above = this.zones().slice(0, level);
+      const [provinceFilterCode, cantonFilterCode, districtFilterCode] = above.map(
+        ({ zoneCode }) => zoneCode,
+      );
+      const geoZoneType = zoneLevels[level];
+      const zone = await this.navigation.openModal('AddressFinderPage', {
+        title: levels[level].title,
+        geoZoneType,
+        provinceFilterCode,
+        cantonFilterCode,
+        districtFilterCode,
+      });
+      if (!zone) return;
+      this.zones.set([...above, zone]);
+      if (geoZoneType === 'ward') this.asksForWard.set(zone.zoneCode === OTHER_WARD.wardCode);
+    });
+  }
+
+  protected save(): Promise<void> {
+    return this.editor.guard.run(async () => {
+      await this.zonesShown;
+      const { otherWard, direction, phone, isDefault } = this.form.controls;
+      const typed = this.typedDirection();
+      const isValid = this.checks.pass(
+        this.missingZone(levels.length),
+        check.filled([phone], 'messages.choosePhone'),
+        check.phone(phone),
+        check.filled(this.asksForWard() ? [otherWard] : [], 'messages.chooseOtherWard'),
+        check.that(StringUtils.isNotEmpty(typed), 'messages.chooseAddress', direction),
+      );
+      if (!isValid) return;
+
+      this.prefix = this.wardPrefix(typed);
+      direction.setValue(this.prefix + typed);
+      const [province, canton, district, ward] = this.zones().map(({ zoneCode }) => zoneCode);
+      const address: ShippingAddress = {
+        ...this.selectedAddress(),
+        country: defaultCountry,
+        province,
+        canton,
+        district,
+        ward,
+        direction: direction.value,
+        phone: phone.value,
+        default: isDefault.value ? defaultYES : defaultNO,
+      };
+      if (await this.editor.send(() => this.book.save(address, this.addressList() ?? [])))
+        await this.editor.closeSoon();
+    });
+  }
+
+  private async showZones(address: ShippingAddress): Promise<void> {
+    const zone = await firstValueFrom(this.geoZones.loadZone(address));
+    if (!zone) return;
+    const { province, canton, district, ward } = zone;
+    this.zones.set([
+      { zoneCode: province.provinceCode, zoneName: province.provinceName },
+      { zoneCode: canton.cantonCode, zoneName: canton.cantonName },
+      { zoneCode: district.districtCode, zoneName: district.districtName },
+      { zoneCode: ward.wardCode, zoneName: ward.wardName },
+    ]);
+  }
+
+  /** Names the first of the upper `count` levels that has not been chosen. */
+  private missingZone(count: number): Problem | undefined {
+    const chosen = this.zones().length;
+    return chosen < count ? { message: levels[chosen].missing } : undefined;
+  }
+
+  private typedDirection(): string {
+    const { value } = this.form.controls.direction;
+    return `${value} `.startsWith(this.prefix) ? value.slice(this.prefix.length) : value;
+  }
+
+  /** Couriers read the ward in the direction. A stored direction may name it already. */
+  private wardPrefix(typed: string): string {
+    const ward = this.zones()[zoneLevels.indexOf('ward')];
+    if (ward.zoneCode === OTHER_WARD.wardCode && !this.asksForWard()) return '';
+    const name = this.asksForWard() ? this.form.controls.otherWard.value.trim() : ward.zoneName;
+    return this.selectedAddress() && typed.toUpperCase().includes(name.toUpperCase()) ? '' : `${name} `;
+  }
+}

@@ -1,0 +1,56 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Icon } from '@/components/icon/icon';
+import { Picture } from '@/components/picture/picture';
+import { AppConfig } from '@/config/config';
+import { Editor } from '@/modules/profile/pages/editor/editor';
+import { ProfileHeader } from '@/modules/profile/pages/editor/profile-header';
+import { ProfileService } from '@/modules/profile/providers/profile-service';
+import { Camera, PhotoSource } from '@/platform/camera';
+import { ErrorService } from '@/util/error-service';
+
+const { app, err } = AppConfig;
+
+/** Small, since the photo travels and is stored as text within the customer's record. */
+const PHOTO = { size: 600, quality: 25, editable: true };
+
+/** A new profile photo, from the album or the camera. */
+@Component({
+  selector: 'page-edit-avatar',
+  imports: [Icon, IonContent, Picture, ProfileHeader],
+  templateUrl: './edit-avatar.html',
+  styles:
+    'img { justify-self: center; width: 256px; height: 256px; border-radius: var(--radius-full); object-fit: cover; }',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class EditAvatarPage {
+  private readonly camera = inject(Camera);
+  private readonly errors = inject(ErrorService);
+  private readonly profile = inject(ProfileService);
+  private readonly editor = new Editor();
+
+  protected readonly defaultPicture = app.defaultProfileImage;
+  protected readonly photo = signal<string | null>(null);
+
+  async ionViewWillEnter(): Promise<void> {
+    await this.editor.read();
+  }
+
+  protected pickPhoto(source: PhotoSource): Promise<void> {
+    return this.editor.guard.run(async () => {
+      try {
+        const photo = await this.camera.pick(source, PHOTO);
+        if (photo) this.photo.set(photo);
+      } catch (error) {
+        this.errors.handle('EditAvatarPage', err.AVATAR_LOADING_ERROR, error);
+      }
+    });
+  }
+
+  protected async save(): Promise<void> {
+    const photo = this.photo();
+    if (photo) await this.editor.save(() => this.profile.savePicture(photo));
+    else this.editor.tell('messages.chooseAvatar');
+  }
+}

@@ -1,0 +1,41 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Field } from '@/components/form/field';
+import { check, FormChecks } from '@/components/form/form-checks';
+import { Editor } from '@/modules/profile/pages/editor/editor';
+import { ProfileHeader } from '@/modules/profile/pages/editor/profile-header';
+import { ProfileService } from '@/modules/profile/providers/profile-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+
+/** Changes the e-mail address, with which the customer also signs in. */
+@Component({
+  selector: 'page-edit-email',
+  imports: [Field, IonContent, ProfileHeader, ReactiveFormsModule],
+  templateUrl: './edit-email.html',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class EditEmailPage {
+  private readonly profile = inject(ProfileService);
+  private readonly editor = new Editor();
+  private readonly checks = new FormChecks();
+
+  protected readonly form = inject(NonNullableFormBuilder).group({
+    current: inject(SessionManagerService).getPrincipal()?.email ?? '',
+    email: '',
+    repeated: '',
+  });
+
+  protected async save(): Promise<void> {
+    const { email, repeated } = this.form.controls;
+    const address = email.value.trim();
+    const isValid = this.checks.pass(
+      check.filled([email, repeated]),
+      check.email(email),
+      check.email(repeated),
+      check.that(address === repeated.value.trim(), 'messages.emailDoesNotMatch', repeated),
+    );
+    if (isValid) await this.editor.save(() => this.profile.save({ email: address.toLowerCase() }));
+  }
+}

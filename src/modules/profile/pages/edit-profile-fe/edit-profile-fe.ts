@@ -1,0 +1,136 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, OnInit } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import { firstValueFrom } from 'rxjs';
+import { Field } from '@/components/form/field';
+import { check, FormChecks, Problem } from '@/components/form/form-checks';
+import { IdentificationField } from '@/components/form/identification-field';
+import { Submit } from '@/components/form/submit';
+import { Icon } from '@/components/icon/icon';
+import { Sheet } from '@/components/sheet/sheet';
+import { AppConfig } from '@/config/config';
+import { Receiver } from '@/modules/profile/model/invoice-receiver';
+import { Editor } from '@/modules/profile/pages/editor/editor';
+import { UserService } from '@/modules/security/providers/user-service';
+import { User } from '@/modules/session/model/user';
+import { Phone } from '@/platform/phone';
+import { Events } from '@/util/events';
+import { withoutDashes } from '@/util/masks';
+import { StringUtils } from '@/util/string-utils';
+
+const { app, event } = AppConfig;
+
+/** The civil register knows no names for passports and other documents. */
+const hasTypedName = (type: string): boolean => type === app.idTypePassport || type === app.idTypeOther;
+
+/** Whom the electronic invoice names. It saves nothing: the checkout that opened it gets the receiver. */
+@Component({
+  selector: 'page-edit-profile-fe',
+  imports: [Field, Icon, IdentificationField, ReactiveFormsModule, Sheet, Submit],
+  templateUrl: './edit-profile-fe.html',
+  styleUrl: '../editor/sheet-form.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class EditProfileFEPage implements OnInit {
+  private readonly users = inject(UserService);
+  private readonly checks = new FormChecks();
+  protected readonly editor = new Editor<{ result: User }>();
+  protected readonly isIOS = inject(Phone).isIOS;
+
+  readonly user = input.required<User>();
+  readonly overlay = this.editor.overlay;
+
+  protected readonly form = inject(NonNullableFormBuilder).group({
+    type: '',
+    number: '',
+    name: '',
+    email: '',
+  });
+  private readonly type = toSignal(this.form.controls.type.valueChanges, { initialValue: '' });
+  protected readonly isNameEditable = computed(() => hasTypedName(this.type()));
+
+  constructor() {
+    const { number, name } = this.form.controls;
+    number.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => name.setValue(''));
+    inject(Events)
+      .on(event.SHOPPING_CART_PURCHASE_TIMER_EXPIRED_ACTION_TIMEOUT)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void this.overlay.close());
+  }
+
+  ngOnInit(): void {
+    const { feIdentificationType, feIdentification, feFullName, feEmail } = this.user();
+    const type = feIdentificationType?.trim();
+    // A number without its type says nothing. The name follows the number, which empties it.
+    this.form.setValue({
+      type: type || app.idTypePerson,
+      number: (type && feIdentification) || '',
+      name: (type && feFullName) || '',
+      email: feEmail ?? '',
+    });
+  }
+
+  /** On leaving the number: no indicator, and an empty field is no fault yet. */
+  protected async searchQuietly(): Promise<void> {
+    if (this.editor.screen.isShown() && !this.editor.guard.isBusy() && this.startSearch())
+      await this.lookUp();
+  }
+
+  protected search(): Promise<void> {
+    return this.editor.guard.run(async () => {
+      if (this.startSearch(this.missingNumber())) await this.editor.cover(() => this.lookUp());
+    });
+  }
+
+  protected save(): Promise<void> {
+    return this.editor.guard.run(async () => {
+      const { type, number, name, email } = this.form.controls;
+      const isValid = this.checks.pass(
+        this.missingNumber(),
+        check.identification(type, number),
+        check.filled(this.isNameEditable() ? [name] : [], 'messages.enterFullName'),
+        check.filled([email], 'messages.enterEmail'),
+        check.email(email),
+      );
+      if (!isValid) return;
+      const receiver = this.isNameEditable() ? this.receiver() : await this.editor.cover(() => this.lookUp());
+      if (receiver) await this.editor.closeSoon({ result: { ...this.user(), ...receiver } });
+    });
+  }
+
+  private missingNumber() {
+    return check.filled([this.form.controls.number], 'messages.enterIdentification');
+  }
+
+  /** Whether the form holds a number whose name can be looked up. */
+  private startSearch(problem?: Problem): boolean {
+    const { type, number, name } = this.form.controls;
+    if (this.isNameEditable()) return false;
+    name.setValue('');
+    return (
+      this.checks.pass(problem, check.identification(type, number)) && StringUtils.isNotEmpty(number.value)
+    );
+  }
+
+  /** Resolves to the receiver with the registered name, unless there is none or the form names someone else by now. */
+  private async lookUp(): Promise<Receiver | undefined> {
+    const { type, number, name } = this.form.controls;
+    const asked = this.form.getRawValue();
+    const found = await firstValueFrom(this.users.searchPersonNameById(withoutDashes(asked.number))).catch(
+      () => null,
+    );
+    if (!this.editor.screen.isShown() || type.value !== asked.type || number.value !== asked.number)
+      return undefined;
+    if (!found) {
+      this.checks.pass({ message: 'messages.idNotFound', fields: [number] });
+      return undefined;
+    }
+    name.setValue(found);
+    return this.receiver();
+  }
+
+  private receiver(): Receiver {
+    const { type, number, name, email } = this.form.getRawValue();
+    return { feIdentificationType: type, feIdentification: number, feFullName: name, feEmail: email };
+  }
+}

@@ -1,0 +1,64 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import { Field } from '@/components/form/field';
+import { check, FormChecks } from '@/components/form/form-checks';
+import { IdentificationField } from '@/components/form/identification-field';
+import { Submit } from '@/components/form/submit';
+import { Sheet } from '@/components/sheet/sheet';
+import { AppConfig } from '@/config/config';
+import { Editor } from '@/modules/profile/pages/editor/editor';
+import { ProfileService } from '@/modules/profile/providers/profile-service';
+import { Phone } from '@/platform/phone';
+import { identificationTypes } from '@/util/identification';
+import { masks } from '@/util/masks';
+
+const { defaultYES, idTypePerson, idTypeResident } = AppConfig.app;
+
+/** Asks before a purchase for the identification and the phone that its invoice and its delivery need. */
+@Component({
+  selector: 'page-edit-profile-identification',
+  imports: [Field, IdentificationField, ReactiveFormsModule, Sheet, Submit],
+  templateUrl: './edit-profile-identification.html',
+  styleUrl: '../editor/sheet-form.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class EditProfileIdentificationPage {
+  private readonly profile = inject(ProfileService);
+  private readonly checks = new FormChecks();
+  protected readonly editor = new Editor<{ result: typeof defaultYES }>();
+  protected readonly isIOS = inject(Phone).isIOS;
+
+  readonly overlay = this.editor.overlay;
+
+  /** A residence card may have as many digits here as its hint shows. */
+  protected readonly types = identificationTypes.map((type) =>
+    type.code === idTypeResident ? { ...type, mask: masks.digits(16) } : type,
+  );
+  protected readonly form = inject(NonNullableFormBuilder).group({
+    identificationType: '',
+    identification: '',
+    phone: '',
+  });
+
+  async ionViewWillEnter(): Promise<void> {
+    const user = await this.editor.read();
+    this.form.reset({
+      identificationType: user.identificationType?.trim() || idTypePerson,
+      identification: user.identification ?? '',
+      phone: user.phone ?? '',
+    });
+  }
+
+  protected async save(): Promise<void> {
+    const { identificationType: type, identification, phone } = this.form.controls;
+    const isValid = this.checks.pass(
+      check.filled([identification, phone]),
+      check.identification(type, identification),
+      check.phone(phone),
+    );
+    if (!isValid) return;
+    await this.editor.save(() => this.profile.saveWithDefaults(this.form.getRawValue()), {
+      result: { result: defaultYES },
+    });
+  }
+}

@@ -1,0 +1,81 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Field } from '@/components/form/field';
+import { check, FormChecks } from '@/components/form/form-checks';
+import { IdentificationField } from '@/components/form/identification-field';
+import { Picker } from '@/components/form/picker';
+import { Select } from '@/components/form/select';
+import { AppConfig } from '@/config/config';
+import { Editor } from '@/modules/profile/pages/editor/editor';
+import { ProfileHeader } from '@/modules/profile/pages/editor/profile-header';
+import { ProfileService } from '@/modules/profile/providers/profile-service';
+import { User } from '@/modules/session/model/user';
+import { Navigation } from '@/platform/navigation/navigation';
+import { birthDateText } from './birth-day';
+
+const { defaultGender, idTypePerson } = AppConfig.app;
+
+/** The customer's name, identification, birthday, gender and phone. */
+@Component({
+  selector: 'page-edit-profile',
+  imports: [Field, IdentificationField, IonContent, Picker, ProfileHeader, ReactiveFormsModule, Select],
+  templateUrl: './edit-profile.html',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class EditProfilePage {
+  private readonly profile = inject(ProfileService);
+  private readonly navigation = inject(Navigation);
+  private readonly editor = new Editor();
+  private readonly checks = new FormChecks();
+  private readonly birthDate = signal<User['birthDate']>(null);
+
+  protected readonly birthday = computed(() => birthDateText(this.birthDate()));
+  protected readonly genders = [
+    { value: 'M', label: 'HOMBRE' },
+    { value: 'F', label: 'MUJER' },
+    { value: 'O', label: 'NO ESPECIFICADO' },
+  ];
+  protected readonly form = inject(NonNullableFormBuilder).group({
+    name: '',
+    firstSurname: '',
+    secondSurname: '',
+    identificationType: '',
+    identification: '',
+    gender: '',
+    phone: '',
+  });
+
+  async ionViewWillEnter(): Promise<void> {
+    const user = await this.editor.read();
+    this.birthDate.set(user.birthDate);
+    this.form.reset({
+      name: user.name ?? '',
+      firstSurname: user.firstSurname ?? '',
+      secondSurname: user.secondSurname ?? '',
+      identificationType: user.identificationType?.trim() || idTypePerson,
+      identification: user.identification ?? '',
+      gender: user.gender?.trim() || defaultGender,
+      phone: user.phone ?? '',
+    });
+  }
+
+  protected async chooseBirthDate(): Promise<void> {
+    const chosen = await this.navigation.openModal('BirthDatePage', { birthDate: this.birthDate() });
+    if (chosen !== undefined) this.birthDate.set(chosen);
+  }
+
+  protected async save(): Promise<void> {
+    const { name, firstSurname, identificationType: type, identification, phone } = this.form.controls;
+    const isValid = this.checks.pass(
+      check.filled([name, firstSurname], 'messages.enterNameAndSurename'),
+      check.filled([identification], 'messages.enterIdentification'),
+      check.filled([phone], 'messages.enterValidPhone'),
+      check.identification(type, identification),
+      check.phone(phone),
+    );
+    const changes = { ...this.form.getRawValue(), birthDate: this.birthDate() };
+    if (isValid) await this.editor.save(() => this.profile.saveWithDefaults(changes));
+  }
+}

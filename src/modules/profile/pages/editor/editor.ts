@@ -1,0 +1,79 @@
+import { inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { ProfileService } from '@/modules/profile/providers/profile-service';
+import { User } from '@/modules/session/model/user';
+import { SessionService } from '@/modules/session/providers/session-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { Overlay } from '@/platform/navigation/overlay';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { PressGuard } from '@/util/press-guard';
+import { wait } from '@/util/wait';
+
+const CLOSE_AFTER_MS = 500;
+
+/**
+ * What the editors of the profile share: read the customer's record, send a change behind a loading indicator,
+ * say how it went, and close. Create it where the screen is constructed; it works on the stack and in a modal.
+ */
+export class Editor<Result = never> {
+  private readonly profile = inject(ProfileService);
+  private readonly session = inject(SessionService);
+  private readonly navigation = inject(Navigation);
+  private readonly view = inject(ViewUtils);
+  private readonly texts = inject(TranslateService);
+
+  readonly screen = useScreen();
+  readonly overlay = new Overlay<Result>();
+  /** Holds from the press until the screen has closed. */
+  readonly guard = new PressGuard();
+
+  /** The customer's record, read from the shop once in a session. When that fails, what the phone knows of it. */
+  async read(): Promise<User> {
+    if (!this.profile.isComplete()) await this.cover(() => this.profile.read()).catch(() => undefined);
+    return { ...this.session.getPrincipal() };
+  }
+
+  /** With a `question`, a key of the texts, nothing is sent unless the customer confirms it. */
+  save(
+    write: () => Promise<unknown>,
+    { question, result }: { question?: string; result?: Result } = {},
+  ): Promise<void> {
+    return this.guard.run(async () => {
+      if (question && !(await this.view.showConfirm(this.texts.instant(question)))) return;
+      if (!(await this.send(write))) return;
+      this.tell('messages.dataSaved');
+      await this.closeSoon(result);
+    });
+  }
+
+  /** Resolves to whether it worked; a failure has been told by then. */
+  async send(write: () => Promise<unknown>): Promise<boolean> {
+    try {
+      await this.cover(write);
+      return true;
+    } catch {
+      this.tell('messages.dataNotSaved');
+      return false;
+    }
+  }
+
+  cover<T>(work: () => Promise<T>): Promise<T> {
+    return this.view.whileLoading(work, '');
+  }
+
+  tell(key: string): void {
+    void this.view.presentToast(this.texts.instant(key));
+  }
+
+  async closeSoon(result?: Result): Promise<void> {
+    await wait(CLOSE_AFTER_MS);
+    await this.close(result);
+  }
+
+  /** Does nothing once the customer has left the screen. */
+  async close(result?: Result): Promise<void> {
+    if (this.screen.isShown())
+      await (this.overlay.isOpen ? this.overlay.close(result) : this.navigation.pop());
+  }
+}

@@ -1,0 +1,70 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, Observable } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { ShippingAddress } from '@/modules/profile/model/shipping-address';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { AddressService } from './address-service';
+
+const { defaultNO, defaultYES } = AppConfig.app;
+const ADDRESSES = AppConfig.session.DELIVERY_ADDRESS;
+
+/** Changes the customer's addresses at the shop and keeps the list on the phone in step. */
+@Injectable({ providedIn: 'root' })
+export class AddressBook {
+  private readonly addresses = inject(AddressService);
+  private readonly sessionManager = inject(SessionManagerService);
+
+  list(): Observable<ShippingAddress[]> {
+    return this.sessionManager.getDataSet(ADDRESSES);
+  }
+
+  /** Adds an address without an id. A new default takes the mark from the one of `others` that has it. */
+  async save(address: ShippingAddress, others: readonly ShippingAddress[]): Promise<void> {
+    const isCurrent = this.sessionManager.getSession().watch();
+    const former = others.find(
+      (other) =>
+        address.default === defaultYES &&
+        other.default === defaultYES &&
+        other.directionId !== address.directionId,
+    );
+    const isCleared = !!former && (await this.mark(former, defaultNO));
+    if (!isCurrent()) throw new Error('The session has ended');
+    try {
+      if (address.directionId == null) await this.addresses.addShippingAddress(address);
+      else await this.addresses.modifyShippingAddress(address);
+    } catch (error) {
+      if (isCleared && isCurrent() && !(await this.mark(former, defaultYES))) await this.refresh(() => []);
+      throw error;
+    }
+    if (isCurrent()) await this.refresh(() => []);
+  }
+
+  /** Resolves to the addresses that remain of `shown`, or to the shop's own list where it can be read. */
+  async remove(address: ShippingAddress, shown: ShippingAddress[]): Promise<ShippingAddress[]> {
+    const isCurrent = this.sessionManager.getSession().watch();
+    const without = (list: ShippingAddress[]) =>
+      list.filter((other) => other.directionId !== address.directionId);
+    await this.addresses.deleteShippingAddress(address);
+    return isCurrent() ? ((await this.refresh(without)) ?? without(shown)) : [];
+  }
+
+  /** Resolves to whether the shop took it. */
+  private mark(address: ShippingAddress, isDefault: string): Promise<boolean> {
+    return this.addresses.modifyShippingAddress({ ...address, default: isDefault }).then(
+      () => true,
+      () => false,
+    );
+  }
+
+  /** When the shop's list cannot be read, `mend` keeps the stored one from naming what is no longer so. */
+  private async refresh(
+    mend: (list: ShippingAddress[]) => ShippingAddress[],
+  ): Promise<ShippingAddress[] | null> {
+    try {
+      return await firstValueFrom(this.sessionManager.refreshDataSet(ADDRESSES));
+    } catch {
+      await this.sessionManager.updateDataSet(ADDRESSES, mend);
+      return null;
+    }
+  }
+}

@@ -8,7 +8,7 @@ import {
   signal,
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { filter, merge, take, timer } from 'rxjs';
+import { catchError, EMPTY, filter, merge, switchMap, take, timer } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
@@ -19,7 +19,6 @@ import { CategoryCachingService, MiSuperCachingService } from '@/modules/catalog
 import { TabEvent } from '@/modules/home/model/tab-settings';
 import { HaltedSession } from '@/modules/home/providers/halted-session';
 import { HomeFavsDataSet } from '@/modules/home/providers/home-data-sets';
-import { HomeMiSuperService } from '@/modules/home/providers/home-mi-super-service';
 import { NotificationService } from '@/modules/notifications/providers/notification-service';
 import { PurchaseCountdown } from '@/modules/cart/providers/purchase-countdown';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -29,6 +28,7 @@ import { useScreen } from '@/platform/navigation/use-screen';
 import { Events } from '@/util/events';
 import { HomeTab, tabsOf } from './home-tabs';
 import { PhoneRegistration } from './phone-registration';
+import type { Preloads } from './preloads';
 
 const { app, event, session } = AppConfig;
 
@@ -114,8 +114,8 @@ export class HomeFlexPage {
   }
 
   ionViewDidEnter(): void {
-    this.after(2000, () => this.injector.get(HomeMiSuperService).performGroupsInitLazy());
-    this.after(4000, () => this.preloadCategories());
+    this.preload(2000, ({ aisles }) => aisles.performGroupsInitLazy());
+    this.preload(4000, ({ categories }) => categories.load());
     void this.haltedSession.check();
     if (this.sessionManager.isAuthenticated()) {
       this.after(4000, () => this.notifications.downloadNotifications());
@@ -204,12 +204,14 @@ export class HomeFlexPage {
   }
 
   /** The code comes with the step, so that the start does not wait for it. Without it the tab loads by itself. */
-  private preloadCategories(): void {
-    import('@/modules/home/providers/home-categories-data-set').then(
-      ({ HomeCategoriesDataSet }) =>
-        this.destroyRef.destroyed || this.injector.get(HomeCategoriesDataSet).load(),
-      () => undefined,
-    );
+  private preload(ms: number, step: (preloads: Preloads) => void): void {
+    timer(ms)
+      .pipe(
+        switchMap(() => import('./preloads')),
+        catchError(() => EMPTY),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe(({ Preloads }) => step(this.injector.get(Preloads)));
   }
 
   /** Runs the step later, unless the home is gone by then. */

@@ -1,0 +1,153 @@
+import type { Page } from '@playwright/test';
+import { expect, front, pressBack, test } from './shop';
+
+const RETRY = { name: 'Presiona para reintentar.' };
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+
+async function openTab(page: Page, name: string) {
+  await tab(page, name).tap();
+  const panel = page.getByRole('tabpanel', { name, exact: true });
+  await expect(panel).toBeInViewport({ ratio: 0.99 });
+  return panel;
+}
+
+async function expectListing(page: Page, title: string, ofTab: string): Promise<void> {
+  await expect(front(page).getByRole('heading', { name: title, level: 1 })).toBeVisible();
+  await expect(front(page).locator('app-product-tile').first()).toBeVisible();
+  await expect(page.locator('page-home-flex')).toBeHidden();
+  await pressBack(page);
+  await expect(page.locator('ion-nav > .ion-page')).toHaveCount(1);
+  await expect(tab(page, ofTab)).toHaveAttribute('aria-selected', 'true');
+}
+
+test('the promotions count down, also after a listing, and lead to their offers and aisles', async ({
+  page,
+}) => {
+  await page.goto('/');
+  const panel = await openTab(page, 'Promociones');
+  const countdown = panel.locator('.countdown').first();
+  await expect(countdown).toHaveText(/\d\d:\d\d$/);
+
+  await panel.getByRole('button', { name: 'VER MÁS' }).tap();
+  await expectListing(page, 'Últimas horas', 'Promociones');
+  await expect(countdown).not.toHaveText(await countdown.innerText());
+
+  await panel.getByRole('button', { name: 'Todas las promociones' }).tap();
+  await expectListing(page, 'Todas las promociones', 'Promociones');
+
+  const aisle = panel.locator('app-aisle-tile').nth(1);
+  const name = await aisle.innerText();
+  await aisle.tap();
+  await expectListing(page, name, 'Promociones');
+});
+
+test('the offers of the day turn only while their tab shows', async ({ page, shop }) => {
+  const offer = (articulo: string) => ({ articulo, descripcion: `Oferta ${articulo}`, precio: 1000 });
+  await shop.steer({ resource: 'ConsultaPromociones', answer: [offer('A'), offer('B')] });
+  await page.clock.install();
+  await page.goto('/');
+  const panel = await openTab(page, 'Promociones');
+  const inFront = panel.locator('app-daily-offers .swiper-slide-active');
+  for (const code of ['A', 'B', 'A', 'B']) await expect(inFront).toContainText(`Oferta ${code}`);
+
+  await openTab(page, 'De todo un poco');
+  await page.waitForTimeout(1000);
+  const resting = page.locator('app-daily-offers .swiper-wrapper');
+  const before = await resting.evaluate(({ outerHTML }) => outerHTML);
+  await page.clock.runFor(4000);
+  expect(await resting.evaluate(({ outerHTML }) => outerHTML)).toBe(before);
+});
+
+test('a season opens as a listing under its description', async ({ page }) => {
+  await page.goto('/');
+  const panel = await openTab(page, 'Temporadas');
+  await panel.getByRole('button', { name: 'Regreso a clases', exact: true }).tap();
+  await expectListing(page, 'Todo para el curso lectivo', 'Temporadas');
+});
+
+for (const [name, opener] of [
+  ['Categorías', 'app-product-shelf'],
+  ['Moda y belleza', 'app-product-shelf'],
+  ['Semana del hogar', 'app-aisle-tile:has(span)'],
+] as const) {
+  test(`"${name}" opens an aisle and reports it`, async ({ page }) => {
+    await page.goto('/');
+    const card = (await openTab(page, name)).locator(opener).first();
+    const title = (await card.locator('h2, span').first().textContent())?.trim() ?? '';
+    await card.getByRole('button').last().tap();
+    await expectListing(page, title, name);
+    await expect
+      .poll(() => page.evaluate('JSON.stringify(window.dataLayer)'))
+      .toContain(` - Pasillo ${title}"`);
+  });
+}
+
+for (const [name, resource, shown] of [
+  ['Promociones', 'ConsultaPasillosPromo', 'app-aisle-tile'],
+  ['Semana del hogar', 'ConsultaPasillosSeccion', 'app-aisle-tile'],
+  ['Temporadas', 'ConsultaTemporadas', 'app-product-tile'],
+  ['Tecnología', 'ConsultaArtsXSec', 'app-product-tile'],
+  ['Moda y belleza', 'GrupoSeccion', 'app-product-tile'],
+] as const) {
+  test(`"${name}" recovers from a failed and from a blank response`, async ({ page, shop }) => {
+    await page.clock.install();
+    await shop.steer({ resource, fail: 500 });
+    await shop.steer({ resource, fail: 'blank' });
+    await page.goto('/');
+    await expect(page.locator('app-product-tile').first()).toBeVisible();
+    // The home's preload would reload the groups, so it runs first.
+    await page.clock.runFor(4500);
+    await expect.poll(async () => (await shop.sent('ConsultaArtsXCategoriaIni')).length).toBeGreaterThan(0);
+    await page.waitForLoadState('networkidle');
+
+    const panel = await openTab(page, name);
+    await expect(panel.getByText('¿Tienes conexión de internet?')).toBeVisible();
+    await panel.getByRole('button', RETRY).tap();
+    await expect(panel.getByText('No encontramos información de productos')).toBeVisible();
+    await panel.getByRole('button', RETRY).tap();
+    await expect(panel.locator(shown).first()).toBeVisible();
+    expect(await shop.sent(resource)).toHaveLength(3);
+  });
+}
+
+test('two sections keep their own products when the first one answers late', async ({ page, shop }) => {
+  const section = (id_seccion: number, seccion: string) => ({
+    id_seccion,
+    seccion,
+    visible: 'S',
+    tipo: 'OTROS',
+  });
+  await shop.steer({ resource: 'ConsultaSecciones', answer: [section(5, 'Uno'), section(6, 'Dos')] });
+  const late = [{ articulo: '1', descripcion: 'Tardío', precio: 1000 }];
+  await shop.steer({ resource: 'ConsultaArtsXSec', delayMs: 1500, answer: late });
+  const asked = page.waitForRequest(/ConsultaArtsXSec\?/);
+  await page.goto('/');
+  await asked;
+  const panel = await openTab(page, 'Dos');
+  await expect(panel.locator('app-product-tile').first()).toBeVisible();
+  await page.waitForTimeout(1700);
+  await expect(page.getByText('Tardío')).toHaveCount(0);
+
+  await expect(async () => {
+    await panel.locator('.inner-scroll').evaluate((content) => content.scrollTo(0, content.scrollHeight));
+    const pages = await shop.sent('ConsultaArtsXSec');
+    expect(pages).toContainEqual(expect.objectContaining({ id_seccion: '6', pagina: '2' }));
+  }).toPass();
+});
+
+test('a favourite stays with an empty heart until the next visit', async ({ page, shop }) => {
+  await shop.signIn();
+  await page.goto('/');
+  const panel = await openTab(page, 'Favoritos');
+  const first = panel.locator('app-product-tile').first();
+  const name = await first.locator('.name').innerText();
+  await first.getByRole('button', { name: 'Remover de lista' }).tap();
+  await expect(first.getByRole('button', { name: 'Agregar a lista' })).toBeVisible();
+  await expect(first).toContainText(name);
+
+  await openTab(page, 'Categorías');
+  await openTab(page, 'Favoritos');
+  await expect(first).toBeVisible();
+  await expect(panel.getByText(name)).toHaveCount(0);
+});

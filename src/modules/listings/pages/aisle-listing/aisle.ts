@@ -1,5 +1,5 @@
 import { computed, Signal, signal } from '@angular/core';
-import { Product } from '@/modules/catalogue/model/product';
+import { copyHeart, Product } from '@/modules/catalogue/model/product';
 import { AisleSource, ListingTab, Sections } from '@/modules/listings/model/aisle';
 import { AisleSection } from './aisle-section';
 import { TabbedDataSet } from './tabbed-data-set';
@@ -86,7 +86,9 @@ export abstract class Aisle {
   }
 
   /** A product's heart has changed, here or on another screen. */
-  onHeartChanged(_product: Product): void {}
+  onHeartChanged(product: Product): void {
+    for (const section of this.sections()) copyHeart(product, section.products());
+  }
 
   protected onOpened(_firstPage: readonly Product[]): void {}
 

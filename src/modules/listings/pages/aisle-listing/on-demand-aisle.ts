@@ -55,6 +55,7 @@ export class OnDemandAisle extends Aisle {
   }
 
   override onHeartChanged(product: Product): void {
+    super.onHeartChanged(product);
     copyHeart(product, this.firstPage);
   }
 

@@ -99,7 +99,7 @@ test('a tap jumps to its section, and the earlier ones load above it without mov
   await tabs(page).nth(1).click();
   await tabs(page).last().click();
   const heading = listing(page).getByRole('heading', { name: await tabs(page).last().innerText() });
-  await expect.poll(async () => Math.round((await heading.boundingBox())!.y)).toBe(100);
+  await expect.poll(async () => Math.round((await heading.boundingBox())?.y ?? 0)).toBe(100);
 
   await shop.steer({ resource: SECTION, delayMs: 200, times: 20 });
   expect((await scrollToEnd(page, -500)).slice(0, 4)).toEqual([14, 20, 20, 20]);

@@ -25,7 +25,7 @@ export class ScrollAnchor {
       observer.disconnect();
       destroyed.abort();
     });
-    afterNextRender(async () => {
+    const follow = async () => {
       const scroller = await this.element.closest('ion-content')?.getScrollElement();
       if (!scroller || destroyed.signal.aborted) return;
       this.scroller = scroller;
@@ -35,7 +35,8 @@ export class ScrollAnchor {
         this.scrolled.emit(scroller.getBoundingClientRect());
       };
       scroller.addEventListener('scroll', onScroll, { passive: true, signal: destroyed.signal });
-    });
+    };
+    afterNextRender(() => void follow());
   }
 
   /** Brings an element to the top of the view at once. */

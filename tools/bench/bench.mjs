@@ -134,7 +134,7 @@ async function measureSuggestions() {
   const frames = await page.evaluate(() => window.bench.frames);
 
   await page.evaluate(watchKeystrokes);
-  // Each word ends in a letter that nothing matches, for which the whole list is read.
+  // Each word ends in a letter that nothing matches, which is the most work.
   await field.pressSequentially('mesix lotuñax '.repeat(RUNS), { delay: 150 });
   const times = await page.evaluate(() => window.keystrokes);
   console.log(

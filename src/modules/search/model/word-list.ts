@@ -1,7 +1,7 @@
 import { wait } from '@/util/wait';
 
 /** As many entries as a slow phone normalises within a fraction of a frame. */
-const SLICE = 1000;
+const SLICE = 400;
 
 interface Entry {
   word: string;
@@ -16,30 +16,37 @@ const withoutAccentsAndCapitals = (text: string): string =>
 
 /** The words that complete what a customer is typing. */
 export class WordList {
-  private constructor(private readonly byLength: ReadonlyMap<number, Entry[]>) {}
+  /** By their first letter, and all under the empty text; within each, at the index of their length. */
+  private readonly byInitial = new Map<string, (Entry[] | undefined)[]>();
 
   /** Reads a text of one entry per line, in slices, so that keystrokes are handled in between. */
   static async prepare(text: string): Promise<WordList> {
-    const byLength = new Map<number, Entry[]>();
+    const list = new WordList();
     for (const [index, word] of text.split('\n').entries()) {
       if (index % SLICE === SLICE - 1) await wait(0);
-      const entries = byLength.get(word.length) ?? [];
-      entries.push({ word, plain: withoutAccentsAndCapitals(word) });
-      byLength.set(word.length, entries);
+      const entry = { word, plain: withoutAccentsAndCapitals(word) };
+      list.add('', entry);
+      if (entry.plain) list.add(entry.plain[0], entry);
     }
-    return new WordList(new Map([...byLength].sort(([a], [b]) => a - b)));
+    return list;
   }
 
   /** The shortest entries that begin with the piece; those of equal length in the order of the list. */
   suggestionsContains(piece: string, limit: number): string[] {
     const beginning = withoutAccentsAndCapitals(piece);
     const found: string[] = [];
-    for (const entries of this.byLength.values()) {
-      for (const { word, plain } of entries) {
+    for (const entries of this.byInitial.get(beginning.charAt(0)) ?? []) {
+      for (const { word, plain } of entries ?? []) {
         if (plain.startsWith(beginning) && found.push(word) >= limit) return found;
       }
     }
     return found;
+  }
+
+  private add(initial: string, entry: Entry): void {
+    const byLength = this.byInitial.get(initial) ?? [];
+    (byLength[entry.word.length] ??= []).push(entry);
+    this.byInitial.set(initial, byLength);
   }
 }
 

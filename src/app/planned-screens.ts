@@ -4,14 +4,10 @@ const planned = <Result = never>(): Screen<Record<string, unknown>, Result> => (
 
 /** Screens that others open but that are not built yet. Opening one shows a toast that says so. */
 export const plannedScreens = {
-  ChangeSecurityQuestionInAppPage: planned(),
   ContactPage: planned(),
   FAQsPage: planned(),
   FastCheckoutModalPage: planned(),
   GiftCardPage: planned(),
-  LoginFrontPage: planned(),
-  LoginInAppPage: planned(),
-  LoginPage: planned(),
   NotificationCenterPage: planned(),
   OrdersPage: planned(),
   PaymentOptionPage: planned(),
@@ -20,5 +16,4 @@ export const plannedScreens = {
   RefundPage: planned(),
   ReviewOrderPage: planned(),
   SettingsPage: planned(),
-  SignupFrontPage: planned(),
 };

@@ -6,6 +6,7 @@ import { paymentScreens } from '@/modules/payments/screens';
 import { productScreens } from '@/modules/product/screens';
 import { searchScreens } from '@/modules/search/screens';
 import { profileScreens } from '@/modules/profile/screens';
+import { securityScreens } from '@/modules/security/screens';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { supportScreens } from '@/modules/support/screens';
 import { wishListScreens } from '@/modules/wish-lists/screens';
@@ -29,6 +30,7 @@ const screens = {
   ...plannedScreens,
   ...startScreens,
   ...profileScreens,
+  ...securityScreens,
   ...paymentScreens,
   ...cartScreens,
   ...wishListScreens,

@@ -40,7 +40,7 @@ export const entries: Entry[] = [
     highlighted: true,
     open: to('SignupFrontPage', { flags: 'hideRegisration' }),
   },
-  { text: 'login', shownTo: 'guest', open: to('LoginInAppPage', { flags: 'in-app' }) },
+  { text: 'login', shownTo: 'guest', open: to('LoginInAppPage') },
 ];
 
 /** What the menu's header and footer open. */

@@ -15,6 +15,8 @@ export interface Problem {
   fields?: readonly AbstractControl[];
   /** Of the toast, where it is not the usual one. */
   duration?: number;
+  /** The toast stays until the customer closes it. */
+  closable?: boolean;
 }
 
 type Text = FormControl<string>;
@@ -33,8 +35,10 @@ export const check = {
   /** An empty field passes. */
   email: (field: Text) => check.that(StringUtils.isValidEmail(field.value), 'messages.enterEmail', field),
 
-  password: (field: Text) =>
-    check.that(StringUtils.isValidPassword(field.value), 'messages.passwordRestrictions', field),
+  password(field: Text, toast?: Pick<Problem, 'duration' | 'closable'>): Problem | undefined {
+    if (StringUtils.isValidPassword(field.value)) return undefined;
+    return { message: 'messages.passwordRestrictions', fields: [field], ...toast };
+  },
 
   phone: (field: Text) =>
     check.that(AppConfig.app.phoneRegEx.test(withoutDashes(field.value)), 'messages.enterValidPhone', field),
@@ -72,7 +76,12 @@ export class FormChecks {
       field.markAsTouched();
       field.setErrors({ refused: true });
     }
-    if (problem) void this.view.presentToast(this.texts.instant(problem.message), problem.duration);
+    if (problem) void this.tell(problem);
     return !problem;
+  }
+
+  private tell({ message, duration, closable }: Problem): Promise<void> {
+    const text: string = this.texts.instant(message);
+    return closable ? this.view.presentClosableToast(text) : this.view.presentToast(text, duration);
   }
 }

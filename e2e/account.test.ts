@@ -1,0 +1,151 @@
+import type { Page } from '@playwright/test';
+import { expect, front, pressBack, test } from './shop';
+
+const home = (page: Page) => page.locator('page-home-flex');
+const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name, exact: true });
+
+async function fill(page: Page, entries: Record<string, string>) {
+  for (const [label, text] of Object.entries(entries))
+    await front(page).getByLabel(label, { exact: true }).fill(text);
+}
+
+async function open(page: Page, segment: string) {
+  await page.goto('/');
+  await expect(home(page)).toBeVisible();
+  await page.evaluate((segment) => (location.hash = `#/${segment}`), segment);
+  await expect(home(page)).toBeHidden();
+}
+
+async function signIn(page: Page, email: string, password: string) {
+  await fill(page, { 'Correo electrónico': email, Contraseña: password });
+  await page.keyboard.press('Enter');
+}
+
+async function signUp(page: Page, confirmation: string) {
+  await fill(page, { 'Nombre *': 'Inés', '1er. Apellido *': 'Ureña' });
+  await front(page).getByLabel('Identificación').pressSequentially('112340567');
+  await expect(front(page).getByLabel('Identificación')).toHaveValue('1-1234-0567');
+  await fill(page, {
+    'Correo electrónico *': 'Ines@correo.test',
+    'Contraseña *': 'Secreta12',
+    [confirmation]: 'Secreta12',
+  });
+  await button(page, 'Registrarme').click();
+}
+
+async function expectCustomer(page: Page, name: string) {
+  await expect(home(page)).toBeVisible();
+  await expect(page.locator('ion-nav > .ion-page')).toHaveCount(1);
+  await button(page, 'Menú').click();
+  await expect(page.locator('ion-menu')).toContainText(name);
+}
+
+/** Opens a product as a guest and accepts the invitation to sign in. Resolves to the product's name. */
+async function beAskedOnAProduct(page: Page) {
+  await page.goto('/');
+  // The home ignores the taps of its first moments.
+  await expect(async () => {
+    await page.locator('app-product-tile').first().click({ timeout: 2000 });
+    await expect(page.locator('page-product-detail')).toBeAttached({ timeout: 2000 });
+  }).toPass();
+  await button(page, 'AGREGAR AL CARRITO').click();
+  const name = await page.locator('page-product-detail h1').last().innerText();
+  await page.getByRole('button', { name: 'Ingresa aquí' }).click();
+  await expect(button(page, 'Registrarme')).toBeVisible();
+  return name;
+}
+
+async function expectBackOn(page: Page, product: string) {
+  await expect(page.locator('page-signup')).toHaveCount(0);
+  await expect(front(page).getByRole('heading', { name: product })).toBeVisible();
+  await button(page, 'Atrás').click();
+}
+
+test('a guest who is asked to sign in on a product registers, and is back on it', async ({ page }) => {
+  const product = await beAskedOnAProduct(page);
+  await signUp(page, 'Confirmar *');
+  await expectBackOn(page, product);
+  await expectCustomer(page, 'INÉS');
+});
+
+test('the same with a Google account that the shop does not know yet', async ({ page }) => {
+  const product = await beAskedOnAProduct(page);
+  await button(page, 'Google').click();
+  await page.getByRole('button', { name: 'Valeria Quesada' }).click();
+  await expectBackOn(page, product);
+  await expectCustomer(page, 'VALERIA');
+});
+
+test('a customer signs in from the side menu, after a wrong password', async ({ page }) => {
+  await page.goto('/');
+  await button(page, 'Menú').click();
+  await page.getByRole('button', { name: 'Entrar con mi cuenta' }).click();
+  await expect(home(page)).toBeHidden();
+  await signIn(page, 'Cliente@quobi.test', 'Otra1234');
+  await expect(page.getByText('Tu usuario o contraseña no son válidos.')).toBeVisible();
+  await signIn(page, 'cliente@quobi.test', 'Cliente1');
+  await expectCustomer(page, 'MARIANA');
+});
+
+test('a new customer reads the terms, registers, and has to choose a security question', async ({ page }) => {
+  await open(page, 'login');
+  await button(page, /REGÍSTRATE AQUÍ/).click();
+  await page.locator('page-signup').getByRole('button', { name: 'Términos & Condiciones' }).click();
+  await expect(page.getByRole('heading', { name: 'Términos y condiciones de uso' })).toBeVisible();
+  await button(page, 'Atrás').click();
+  await expect(page.locator('page-information')).toHaveCount(0);
+
+  await signUp(page, 'Confirmar Contraseña *');
+  await expect(button(page, 'Seleccione una pregunta de seguridad')).toBeVisible();
+  await expect(button(page, 'Cerrar')).toHaveCount(0);
+  await button(page, 'Seleccione una pregunta de seguridad').click();
+  await button(page, '¿En qué cantón nació su madre?').click();
+  await fill(page, { Respuesta: 'Poás' });
+  await button(page, 'Guardar').click();
+  await expectCustomer(page, 'INÉS');
+});
+
+test('a password is recovered by its question, and no secret stays on the phone', async ({ page }) => {
+  const printed: string[] = [];
+  page.on('console', (message) => printed.push(message.text()));
+  await open(page, 'login-inapp');
+  await fill(page, { 'Correo electrónico': 'cliente@quobi.test' });
+  await button(page, '¿Olvidaste tu contraseña?').click();
+  await button(page, 'Aceptar').click();
+  await expect(page.getByText('¿Cómo se llamaba su primera mascota?')).toBeVisible();
+  await fill(page, { Respuesta: 'CANELA' });
+  await button(page, 'Validar').click();
+  await expect(button(page, 'Guardar')).toBeVisible();
+  await fill(page, { Contraseña: 'Nueva2027', 'Confirmar contraseña': 'Nueva2027' });
+  await button(page, 'Guardar').click();
+  await page.locator('ion-alert').getByRole('button', { name: 'Aceptar' }).click();
+  await expect(page.locator('ion-nav > .ion-page')).toHaveCount(1);
+
+  await page.evaluate(() => (location.hash = '#/login-front'));
+  await expect(home(page)).toBeHidden();
+  await signIn(page, 'cliente@quobi.test', 'Nueva2027');
+  await expectCustomer(page, 'MARIANA');
+
+  const stored = JSON.stringify(await page.context().storageState({ indexedDB: true }));
+  expect(stored).toContain('$principal');
+  expect(stored + printed.join()).not.toMatch(/Canela|CANELA|Nueva2027|900001001|\b[0-9a-f]{32}\b/);
+});
+
+test("after a sign-out the phone's back button does nothing, until another screen is in front", async ({
+  page,
+}) => {
+  await open(page, 'login-front');
+  await button(page, '¿Olvidaste tu contraseña?').click();
+  await expect(page.locator('page-login')).toBeHidden();
+  await pressBack(page);
+  await expect(page.locator('page-forgot-password')).toHaveCount(0);
+
+  await pressBack(page);
+  await button(page, '¿Olvidaste tu contraseña?').click();
+  await expect(page.locator('ion-nav > .ion-page')).toHaveCount(3);
+  await expect(page.locator('page-login')).toBeHidden();
+  await pressBack(page);
+  await expect(page.locator('page-forgot-password')).toHaveCount(0);
+  await button(page, 'Atrás').click();
+  await expect(home(page)).toBeVisible();
+});

@@ -1,0 +1,50 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Field } from '@/components/form/field';
+import { Submit } from '@/components/form/submit';
+import { Header } from '@/components/header/header';
+import { Dialogs } from '@/platform/dialogs';
+import { Navigation } from '@/platform/navigation/navigation';
+import { PressGuard } from '@/util/press-guard';
+
+/** A fixed question whose answer goes nowhere. No screen opens it: `ChangeSecurityQuestionPage` does the real work. */
+@Component({
+  selector: 'page-security-question-answer',
+  imports: [Field, Header, IonContent, ReactiveFormsModule, Submit],
+  template: `
+    <app-header heading="Pregunta secreta" />
+    <ion-content>
+      <form class="form" [formGroup]="form" (ngSubmit)="resetPassword()">
+        <h2 class="group-title">¿Cuál es la fecha de nacimiento de su abuela materna?</h2>
+        <div class="answer">
+          <img src="assets/images/icons/icon_lock.svg" alt="" width="28" height="28" />
+          <app-field label="Respuesta" placeholder="Respuesta secreta" [control]="form.controls.answer" />
+        </div>
+        <app-submit>Guardar</app-submit>
+      </form>
+    </ion-content>
+  `,
+  styles:
+    '.answer { display: grid; grid-template-columns: auto 1fr; align-items: center; gap: var(--space-m); }',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SecurityQuestionAnswerPage {
+  private readonly dialogs = inject(Dialogs);
+  private readonly navigation = inject(Navigation);
+
+  private readonly guard = new PressGuard();
+  protected readonly form = inject(NonNullableFormBuilder).group({ answer: '' });
+
+  protected resetPassword(): Promise<void> {
+    return this.guard.run(async () => {
+      const alert = await this.dialogs.alert({
+        header: 'Confirmación',
+        message: 'Su respuesta ha sido guardada!',
+        buttons: [{ text: 'OK', role: 'yes' }],
+      });
+      if ((await alert.onDidDismiss()).role === 'yes') await this.navigation.pop();
+    });
+  }
+}

@@ -1,0 +1,251 @@
+import { TestBed } from '@angular/core/testing';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
+import { RESTConfig } from '@/config/rest-config';
+import { LoginPage } from '@/modules/security/pages/login/login';
+import { SignupSocialCompletionPage } from '@/modules/security/pages/signup-social-completion/signup-social-completion';
+import { SignupPage } from '@/modules/security/pages/signup/signup';
+import { LoginService } from '@/modules/security/providers/login-service';
+import { signInScreens } from '@/modules/security/providers/sign-in-screens';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { Phone } from '@/platform/phone';
+import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
+import { lateResponse } from '@/testing/shop';
+
+type Variant = keyof typeof signInScreens;
+
+const SECTIONS = RESTConfig.WS_LOBBY_SECTIONS;
+const QUESTION = 'TraePreguntasSeguridadUsuario';
+const OFFLINE = 'No tienes conexión de Internet.';
+/** Of " Secreta12". */
+const DIGEST = '2f8eede15f5ebf163aade1b28c615fe5';
+const failed = new Error('failed');
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+/** Opens the screen with a valid form, against a shop that accepts it. */
+async function open(variant: Variant, entries: Record<string, string> = {}) {
+  const log = vi.fn();
+  const app = setUpApp(
+    { provide: FacebookAnalytics, useValue: { log } },
+    { provide: Phone, useValue: { isIOS: true } },
+  );
+  app.shop
+    .on('ExisteCorreo', [])
+    .on('Registro', [{ id_usuario: 5 }])
+    .on('AutenticaUsuario', [{ id_usuario: 5, token: 77 }])
+    .on(SECTIONS, [{ id_seccion: 1, tipo: 'DE_TODO_UN_POCO' }])
+    .on(QUESTION, [{ id_pregunta: 1 }]);
+  const isLogin = variant.startsWith('Login');
+  const screen = await openScreen<unknown>(isLogin ? LoginPage : SignupPage, { variant });
+  const valid: Record<string, string> = isLogin
+    ? { 'Correo electrónico': 'Ana@Correo.test', Contraseña: ' Secreta12' }
+    : {
+        'Nombre *': 'Ana',
+        '1er. Apellido *': 'Mora',
+        'Correo electrónico *': 'Ana@Correo.test',
+        'Contraseña *': ' Secreta12',
+        [variant === 'SignupFrontPage' ? 'Confirmar *' : 'Confirmar Contraseña *']: ' Secreta12',
+      };
+  await screen.fill({ ...valid, ...entries });
+
+  const moves: unknown[] = [];
+  app.navigation.popToRoot.mockImplementation(async () => void moves.push('back'));
+  for (const move of [app.navigation.push, app.navigation.setRoot])
+    move.mockImplementation(async (name) => moves.push(name) > 0);
+  const submit = () => screen.press(isLogin ? 'Iniciar sesión' : 'Registrarme');
+  const pressNetwork = async (name: string) => {
+    screen.element.querySelector<HTMLElement>(`img[src*="social/${name}"]`)?.click();
+    await settle();
+  };
+  return { ...app, screen, moves, submit, pressNetwork, log, session: TestBed.inject(SessionManagerService) };
+}
+
+describe('where it ends', () => {
+  const inApp = 'ChangeSecurityQuestionInAppPage';
+  it.each<[Variant, 'question' | 'none', 'asked' | 'unasked', string[]]>([
+    ['LoginPage', 'question', 'asked', ['HomeFlexPage']],
+    ['LoginPage', 'none', 'unasked', ['ChangeSecurityQuestionPage']],
+    ['LoginFrontPage', 'question', 'asked', ['back']],
+    ['LoginFrontPage', 'none', 'unasked', ['back', inApp]],
+    ['LoginInAppPage', 'question', 'asked', ['back', 'product']],
+    ['LoginInAppPage', 'none', 'asked', ['back', inApp]],
+    ['SignupPage', 'none', 'asked', ['ChangeSecurityQuestionPage']],
+    ['SignupFrontPage', 'none', 'asked', ['back', 'product']],
+    ['SignupFrontPage', 'none', 'unasked', ['back', inApp]],
+    ['SignupInAppPage', 'none', 'asked', ['back', 'product']],
+  ])('%s, %s stored, %s on a product: %j', async (variant, question, asked, expected) => {
+    const { shop, dialogs, moves, submit, session } = await open(variant);
+    if (question === 'none') shop.on(QUESTION, [{ id_pregunta: '' }]);
+    if (asked === 'asked') session.setRedirectCallback(() => moves.push('product'));
+    await submit();
+
+    expect(moves).toEqual(expected);
+    expect(!!session.getRedirectCallback()).toBe(asked === 'asked' && !expected.includes('product'));
+    expect(shop.sent('AutenticaUsuario')).toMatchObject([{ correo: 'ana@correo.test', password: DIGEST }]);
+    expect(dialogs).toMatchObject({ toasts: [], indicators: 0 });
+  });
+
+  it('chooses the home also on the way to the question, and the classic one without sections', async () => {
+    const { shop, moves, submit, screen, session } = await open('LoginPage');
+    shop.on(SECTIONS, [], [{ id_seccion: 1 }]).on(QUESTION, failed);
+    await screen.press('No tengo cuenta, solo quiero ENTRAR');
+    await submit();
+    expect(moves).toEqual(['HomePage', 'ChangeSecurityQuestionPage']);
+    expect(session.get(AppConfig.session.FLEX_HOME_ACTIVE)).toBe(true);
+  });
+
+  it('asks no question after a social sign-in', async () => {
+    const { shop, moves, pressNetwork } = await open('LoginPage');
+    shop.on(QUESTION, []);
+    vi.spyOn(TestBed.inject(LoginService), 'loginWithGoogle').mockImplementation(async () => {
+      signIn();
+      return { existent: true };
+    });
+    await pressNetwork('google');
+    expect(moves).toEqual(['HomeFlexPage']);
+  });
+
+  it.each<Variant>(['LoginPage', 'SignupPage'])('%s goes on after unreadable sections', async (variant) => {
+    const { shop, dialogs, moves, submit } = await open(variant);
+    shop.on(SECTIONS, failed, [{ id_seccion: 1 }]);
+    await submit();
+    expect(dialogs.toasts).toEqual([
+      'Error al conectar con nuestros servicios. Intente nuevamente más tarde',
+    ]);
+    await submit();
+    expect(moves).toEqual(['HomeFlexPage']);
+    expect(shop.sent('AutenticaUsuario')).toHaveLength(1);
+  });
+
+  it('sends one request for two presses, and stays where the customer has gone meanwhile', async () => {
+    const { shop, moves, submit, screen } = await open('LoginInAppPage');
+    const late = lateResponse();
+    shop.on('AutenticaUsuario', late.response);
+    screen.element.querySelector('form')?.requestSubmit();
+    await submit();
+    screen.fixture.destroy();
+    late.give([{ id_usuario: 5, token: 77 }]);
+    await settle();
+    expect(shop.sent('AutenticaUsuario')).toHaveLength(1);
+    expect(moves).toEqual([]);
+  });
+});
+
+describe('refusals', () => {
+  it.each<[Variant, Record<string, string>, string]>([
+    ['LoginPage', { Contraseña: '  ' }, 'Por favor ingrese los datos solicitados'],
+    ['LoginPage', { 'Correo electrónico': 'ana@correo' }, 'Por favor ingresa tu correo de manera correcta'],
+    ['SignupPage', { '1er. Apellido *': '' }, 'Por favor ingrese los datos solicitados'],
+    ['SignupPage', { 'Contraseña *': 'secreta12' }, 'Tu contraseña debe tener entre 7 y 12 caracteres'],
+    ['SignupPage', { 'Contraseña *': 'Secreta12' }, 'Las contraseñas ingresadas no coinciden'],
+    ['SignupPage', { Identificación: '1234' }, 'La Cédula de Identidad debe estar compuesta por 9 dígitos'],
+  ])('%s sends nothing with %j', async (variant, entries, toast) => {
+    const { shop, dialogs, submit } = await open(variant, entries);
+    await submit();
+    expect(dialogs.toasts).toEqual([expect.stringContaining(toast)]);
+    expect(shop.requests).toEqual([]);
+  });
+
+  it.each<[string, object, string]>([
+    ['ExisteCorreo', failed, 'No hemos podido crear tu cuenta. ¿Puedes intentar nuevamente?'],
+    ['ExisteCorreo', [{ correo: 'ana@correo.test' }], 'Ya existe una cuenta con el correo especificado'],
+    ['Registro', [], 'No se puede crear la cuenta.'],
+    ['Registro', failed, 'Problemas de conexion.'],
+    ['AutenticaUsuario', [], 'Tu usuario o contraseña no son válidos. Verifica los datos ingresados.'],
+    ['AutenticaUsuario', failed, 'No pudimos verificar tu informacion. Por favor intenta nuevamente.'],
+  ])('%s answers %j', async (resource, reply, toast) => {
+    const { shop, dialogs, moves, submit, screen } = await open('SignupFrontPage');
+    shop.on(resource, reply);
+    await submit();
+    await submit();
+    expect(dialogs).toMatchObject({ toasts: [toast, toast], indicators: 0 });
+    expect(screen.field('Contraseña *').value).toBe(' Secreta12');
+    expect(moves).toEqual([]);
+  });
+
+  const apple = 'El proceso con Apple no se pudo completar';
+  it.each<[Variant, string, string]>([
+    ['LoginPage', 'apple', OFFLINE],
+    ['LoginFrontPage', 'google', OFFLINE],
+    ['LoginFrontPage', 'apple', 'Its cause'],
+    ['LoginInAppPage', 'facebook', 'No pudimos completar el proceso con Facebook'],
+    ['SignupPage', 'apple', apple],
+    ['SignupInAppPage', 'google', 'Its cause'],
+  ])('%s with %s and no network: %s', async (variant, network, toast) => {
+    const { dialogs, pressNetwork } = await open(variant);
+    vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+    const login = TestBed.inject(LoginService);
+    vi.spyOn(login, 'loginWithGoogle').mockRejectedValue(new Error('Its cause'));
+    vi.spyOn(login, 'loginWithApple').mockRejectedValue(new Error('Its cause'));
+    vi.spyOn(login, 'loginWithFacebook').mockResolvedValue(null);
+    await pressNetwork(network);
+    expect(dialogs.toasts).toEqual([toast]);
+  });
+});
+
+it('registers what was typed, with the type chosen before a visit to the terms', async () => {
+  vi.useFakeTimers();
+  const { shop, navigation, screen, submit, log } = await open('SignupPage', {
+    'TIPO DE ID.': 'PASAPORTE',
+    Identificación: 'ab12',
+  });
+  shop.on(QUESTION, []);
+  await screen.leave();
+  await screen.enter();
+  expect(screen.field('Contraseña *').value).toBe('');
+  await screen.fill({ 'Contraseña *': ' Secreta12' });
+  await submit();
+  await vi.advanceTimersByTimeAsync(1000);
+
+  expect(Object.fromEntries(Object.entries(shop.sent('Registro')[0]).filter(([, value]) => value))).toEqual({
+    correo: 'ana@correo.test',
+    password: DIGEST,
+    nombre: 'ANA',
+    primerapellido: 'MORA',
+    genero: 'O',
+    metodoacceso: 'email',
+    pais: 'CR',
+    modelo: 'Pixel',
+    plataforma: 'android',
+    moneda: 'CRC',
+    huella: 'N',
+    envianotificaciones: 'N',
+    uuid: 'phone-1',
+    tipo_identificacion: 'P',
+    identificacion: 'AB12',
+  });
+  expect(navigation.setRoot).toHaveBeenCalledWith('ChangeSecurityQuestionPage', { enforce: true });
+  expect(log.mock.calls).toMatchObject([
+    ['fb_mobile_complete_registration', { fb_registration_method: 'Email' }],
+  ]);
+});
+
+it("completes a social network's record with a password", async () => {
+  const { shop, dialogs, navigation } = setUpApp();
+  shop.on('Registro', [], [{ id_usuario: 5 }]);
+  const user = {
+    name: 'Ana',
+    firstSurname: 'Mora',
+    email: 'Ana@correo.test',
+    accessMethod: 'google',
+    phone: '1',
+  };
+  const screen = await openScreen(SignupSocialCompletionPage, { user });
+  await screen.fill({ Contraseña: ' Secreta12' });
+  await screen.press('Crear mi cuenta');
+  await screen.press('Crear mi cuenta');
+
+  expect(dialogs.toasts).toEqual(['No se puede crear la cuenta.']);
+  expect(shop.sent('Registro')[1]).toMatchObject({
+    correo: user.email,
+    password: DIGEST,
+    metodoacceso: 'google',
+    telefono: '',
+  });
+  expect(navigation.setRoot.mock.calls).toEqual([['SignupResultPage']]);
+});

@@ -1,0 +1,30 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Header } from '@/components/header/header';
+import { Navigation } from '@/platform/navigation/navigation';
+import { PressGuard } from '@/util/press-guard';
+
+/** Confirms a new account, and leads to the sign-in. */
+@Component({
+  selector: 'page-signup-result',
+  imports: [Header],
+  template: `
+    <app-header heading="Registro" leading="none" />
+    <main>
+      <img src="assets/images/svg/icon-success-outline.svg" alt="" width="120" height="120" />
+      <h2>!Tu cuenta ha sido creada!</h2>
+      <p>Ingresa con tu usuario.</p>
+    </main>
+    <button class="button" type="button" (click)="goToMain()">Entrar</button>
+  `,
+  styleUrl: './signup-result.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SignupResultPage {
+  private readonly navigation = inject(Navigation);
+  private readonly guard = new PressGuard();
+
+  protected goToMain(): Promise<void> {
+    return this.guard.run(() => this.navigation.setRoot('LoginPage'));
+  }
+}

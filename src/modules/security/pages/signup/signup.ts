@@ -1,0 +1,98 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Field } from '@/components/form/field';
+import { check, FormChecks } from '@/components/form/form-checks';
+import { IdentificationField } from '@/components/form/identification-field';
+import { PasswordPolicy } from '@/components/form/password-policy';
+import { Submit } from '@/components/form/submit';
+import { Header } from '@/components/header/header';
+import { AppConfig } from '@/config/config';
+import { settings } from '@/config/settings';
+import { SocialButtons } from '@/modules/security/pages/sign-in/social-buttons';
+import { SignInFlow } from '@/modules/security/providers/sign-in-flow';
+import { signInScreens } from '@/modules/security/providers/sign-in-screens';
+import { TermsConditionsService } from '@/modules/support/providers/terms-conditions-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { md5 } from '@/util/md5';
+
+/**
+ * The sign-up form: `SignupPage` lies above the root's sign-in, `SignupFrontPage` opens for a guest in the shop,
+ * and `SignupInAppPage` does the same under the shop's header. `signInScreens` says where each of them leads.
+ */
+@Component({
+  selector: 'page-signup',
+  imports: [
+    Field,
+    Header,
+    IdentificationField,
+    IonContent,
+    PasswordPolicy,
+    ReactiveFormsModule,
+    SocialButtons,
+    Submit,
+  ],
+  templateUrl: './signup.html',
+  styleUrl: './signup.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SignupPage {
+  private readonly navigation = inject(Navigation);
+  protected readonly terms = inject(TermsConditionsService);
+
+  readonly variant = input.required<'SignupPage' | 'SignupFrontPage' | 'SignupInAppPage'>();
+  /** "hideRegisration" hides the link to the sign-in, for openers that have none below this screen. */
+  readonly flags = input<string | readonly string[]>();
+
+  private readonly checks = new FormChecks();
+  protected readonly isFront = computed(() => this.variant() === 'SignupFrontPage');
+  protected readonly isInApp = computed(() => this.variant() === 'SignupInAppPage');
+  protected readonly hideRegisration = computed(() => !!this.flags()?.includes('hideRegisration'));
+  protected readonly contact = settings.customerServiceEmail;
+  protected readonly flow = new SignInFlow(() => signInScreens[this.variant()]);
+  protected readonly form = inject(NonNullableFormBuilder).group({
+    name: '',
+    firstSurname: '',
+    secondSurname: '',
+    identificationType: AppConfig.app.idTypePerson as string,
+    identification: '',
+    email: '',
+    password: '',
+    confirmation: '',
+  });
+
+  ionViewWillEnter(): void {
+    this.form.controls.password.reset();
+  }
+
+  protected signUp(): Promise<void> {
+    return this.flow.signUp(() => {
+      if (!this.isValid()) return undefined;
+      const { email } = this.form.controls;
+      email.setValue(email.value.toLowerCase());
+      const { name, firstSurname, secondSurname, identificationType, identification, password } =
+        this.form.getRawValue();
+      const person = { name, firstSurname, secondSurname, identificationType, identification };
+      return { ...person, email: email.value, password: md5(password) };
+    });
+  }
+
+  protected goToLogin(): void {
+    void (this.isInApp() ? this.navigation.push('LoginInAppPage') : this.navigation.pop());
+  }
+
+  private isValid(): boolean {
+    const { name, firstSurname, identificationType, identification, email, password, confirmation } =
+      this.form.controls;
+    const network = check.that(!this.flow.lacksNetwork('email'), 'messages.connectionError');
+    const number = check.identification(identificationType, identification);
+    return this.checks.pass(
+      check.filled([name, firstSurname, email, password]),
+      check.email(email),
+      check.password(password, this.isInApp() ? {} : { duration: 10_000 }),
+      check.that(confirmation.value === password.value, 'messages.passwordsDontMatch', confirmation),
+      ...(this.isFront() ? [network, number] : [number, network]),
+    );
+  }
+}

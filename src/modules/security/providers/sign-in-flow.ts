@@ -1,0 +1,262 @@
+import { DestroyRef, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { catchError, firstValueFrom, of } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { VersionService } from '@/modules/core/providers/version-service';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { User } from '@/modules/session/model/user';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Device } from '@/platform/device';
+import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { Navigation } from '@/platform/navigation/navigation';
+import { Events } from '@/util/events';
+import { NetUtils } from '@/util/net-utils';
+import { PressGuard } from '@/util/press-guard';
+import { LoginService } from './login-service';
+import { SecurityQuestionsService } from './security-questions-service';
+import { Network, SignInRules, Step } from './sign-in-screens';
+
+const { app, event, session } = AppConfig;
+
+const networks = {
+  google: { login: 'loginWithGoogle', refusal: 'messages.googleUserCannotBeVerified' },
+  facebook: { login: 'loginWithFacebook', refusal: 'messages.fbUserCannotBeVerified' },
+  apple: { login: 'loginWithApple', refusal: 'messages.appleUserCannotBeVerified' },
+} as const;
+
+type Way = keyof SignInRules['loads'];
+
+/** Ends a press with a toast. Its message is a key of the texts, or the text itself. */
+class Stop extends Error {}
+
+/** For a `catch`: without a message, the failure's own is told. */
+const stop = (message?: string) => (failure: Error) => {
+  throw new Stop(message ?? failure.message);
+};
+
+/**
+ * The way from a sign-in or sign-up screen to the home. A screen creates its own, where it is constructed.
+ * One press runs at a time, and every refusal or failure ends in a toast.
+ */
+export class SignInFlow {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly device = inject(Device);
+  private readonly events = inject(Events);
+  private readonly facebook = inject(FacebookAnalytics);
+  private readonly login = inject(LoginService);
+  private readonly navigation = inject(Navigation);
+  private readonly products = inject(ProductService);
+  private readonly questions = inject(SecurityQuestionsService);
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly texts = inject(TranslateService);
+  private readonly versions = inject(VersionService);
+  private readonly viewUtils = inject(ViewUtils);
+
+  private readonly guard = new PressGuard();
+  private indicator?: HTMLIonLoadingElement;
+  /** The session that this screen has opened. When the rest of the way fails, the next press takes it up. */
+  private opened?: { way: Way; token: number | null };
+
+  readonly isBusy = this.guard.isBusy.asReadonly();
+
+  constructor(private readonly rules: () => SignInRules) {}
+
+  lacksNetwork(step: Step): boolean {
+    return this.rules().needsNetwork.includes(step) && NetUtils.isOffline();
+  }
+
+  /** `read` checks the form and returns its entries, with the password's digest; nothing when it is refused. */
+  signIn(read: () => { email: string; password: string } | undefined): Promise<void> {
+    return this.enter('email', async () => {
+      const entries = read();
+      if (entries) await this.authenticate(entries);
+      return !!entries;
+    });
+  }
+
+  /** The same for a new account, which is then signed in. */
+  signUp(read: () => (User & { email: string; password: string }) | undefined): Promise<void> {
+    return this.enter('email', async () => {
+      const entries = read();
+      if (!entries) return false;
+      await this.register(entries);
+      await this.authenticate(entries);
+      return true;
+    });
+  }
+
+  signInWith(network: Network): Promise<void> {
+    const { login, refusal } = networks[network];
+    return this.enter('social', async () => {
+      this.requireNetwork(network);
+      const tellsFailure = network !== 'apple' || this.rules().tellsAppleFailure;
+      const user = await this.login[login]().catch(stop(tellsFailure ? undefined : refusal));
+      if (!user?.existent) throw new Stop(refusal);
+      return true;
+    });
+  }
+
+  goToGuestHome(): Promise<void> {
+    return this.press(() => {
+      this.events.publish(event.GUEST_SESSSION_STARTED, Date.now());
+      return this.goToHome();
+    });
+  }
+
+  private press(step: () => Promise<void>): Promise<void> {
+    return this.guard.run(async () => {
+      try {
+        await step().finally(() => this.uncover());
+      } catch (failure) {
+        if (!(failure instanceof Stop)) throw failure;
+        void this.viewUtils.presentToast(this.texts.instant(failure.message));
+      }
+    });
+  }
+
+  private enter(way: Way, openSession: () => Promise<boolean>): Promise<void> {
+    return this.press(async () => {
+      if (this.opened?.token !== this.sessionManager.getToken()) this.opened = undefined;
+      if (!this.opened && !(await openSession())) return;
+      this.opened ??= { way, token: this.sessionManager.getToken() };
+      await this.goOn(this.opened.way);
+    });
+  }
+
+  private async authenticate({ email, password }: { email: string; password: string }): Promise<void> {
+    await this.cover();
+    const user = await this.login.loginWithEmail(email, password).catch(stop('messages.loginProblem'));
+    if (!user?.existent) throw new Stop('messages.loginError');
+  }
+
+  private async register(entries: User): Promise<void> {
+    await this.cover();
+    const [{ existent }, { model, platform, uuid }] = await Promise.all([
+      firstValueFrom(this.login.isAccountValid(entries)),
+      this.device.info(),
+    ]).catch(stop('messages.registrationProblem'));
+    if (existent) throw new Stop('messages.accountAlreadyExists');
+
+    const user: User = {
+      ...entries,
+      model,
+      platform,
+      uuid,
+      accessMethod: app.loginMethodEmail,
+      gender: app.defaultGender,
+      country: app.defaultCountry,
+      currency: app.defaultCurrency,
+      fingerPrintValidation: app.defaultNO,
+      pushNotifications: app.defaultNO,
+      deviceToken: this.sessionManager.getPushNotificationDeviceId(),
+    };
+    await this.login.signup(user).catch(stop());
+    if (this.rules().reportsRegistration) setTimeout(() => this.reportRegistration(), 1000);
+  }
+
+  private reportRegistration(): void {
+    this.facebook.log('fb_mobile_complete_registration', {
+      fb_registration_method: 'Email',
+      fb_value: 0,
+      fb_currency: app.defaultCurrency,
+      value: 0,
+      currency: app.defaultCurrency,
+    });
+  }
+
+  private async goOn(way: Way): Promise<void> {
+    const { loads, redirect } = this.rules();
+    const skipsQuestion =
+      way === 'social' || (redirect === 'insteadOfQuestion' && !!this.sessionManager.getRedirectCallback());
+    await this.performLoginInit(loads[way]);
+    const asksQuestion = !skipsQuestion && !(await this.checkSecurityQuestion());
+    if (!this.destroyRef.destroyed) await (asksQuestion ? this.goToQuestion() : this.goToHome());
+  }
+
+  /** The home's lists start anew by themselves when a session begins. */
+  private async performLoginInit(loads: SignInRules['loads'][Way]): Promise<void> {
+    if (loads.includes('version')) {
+      this.versions
+        .isUpdateAvailable()
+        .pipe(catchError(() => of()))
+        .subscribe((available) => this.sessionManager.set('isUpdateAvailable', available));
+    }
+    if (loads.includes('carousel')) this.loadCarousel();
+    if (loads.includes('sections')) await this.chooseHome();
+  }
+
+  /** The carousel ended with the former session; the home does not wait for it. */
+  private loadCarousel(): void {
+    this.products
+      .getGlobalCarrusel({ anonymous: true })
+      .pipe(catchError(() => of()))
+      .subscribe((images) => {
+        this.sessionManager.set(session.GLOBAL_CARRUSEL, images);
+        this.sessionManager.set(session.GLOBAL_CARRUSEL_LOADED, true);
+        this.events.publish(event.GLOBAL_CARRUSEL_CHANGED);
+      });
+  }
+
+  /** A failed read counts as no question: the question's screen reads again before it saves. */
+  private async checkSecurityQuestion(): Promise<boolean> {
+    await this.cover();
+    return !!(await firstValueFrom(this.questions.getUserQuestion()).catch(() => null));
+  }
+
+  private async goToQuestion(): Promise<void> {
+    const { question } = this.rules();
+    if (question === 'aboveHome') {
+      await this.uncover();
+      await this.navigation.popToRoot();
+      await this.navigation.push('ChangeSecurityQuestionInAppPage', {}, { animated: false });
+    } else {
+      await this.chooseHome();
+      await this.uncover();
+      await this.navigation.setRoot(
+        'ChangeSecurityQuestionPage',
+        question === 'enforced' ? { enforce: true } : {},
+      );
+    }
+  }
+
+  private async goToHome(): Promise<void> {
+    const { home, redirect, refreshesHome } = this.rules();
+    this.requireNetwork('home');
+    if (home === 'replace') {
+      await this.navigation.setRoot(await this.chooseHome());
+      return;
+    }
+    const comeBack = redirect && this.sessionManager.getRedirectCallback();
+    if (comeBack) this.sessionManager.setRedirectCallback(null);
+    await this.uncover();
+    await this.navigation.popToRoot({ animated: !comeBack });
+    if (refreshesHome) this.events.publish(event.FRESH_SESSION_STARTS);
+    comeBack?.();
+  }
+
+  /** Without sections the classic home shows. The choice is kept for the screens that lead home later. */
+  private async chooseHome(): Promise<'HomeFlexPage' | 'HomePage'> {
+    await this.cover();
+    const { length } = await firstValueFrom(this.sessionManager.getDataSet(session.HOME_SECTIONS)).catch(
+      stop('messages.sinpeErrorGettingInfo'),
+    );
+    this.sessionManager.set(session.FLEX_HOME_ACTIVE, length > 0);
+    return length ? 'HomeFlexPage' : 'HomePage';
+  }
+
+  private requireNetwork(step: Step): void {
+    if (this.lacksNetwork(step)) throw new Stop('messages.connectionError');
+  }
+
+  /** One indicator serves all requests of a press. */
+  private async cover(): Promise<void> {
+    this.indicator ??= await this.viewUtils.showLoading('');
+  }
+
+  private async uncover(): Promise<void> {
+    const { indicator } = this;
+    this.indicator = undefined;
+    await indicator?.dismiss();
+  }
+}

@@ -83,8 +83,11 @@ test('what could be reserved is given back when nobody answers the question', as
   await expect(question).toBeVisible();
   const releases = (await shop.requests('LiberaArticulo')).length;
 
-  await page.clock.fastForward(20_000);
-  await expect(question).toBeHidden();
+  // Its time runs only once it has finished appearing.
+  await expect(async () => {
+    await page.clock.fastForward(20_000);
+    await expect(question).toBeHidden({ timeout: 1500 });
+  }).toPass({ timeout: 10_000 });
   await expect.poll(() => shop.requests('LiberaArticulo')).toHaveLength(releases + 1);
   await expect(lines(page)).toHaveCount(2);
 });

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { expect, it } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { openScreen } from '@/testing/app';
 import { Events } from '@/util/events';
 import { ScrollHideDirective } from './scroll-hide';
@@ -18,6 +18,8 @@ class Bar {
 }
 
 it('follows the scroll within its bounds and says where it stands', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
   const { element } = await openScreen(Bar);
   const steps: string[] = [];
   for (const place of ['normal', 'transition', 'min'] as const) {
@@ -30,7 +32,7 @@ it('follows the scroll within its bounds and says where it stands', async () => 
   for (const offset of [30, 100, 80, -20, 10]) {
     scroller.scrollTop = offset;
     scroller.dispatchEvent(new Event('scroll'));
-    await new Promise(requestAnimationFrame);
+    vi.advanceTimersToNextFrame();
   }
   expect(steps).toEqual([
     '-30px transition',

@@ -2,6 +2,7 @@
 export const masks = {
   phone: '0000-0000',
   cardNumber: '0000-0000-0000-0000',
+  amexNumber: '0000-000000-00000',
   digits: (most: number) => '0'.repeat(most),
 };
 

@@ -1,0 +1,104 @@
+import { inject } from '@angular/core';
+import { NonNullableFormBuilder } from '@angular/forms';
+import { check, FormChecks } from '@/components/form/form-checks';
+import { Card } from '@/modules/profile/model/card';
+import { StringUtils } from '@/util/string-utils';
+
+const MIN_CARD_LEN = 16;
+/** A shorter number is dropped when its field is left. */
+const SHORTEST_KEPT = 13;
+const CREDIX_PREFIX = '44176500';
+
+export const AMEX = /^3[47]/;
+const VISA_OR_MASTERCARD = /^(4|5[1-5])/;
+
+/** Where the forms of the screens differ. The defaults are those of a card that pays installments. */
+export interface CardRules {
+  /** Told when a field is empty: a key of the texts, or the text itself. */
+  missing?: string;
+  /** Takes a number of any brand, always in groups of four. */
+  anyBrand?: boolean;
+  shortestName?: number;
+  /** The most digits of the security code. */
+  codeLength?: number;
+  /** Writes the expiry as "MM-YY" instead of "MM-YYYY". */
+  shortYear?: boolean;
+}
+
+/**
+ * What is typed into an `app-card-form`. It lives as long as the screen that creates it, and only in memory.
+ *
+ * ```ts
+ * protected readonly entry = new CardEntry();    // <app-card-form [entry]="entry" (submitted)="next()" />
+ *
+ * const card = this.entry.verify(lender.descripcion);
+ * if (card) …
+ * ```
+ */
+export class CardEntry {
+  private readonly checks = new FormChecks();
+  private digits = '';
+
+  readonly form = inject(NonNullableFormBuilder).group({
+    /** The number while it is typed; all but its last digits are hidden once the field is left. */
+    number: '',
+    name: '',
+    month: new Date().getMonth() + 1,
+    year: new Date().getFullYear(),
+    code: '',
+  });
+
+  constructor(readonly rules: CardRules = {}) {}
+
+  /** Shows a saved card, which cannot be changed. */
+  lock({ cardNumberMask, cardName, ccvCode, expirationDate }: Card): void {
+    const [month, year] = (expirationDate ?? '').split('-').map(Number);
+    this.form.patchValue({ number: cardNumberMask ?? '', name: cardName ?? '', code: ccvCode ?? '' });
+    if (month && year) this.form.patchValue({ month, year: 2000 + (year % 100) });
+    this.form.disable();
+  }
+
+  /** A hidden number cannot be edited, so it is typed anew. */
+  clearNumber(): void {
+    this.form.controls.number.setValue('');
+  }
+
+  hideNumber(): void {
+    const { number } = this.form.controls;
+    if (number.value && number.value === this.hidden()) return;
+    const digits = number.value.replace(/\D/g, '');
+    this.digits = digits.length < SHORTEST_KEPT ? '' : digits;
+    number.setValue(this.hidden());
+  }
+
+  /** The typed card, or nothing once the customer has been told what is wrong. Credix takes only its own cards. */
+  verify(lender?: string | null): Card | undefined {
+    this.hideNumber();
+    const { number, name, month, year, code } = this.form.controls;
+    const { missing, shortestName = 0, shortYear } = this.rules;
+    const isOfLender = lender?.toLowerCase() !== 'credix' || this.digits.startsWith(CREDIX_PREFIX);
+    const isValid = this.checks.pass(
+      check.filled([number, name, code], missing),
+      check.that(name.value.length >= shortestName, 'Ingrese un nombre mayor a 5 letras.', name),
+      check.that(this.digits.length >= MIN_CARD_LEN, 'messages.cardIsNotValid', number),
+      check.that(isOfLender, 'messages.credixCardIsNotValid', number),
+    );
+    if (!isValid) return undefined;
+    return {
+      cardNumber: this.digits,
+      cardNumberMask: number.value,
+      cardName: name.value,
+      ccvCode: code.value,
+      expirationDate: `${String(month.value).padStart(2, '0')}-${String(year.value).slice(shortYear ? -2 : 0)}`,
+      description: StringUtils.getCardType(this.digits),
+    };
+  }
+
+  /** Empty for a brand that the form does not take. */
+  private hidden(): string {
+    const last = this.digits.slice(-4);
+    if (!last) return '';
+    if (this.rules.anyBrand || VISA_OR_MASTERCARD.test(this.digits)) return `XXXX-XXXX-XXXX-${last}`;
+    return AMEX.test(this.digits) ? `XXXX-XXXXXX-X${last}` : '';
+  }
+}

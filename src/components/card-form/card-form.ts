@@ -1,0 +1,45 @@
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { controlState } from '@/components/form/control-state';
+import { Field } from '@/components/form/field';
+import { Select } from '@/components/form/select';
+import { masks } from '@/util/masks';
+import { AMEX, CardEntry } from './card-entry';
+
+const YEARS_AHEAD = 20;
+
+const option = (value: number) => ({ value, label: String(value).padStart(2, '0') });
+
+/** The fields of a bank card. `CardEntry` keeps and checks what is typed. */
+@Component({
+  selector: 'app-card-form',
+  imports: [Field, ReactiveFormsModule, Select],
+  templateUrl: './card-form.html',
+  styleUrl: './card-form.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CardForm {
+  readonly entry = input.required<CardEntry>();
+
+  /** Emits for Enter in one of the fields. */
+  readonly submitted = output();
+
+  protected readonly controls = computed(() => this.entry().form.controls);
+  private readonly number = controlState(computed(() => this.controls().number));
+  private readonly year = controlState(computed(() => this.controls().year));
+
+  protected readonly numberMask = computed(() => {
+    const text = this.number().value ?? this.controls().number.value;
+    if (text.startsWith('X')) return undefined;
+    return AMEX.test(text) && !this.entry().rules.anyBrand ? masks.amexNumber : masks.cardNumber;
+  });
+  protected readonly codeMask = computed(() => masks.digits(this.entry().rules.codeLength ?? 4));
+
+  protected readonly months = Array.from({ length: 12 }, (_, index) => option(index + 1));
+  /** A saved card may have expired in a year that is no longer offered. */
+  protected readonly years = computed(() => {
+    const { value, disabled } = this.year();
+    if (disabled && value) return [option(value)];
+    return Array.from({ length: YEARS_AHEAD + 1 }, (_, index) => option(new Date().getFullYear() + index));
+  });
+}

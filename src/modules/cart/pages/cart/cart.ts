@@ -6,6 +6,7 @@ import { catchError, EMPTY, firstValueFrom, map, of, startWith, switchMap } from
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
+import { PaymentProgress } from '@/components/payment-progress/payment-progress';
 import { Picture } from '@/components/picture/picture';
 import { Quantity } from '@/components/quantity/quantity';
 import { QuickAccess } from '@/components/quick-access/quick-access';
@@ -20,8 +21,10 @@ import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { noticeOf } from '@/modules/payments/model/notice';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { OrderPayment } from '@/modules/payments/providers/order-payment';
+import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -36,10 +39,24 @@ import { PurchaseContext, PurchaseStarter } from './purchase-starter';
 
 const { event } = AppConfig;
 
+const UNFINISHED =
+  'Su orden anterior fué pagada, pero no se pudo finalizar el trámite. Se está actualizando el estado de la orden.';
+
 /** The cart's lines with their total, one offer, and the products saved for later. */
 @Component({
   selector: 'page-cart',
-  imports: [CartItem, Header, Icon, IonContent, ListState, Picture, Quantity, QuickAccess, TranslatePipe],
+  imports: [
+    CartItem,
+    Header,
+    Icon,
+    IonContent,
+    ListState,
+    PaymentProgress,
+    Picture,
+    Quantity,
+    QuickAccess,
+    TranslatePipe,
+  ],
   templateUrl: './cart.html',
   styleUrl: './cart.scss',
   host: { class: 'ion-page' },
@@ -48,10 +65,13 @@ const { event } = AppConfig;
 export class CartPage {
   private readonly codes = inject(CartCodes);
   private readonly events = inject(Events);
+  private readonly feedback = inject(PaymentFeedback);
   private readonly installments = inject(InstallmentPaymentProvider);
   private readonly lineProducts = inject(LineProducts);
   private readonly navigation = inject(Navigation);
   private readonly orders = inject(PurchaseOrderService);
+  /** It tells the cart of the stored charges, which must be known before any line is released. */
+  private readonly orderPayment = inject(OrderPayment);
   private readonly paymentOptions = inject(DefaultPaymentOptions);
   private readonly payments = inject(CartPayments);
   private readonly products = inject(ProductService);
@@ -114,8 +134,6 @@ export class CartPage {
   private cartStateSaved = true;
 
   constructor() {
-    // It tells the cart of the stored charges, which must be known before any line is released.
-    inject(OrderPayment);
     // The checkout's addresses need their zones' names.
     inject(GeoZoneService)
       .loadWards()
@@ -161,11 +179,9 @@ export class CartPage {
     if (!isCurrent()) return;
     if (!isLoaded) return this.state.set('failed');
     this.unfinishedPurchase.set(isPaid);
-    if (isPaid) {
-      this.state.set('loaded');
-      // The unfinished payment is completed from here.
-      return;
-    }
+    if (isPaid) this.state.set('loaded');
+    await this.updateUnfinishedStatus();
+    if (isPaid || !isCurrent()) return;
 
     const lenders = this.cart.checkCartInstallment() ? this.installments.getInstallmentPayments() : of([]);
     void this.paymentOptions.checkForDefaultPaymentMethods(lenders);
@@ -174,6 +190,15 @@ export class CartPage {
     if (!isCurrent()) return;
     this.state.set('loaded');
     this.cartStateSaved = false;
+  }
+
+  /** Finishes what an earlier payment has left. What fails is tried again at the next visit. */
+  private async updateUnfinishedStatus(): Promise<void> {
+    const result = await this.orderPayment.resume(() => void this.viewUtils.presentToast(UNFINISHED));
+    if (result.kind === 'failed') this.state.set('failed');
+    // The error screen would lead back here, and so to the next try, without end.
+    else if (result.kind === 'unplaced') void this.feedback.show({ toast: noticeOf(result)?.errorScreen });
+    else await this.feedback.finishCheckOut(result);
   }
 
   protected amountOf({ relatedProduct, quantity, totalLine }: PurchaseOrderDetail): number {

@@ -5,51 +5,21 @@ import { RESTConfig } from '@/config/rest-config';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { Freight } from '@/modules/orders/model/freight';
 import { totalsOf } from '@/modules/orders/model/order-choices';
-import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { LedgerEntry, sumOf } from '@/modules/payments/model/charge';
 import { FAST_CHECKOUT, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { noticeOf } from '@/modules/payments/model/notice';
-import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Store } from '@/platform/store';
 import { setUpApp, signIn, TestApp } from '@/testing/app';
 import { Booking, Fault, FAULTS, TestBank } from '@/testing/bank';
+import { ADDRESS, CARD_NUMBER, ORDER, WAYS } from '@/testing/payments';
 import { TestStore } from '@/testing/store';
 import { CheckoutChoices, OrderPayment, OrderResult } from './order-payment';
 import { PaymentFlow } from './payment-flow';
 
-const CARD_NUMBER = '4111111111111111';
-const TYPED = { cardNumber: CARD_NUMBER, ccvCode: '987', cardName: 'Ana', expirationDate: '05-2031' };
-const ORDER: PurchaseOrder = {
-  orderId: 812,
-  orderStatus: 'REC',
-  details: [
-    { productCode: 'A', quantity: 1, price: 10_000.4, tax: 1300, installment: 'S', sku: 'N' },
-    { productCode: 'B', quantity: 2, price: 3000.2, tax: 780, installment: 'S', sku: 'N' },
-  ],
-};
-const address = { zone: { province: {}, canton: {}, district: {} } } as ShippingAddress;
-
-const lender = (descripcion: string) => ({
-  card: { ...TYPED, issuer: 'installment' },
-  financing: {
-    lender: { id_config: 1, descripcion, img: null, programa: null },
-    plans: [],
-    months: { A: 3, B: 12 },
-  },
-});
-const ways = {
-  cash: { card: { issuer: 'cash' } },
-  saved: { card: { issuer: 'Visa', cardNumber: '1111', cardToken: 'saved-token' } },
-  typed: { card: { ...TYPED, issuer: 'Visa' } },
-  credix: lender('Credix'),
-  bac: lender('BAC'),
-  bn: lender('Banco Nacional'),
-};
-
 /** One thing that the customer does, and all that goes wrong meanwhile. */
 const presses = fc.record({
-  way: fc.constantFrom(...(Object.keys(ways) as (keyof typeof ways)[]), 'openCart'),
+  way: fc.constantFrom(...(Object.keys(WAYS) as (keyof typeof WAYS)[]), 'openCart'),
   fast: fc.boolean(),
   delivery: fc.constantFrom(0, 2260),
   challenges: fc.boolean(),
@@ -137,8 +107,8 @@ class World {
       way === 'openCart'
         ? undefined
         : {
-            ...ways[way],
-            address,
+            ...WAYS[way],
+            address: ADDRESS,
             variant: press.fast ? FAST_CHECKOUT : STEPS_CHECKOUT,
             freight: { amount: delivery, amountWithNoTax: delivery, tax: 0 } as Freight,
           };

@@ -1,0 +1,146 @@
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, expect, it } from 'vitest';
+import { RESTConfig } from '@/config/rest-config';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { FAST_CHECKOUT, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
+import { noticeOf } from '@/modules/payments/model/notice';
+import { PAYMENT_FAILED, PAYMENT_UNKNOWN, RETURN_FAILED } from '@/modules/payments/model/payment-texts';
+import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { TestBank } from '@/testing/bank';
+import { ADDRESS, ORDER, WAYS } from '@/testing/payments';
+import { CheckoutChoices, OrderPayment } from './order-payment';
+
+const {
+  WS_MODIFY_PURCHASE_ORDER: SAVE,
+  WS_ORDER_PAYMENT_INFO: PAYMENT_INFO,
+  WS_GREENPAY_TOKEN_PAYMENT_3DS: TOKEN_PAYMENT,
+  WS_GREENPAY_SETUP_3DS: SETUP,
+  WS_GREENPAY_VALIDATE_3DS: VALIDATE,
+  WS_INSTALLMENT_PAY_CREDIX: CREDIX,
+  WS_INSTALLMENT_CANCEL_CREDIX: CREDIX_VOID,
+} = RESTConfig;
+const failure = new Error('down');
+
+let app: TestApp;
+let bank: TestBank;
+
+beforeEach(() => {
+  bank = new TestBank();
+  app = setUpApp(...bank.providers);
+  bank.answerOn(app.shop);
+  signIn({ email: 'ana@correo.test' });
+  TestBed.inject(CartManagerService).update(() => ORDER);
+});
+
+const pay = (choices: Pick<CheckoutChoices, 'card'> & Partial<CheckoutChoices>) =>
+  TestBed.inject(OrderPayment).pay(async () => ({ address: ADDRESS, variant: STEPS_CHECKOUT, ...choices }));
+const saves = () =>
+  app.shop.sent(SAVE).map((order) => [order['estado'], order['metodopago'], order['numero_pago']]);
+
+it.each([
+  [
+    'cash',
+    [
+      ['REC', 'efectivo', ''],
+      ['PROC', 'efectivo', ''],
+    ],
+  ],
+  [
+    'saved',
+    [
+      ['REC', 'tarjeta', ''],
+      ['PROC', 'tarjeta', '1'],
+    ],
+  ],
+  ['credix', [['PROC', 'cuotas', '']]],
+] as const)('saves an order paid by %s', async (way, expected) => {
+  expect((await pay(WAYS[way])).kind).toBe('placed');
+  expect(saves()).toEqual(expected);
+});
+
+it.each([
+  [
+    STEPS_CHECKOUT,
+    '{"orderIdentifier":812,"idConfig":"","idDetConfig":"","amount":0,"quota":-1,"sources":"QUOBI","medio":"APP","provider":"BN"}',
+  ],
+  [FAST_CHECKOUT, '{"orderIdentifier":812,"sources":"quobi","medio":"app","provider":"BN"}'],
+])('validates a challenge in the words of the checkout "$name"', async (variant, transaction) => {
+  bank.challenges = true;
+  await pay({ ...WAYS.typed, variant });
+  expect(JSON.stringify(app.shop.sent(VALIDATE)[0]['transaction'])).toBe(transaction);
+});
+
+it.each([
+  ['cash', SAVE, failure, STEPS_CHECKOUT, { errorScreen: 'No pudimos guardar la informacion (ES003)' }],
+  [
+    'saved',
+    SAVE,
+    [{ estado: 1 }],
+    STEPS_CHECKOUT,
+    { errorScreen: expect.stringMatching(/^El pago se realizó.*\(ES003\)$/) },
+  ],
+  ['cash', PAYMENT_INFO, failure, STEPS_CHECKOUT, { errorScreen: expect.stringContaining('(ES001)') }],
+  ['cash', PAYMENT_INFO, null, STEPS_CHECKOUT, { errorScreen: expect.stringContaining('(ES002)') }],
+  [
+    'saved',
+    TOKEN_PAYMENT,
+    { status: 400 },
+    FAST_CHECKOUT,
+    { dialog: PAYMENT_FAILED, errorScreen: '400', declined: true },
+  ],
+  ['saved', TOKEN_PAYMENT, { status: 200, authorization: '' }, STEPS_CHECKOUT, { dialog: PAYMENT_UNKNOWN }],
+  ['saved', TOKEN_PAYMENT, '<html>', STEPS_CHECKOUT, { dialog: PAYMENT_UNKNOWN }],
+  [
+    'typed',
+    SETUP,
+    { result: { status: 'FAILED' } },
+    STEPS_CHECKOUT,
+    { dialog: expect.stringContaining('3D Secure'), errorScreen: '400', declined: true },
+  ],
+  ['typed', SETUP, { result: { status: 'FAILED' } }, FAST_CHECKOUT, { dialog: PAYMENT_FAILED }],
+] as const)('tells of %s when %s answers %j', async (way, resource, answer, variant, notice) => {
+  app.shop.on(resource, answer);
+  expect(noticeOf(await pay({ ...WAYS[way], variant }))).toEqual(notice);
+});
+
+it('names the call centre when a return fails, and charges again only if the customer says so', async () => {
+  const good = { data: { type: 'success', responseCode: '00', authorizationNumber: 'A1' } };
+  app.shop.on(CREDIX, good, { data: { type: 'error' } }).on(CREDIX_VOID, failure);
+  expect(noticeOf(await pay(WAYS.credix))?.dialog).toBe(RETURN_FAILED);
+  expect(app.shop.sent(CREDIX_VOID)).toMatchObject([{ amount: 11_300, authorizationCode: 'A1' }]);
+
+  app.dialogs.willPress('Cancelar', 'Aceptar');
+  expect([(await pay(WAYS.saved)).kind, bank.bookings]).toEqual(['cancelled', []]);
+  expect((await pay(WAYS.saved)).kind).toBe('placed');
+});
+
+it.each([
+  [true, true, [{ numerotarjeta: '1111', tokenTarjeta: 'new-token', codigocvv: '', BIN: '411111' }]],
+  [true, false, []],
+  [false, true, []],
+])(
+  'keeps a new card (wanted: %s) only with the token of its own payment (%s)',
+  async (saveFlag, tokenized, added) => {
+    app.shop.on(RESTConfig.WS_ADD_CARDS, [{ id_tarjeta: 9 }]);
+    if (!tokenized) app.shop.on(RESTConfig.WS_GREENPAY_TOKENIZE_CARD_3DS, failure);
+    expect((await pay({ card: { ...WAYS.typed.card, saveFlag }, variant: FAST_CHECKOUT })).kind).toBe(
+      'placed',
+    );
+    expect(app.shop.sent(RESTConfig.WS_ADD_CARDS)).toMatchObject(added);
+    expect(bank.order['id_tarjeta']).toBe(added.length ? '9' : '');
+  },
+);
+
+it('orders from a supplier only what has been placed', async () => {
+  const line = { ...ORDER.details?.[0], sku: 'X1' };
+  TestBed.inject(CartManagerService).update(() => ({ ...ORDER, details: [line] }));
+  app.shop
+    .on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, { status: 'success', data: [{}] })
+    .on(SAVE, failure, [{}]);
+  for (const ordered of [0, 1]) {
+    await pay(WAYS.saved);
+    await settle();
+    expect(app.shop.sent(RESTConfig.WS_PLACE_ORDER_EXTERNAL)).toHaveLength(ordered);
+  }
+  expect(bank.bookings).toHaveLength(1);
+});

@@ -1,7 +1,7 @@
 import type { Card } from '@/modules/profile/model/card';
 import { Freight } from './freight';
 import { PurchaseOrder } from './purchase-order';
-import { unitsOf } from './purchase-order-detail';
+import { PurchaseOrderDetail, unitsOf } from './purchase-order-detail';
 import { calculate, Totals } from './totals';
 
 /** What the customer has chosen at the checkout, as far as the amounts depend on it. */
@@ -10,10 +10,25 @@ export interface OrderChoices {
   card?: Card | null;
 }
 
+/** Installments are charged line by line, so there a code's discount is shared out by the lines' totals. */
+export function linesOf(order: PurchaseOrder, { card }: OrderChoices = {}): readonly PurchaseOrderDetail[] {
+  const lines = order.details ?? [];
+  const discount = (order.coupon && card?.issuer === 'installment' && order.orderDiscount) || 0;
+  const goods = lines.reduce((sum, { totalLine }) => sum + (totalLine ?? 0), 0);
+  if (discount <= 0 || goods <= 0) return lines;
+  return lines.map((line) => ({ ...line, discount: ((line.totalLine ?? 0) * discount) / goods }));
+}
+
 /** What an order with reserved lines comes to. */
 export function totalsOf(order: PurchaseOrder, { freight, card }: OrderChoices = {}): Totals {
-  const { details, orderDiscount } = order;
-  return calculate({ lines: details ?? [], orderDiscount, freight, issuer: card?.issuer, reserved: true });
+  const lines = linesOf(order, { card });
+  return calculate({
+    lines,
+    orderDiscount: order.orderDiscount,
+    freight,
+    issuer: card?.issuer,
+    reserved: true,
+  });
 }
 
 /** The order with its amounts and its delivery, as it is saved. Without a delivery option it keeps its own. */

@@ -1,5 +1,5 @@
 import { AppConfig } from '@/config/config';
-import { OrderChoices, totalsOf } from '@/modules/orders/model/order-choices';
+import { linesOf, OrderChoices, totalsOf } from '@/modules/orders/model/order-choices';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { calculatePartialOrder } from '@/modules/orders/model/totals';
@@ -19,7 +19,7 @@ export function groupsOf(order: PurchaseOrder, choices: OrderChoices, months?: M
   const { total } = totalsOf(order, choices);
   if (!months) return [{ months: SINGLE_PAYMENT, amount: total }];
 
-  const division = divideInstallmentOrder(order.details ?? [], months);
+  const division = divideInstallmentOrder(linesOf(order, choices), months);
   if (!division) return null;
   const groups = [...division]
     .map(([months, lines]) => ({

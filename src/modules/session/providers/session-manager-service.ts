@@ -19,7 +19,7 @@ export class SessionManagerService {
   private readonly session = inject(SessionService);
   private readonly attributes = signal<Partial<SessionAttributes>>({});
   private readonly providers = new Map<string, SessionDataSet>();
-  private checkoutProcessStarted = false;
+  private readonly checkoutProcessStarted = signal(false);
   private redirectCallback: (() => void) | null = null;
   private pushNotificationDeviceId: string | null = null;
   private pushNotificationDeviceErr: unknown = null;
@@ -100,11 +100,11 @@ export class SessionManagerService {
   }
 
   isCheckoutProcessStarted(): boolean {
-    return this.checkoutProcessStarted;
+    return this.checkoutProcessStarted();
   }
 
   setCheckoutProcessStarted(started: boolean): void {
-    this.checkoutProcessStarted = started;
+    this.checkoutProcessStarted.set(started);
   }
 
   /** What to run once a sign-in inside the app has succeeded. */

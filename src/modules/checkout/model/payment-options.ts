@@ -1,0 +1,58 @@
+import { AppConfig } from '@/config/config';
+import { Freight } from '@/modules/orders/model/freight';
+import { InstallmentMethod } from '@/modules/orders/model/installments';
+import { CheckoutVariant } from '@/modules/payments/model/checkout-variant';
+import { Card } from '@/modules/profile/model/card';
+import { allowsCardPayment, allowsCashPayment } from './delivery';
+
+const LENDER_ORDER: readonly unknown[] = ['Banco Nacional', 'Credix', 'BAC'];
+const NO_CARDS: readonly unknown[] = ['cash', 'sinpe', 'installment'];
+
+/** What an order can be paid with. */
+export interface Allowances {
+  freight: Freight | null;
+  /** Those that finance this order; none when no line can be paid in installments. */
+  lenders: readonly InstallmentMethod[];
+}
+
+export const isDefaultOption = (option: Card): boolean => option.default === AppConfig.app.defaultYES;
+
+/** Whether the customer has anything but cash to pay with. */
+export const hasRealBankCards = (saved: readonly Card[]): boolean =>
+  saved.some(({ issuer }) => issuer !== 'cash');
+
+/** An installment option carries its lender's name. */
+export const lenderOf = (
+  option: Card,
+  lenders: readonly InstallmentMethod[],
+): InstallmentMethod | undefined =>
+  option.issuer === 'installment'
+    ? lenders.find(({ descripcion }) => descripcion === option.cardName)
+    : undefined;
+
+/** The saved options that a checkout lists. The default one comes first, whether it is allowed or not. */
+export function listedOptions(
+  saved: readonly Card[],
+  { freight, lenders }: Allowances,
+  checkout: CheckoutVariant['name'],
+): Card[] {
+  const others = saved.filter((option) => !isDefaultOption(option));
+  const lastOf = (issuer: string) => others.filter((option) => option.issuer === issuer).slice(-1);
+  const rank = ({ cardName }: Card) =>
+    LENDER_ORDER.includes(cardName) ? LENDER_ORDER.indexOf(cardName) : LENDER_ORDER.length;
+
+  const cards = allowsCardPayment(freight) ? others.filter(({ issuer }) => !NO_CARDS.includes(issuer)) : [];
+  const financed = others
+    .filter((option) => lenderOf(option, lenders))
+    .filter((option, index, all) => all.findIndex(({ cardName }) => cardName === option.cardName) === index)
+    .sort((one, other) => rank(one) - rank(other));
+  const cash = allowsCashPayment(freight) ? lastOf('cash') : [];
+  const sinpe = lastOf('sinpe');
+
+  return [
+    ...saved.filter(isDefaultOption).slice(-1),
+    ...cards,
+    ...financed,
+    ...(checkout === 'steps' ? [...sinpe, ...cash] : [...cash, ...sinpe]),
+  ];
+}

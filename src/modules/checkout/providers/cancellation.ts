@@ -1,0 +1,60 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { PaymentFlow } from '@/modules/payments/providers/payment-flow';
+import { Navigation } from '@/platform/navigation/navigation';
+import { PressGuard } from '@/util/press-guard';
+
+/** The ways out of a checkout. None of them does anything while a payment runs. */
+@Injectable({ providedIn: 'root' })
+export class Cancellation {
+  private readonly cart = inject(CartManagerService);
+  private readonly flow = inject(PaymentFlow);
+  private readonly navigation = inject(Navigation);
+  private readonly texts = inject(TranslateService);
+  private readonly viewUtils = inject(ViewUtils);
+
+  private readonly presses = new PressGuard();
+
+  /** "Cancelar": asks, ends the purchase and leads to the home. The cart keeps its lines. */
+  cancel({ withCode = false } = {}): Promise<void> {
+    return this.leave(async () => {
+      if (await this.endPurchase(withCode)) await this.viewUtils.handleNavigation('Root');
+    });
+  }
+
+  /** The screen before knows no code, so going back with one ends the purchase and leads to the cart. */
+  goBack({ withCode = false } = {}): Promise<void> {
+    return this.leave(async () => {
+      if (!withCode) await this.navigation.pop();
+      else if (await this.endPurchase(true)) await this.viewUtils.handleNavigation('CartPage');
+    });
+  }
+
+  /** From the first step. */
+  backToCart(): Promise<void> {
+    return this.leave(async () => {
+      await this.viewUtils.whileLoading(() => this.cart.stopPurchase());
+      await this.navigation.pop();
+    });
+  }
+
+  private async leave(way: () => Promise<void>): Promise<void> {
+    if (!this.flow.isRunning()) await this.presses.run(way);
+  }
+
+  /** Resolves to whether the customer wanted that. */
+  private async endPurchase(withCode: boolean): Promise<boolean> {
+    const question = this.texts.instant(`messages.${withCode ? 'cancelWithCouponCart' : 'cancelCart'}`);
+    if (!(await this.viewUtils.showConfirm(question))) return false;
+    await this.viewUtils.whileLoading(async () => {
+      const isPaid = await this.flow.isCovered(String(this.cart.currentOrder().orderId)).catch(() => true);
+      // A backup that could not be restored stays, for the cart to try again. A paid order keeps its code.
+      if (withCode && !isPaid) await this.cart.restoreToBackup();
+      else this.cart.clearBackup();
+      await this.cart.stopPurchase();
+    });
+    return true;
+  }
+}

@@ -1,0 +1,119 @@
+import { computed, effect, inject, Injectable, signal } from '@angular/core';
+import { AppConfig } from '@/config/config';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { Freight } from '@/modules/orders/model/freight';
+import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
+import { linesOf, OrderChoices, totalsOf, withAmounts } from '@/modules/orders/model/order-choices';
+import { Subsidiary } from '@/modules/orders/model/subsidiary';
+import { Months } from '@/modules/payments/model/amounts';
+import { CheckoutVariant, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
+import { CheckoutChoices } from '@/modules/payments/providers/order-payment';
+import { Card } from '@/modules/profile/model/card';
+import { ShippingAddress } from '@/modules/profile/model/shipping-address';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Events } from '@/util/events';
+
+/** The lender's plans by product code; a product is missing while its plans have not been read. */
+export type Plans = Readonly<Record<string, readonly InstallmentQuotaOption[] | undefined>>;
+
+/** What the customer has chosen for the running purchase. It ends with the purchase, a typed card included. */
+@Injectable({ providedIn: 'root' })
+export class CheckoutState {
+  private readonly cart = inject(CartManagerService);
+
+  private readonly chosen = {
+    freight: signal<Freight | null>(null),
+    card: signal<Card | null>(null),
+    lender: signal<InstallmentMethod | null>(null),
+  };
+
+  /** The checkout that runs, for the screens that both of them open. */
+  readonly variant = signal<CheckoutVariant>(STEPS_CHECKOUT);
+  readonly address = signal<ShippingAddress | null>(null);
+  readonly freight = this.chosen.freight.asReadonly();
+  /** A code has made the chosen delivery free. */
+  readonly forceFreightAsFree = signal(false);
+  /** With the names of its province and canton. */
+  readonly branch = signal<Subsidiary | null>(null);
+  /** The way to pay: a saved option, or a typed card with its whole number and no token. */
+  readonly card = this.chosen.card.asReadonly();
+  readonly lender = this.chosen.lender.asReadonly();
+  readonly plans = signal<Plans>({});
+  readonly months = signal<Months>({});
+
+  /** The choices that the amounts depend on. */
+  readonly orderChoices = computed<OrderChoices>(() => ({
+    freight: this.forceFreightAsFree() ? null : this.freight(),
+    card: this.card(),
+  }));
+  readonly totals = computed(() => totalsOf(this.cart.currentOrder(), this.orderChoices()));
+  readonly deliveryCost = computed(() => this.orderChoices().freight?.amount ?? 0);
+  /** With installments, each carries its share of a code's discount. */
+  readonly lines = computed(() => linesOf(this.cart.currentOrder(), this.orderChoices()));
+  /** The open order with these choices, as the logs tell of it. */
+  readonly order = computed(() => withAmounts(this.cart.currentOrder(), this.orderChoices()));
+
+  constructor() {
+    const session = inject(SessionManagerService);
+    effect((onCleanup) => {
+      if (session.isCheckoutProcessStarted()) onCleanup(() => this.clear());
+    });
+    inject(Events)
+      .on(AppConfig.event.SESSSION_RESET)
+      .subscribe(() => this.clear());
+  }
+
+  /** An earlier branch, and a code's free delivery, belong to the earlier option. */
+  chooseFreight(freight: Freight | null): void {
+    this.chosen.freight.set(freight);
+    this.branch.set(null);
+    this.forceFreightAsFree.set(false);
+  }
+
+  /** A card with the issuer "installment" comes with its lender. Another lender has other plans. */
+  chooseCard(card: Card | null, lender: InstallmentMethod | null = null): void {
+    if (lender?.id_config !== this.lender()?.id_config) this.plans.set({});
+    this.chosen.card.set(card);
+    this.chosen.lender.set(lender);
+  }
+
+  /** For `OrderPayment.pay`; undefined while the address, the delivery option or the way to pay is missing. */
+  choices(variant = this.variant()): CheckoutChoices | undefined {
+    const [address, card, lender] = [this.address(), this.card(), this.lender()];
+    if (!address || !card || !this.freight()) return undefined;
+    const plans = Object.values(this.plans()).flatMap((rows) => rows ?? []);
+    return {
+      ...this.orderChoices(),
+      variant,
+      address,
+      card,
+      branch: this.branch(),
+      ...(lender && card.issuer === 'installment' && { financing: { lender, plans, months: this.months() } }),
+    };
+  }
+
+  /** Saves the order with these choices. The save takes a code off it, so what the code gave goes too. */
+  async saveDraft(): Promise<boolean> {
+    const addressId = this.address()?.directionId;
+    if (addressId) this.cart.update((order) => ({ ...order, addressId }));
+    if (this.cart.currentOrder().coupon) {
+      this.forceFreightAsFree.set(false);
+      this.cart.update((order) => ({
+        ...order,
+        orderDiscount: 0,
+        discountPercentage: 0,
+        details: order.details?.map((line) => ({ ...line, discount: 0 })),
+      }));
+    }
+    return !!(await this.cart.saveDraft(this.orderChoices()));
+  }
+
+  private clear(): void {
+    this.variant.set(STEPS_CHECKOUT);
+    this.address.set(null);
+    this.chooseFreight(null);
+    this.chooseCard(null);
+    this.plans.set({});
+    this.months.set({});
+  }
+}

@@ -1,0 +1,115 @@
+import { computed, inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { catchError, concatMap, filter, firstValueFrom, from, map, Observable, of, toArray } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
+import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
+import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
+import { CheckoutState } from './checkout-state';
+
+/** With tax, before any discount. */
+export const lineAmount = ({ relatedProduct, quantity, totalLine }: PurchaseOrderDetail): number =>
+  relatedProduct ? relatedProduct.price * (quantity ?? 0) : (totalLine ?? 0);
+
+export const hasInterest = (plan?: InstallmentQuotaOption): boolean => plan?.interes_estado === 'A';
+
+/** The single payment has the number 0. */
+const isActivePlan = ({ id_det_config, estado }: InstallmentQuotaOption) => !!id_det_config && estado === 'A';
+
+/** Which lenders finance the open order, and in how many months each of its lines is paid. */
+@Injectable({ providedIn: 'root' })
+export class InstallmentPlans {
+  private readonly cart = inject(CartManagerService);
+  private readonly provider = inject(InstallmentPaymentProvider);
+  private readonly state = inject(CheckoutState);
+  private readonly texts = inject(TranslateService);
+  private readonly viewUtils = inject(ViewUtils);
+
+  /** The lines that can be paid in installments. */
+  readonly installmentProducts = computed(() =>
+    this.cart
+      .lines()
+      .filter(({ installment, quantity }) => installment === AppConfig.app.defaultYES && quantity),
+  );
+
+  /** The lenders with an active plan for some line, asked one request at a time. Never fails. */
+  getInstallmentPayments(): Observable<InstallmentMethod[]> {
+    const lines = this.cart.lines();
+    const finances = (lender: InstallmentMethod, line: PurchaseOrderDetail) =>
+      this.read(lender, line).pipe(
+        catchError(() => of([])),
+        filter((plans) => plans.some(isActivePlan)),
+        map(() => lender),
+      );
+    return this.provider.getInstallmentPayments().pipe(
+      catchError(() => of([])),
+      map((lenders) => lenders.filter(({ descripcion }) => descripcion)),
+      concatMap((lenders) => from(lines.flatMap((line) => lenders.map((lender) => finances(lender, line))))),
+      concatMap((request) => request),
+      toArray(),
+      map((valid) => [...new Set(valid)]),
+    );
+  }
+
+  /** Reads the chosen lender's plans for the lines that have none yet. Resolves to whether all have them now. */
+  async load(): Promise<boolean> {
+    const lender = this.state.lender();
+    const missing = () => this.installmentProducts().filter((line) => !this.plansOf(line));
+    if (!lender) return false;
+    await Promise.all(missing().map((line) => this.getInstallmentPaymentDetails(lender, line)));
+    return missing().length === 0;
+  }
+
+  /** Before going on: a line without plans cannot be charged. Asks once more, and tells of a failure. */
+  async require(): Promise<boolean> {
+    if (await this.load()) return true;
+    void this.viewUtils.presentToast(this.texts.instant('messages.sinpeErrorGettingInfo'));
+    return false;
+  }
+
+  /** Undefined until they have been read. */
+  plansOf({ productCode }: PurchaseOrderDetail): readonly InstallmentQuotaOption[] | undefined {
+    return this.state.plans()[productCode ?? ''];
+  }
+
+  /** 0 is paid at once. */
+  monthsOf({ productCode }: PurchaseOrderDetail): number {
+    return (this.state.lender() && this.state.months()[productCode ?? '']) ?? 0;
+  }
+
+  chosenPlan(line: PurchaseOrderDetail): InstallmentQuotaOption | undefined {
+    return this.plansOf(line)?.find(({ cuota }) => cuota === this.monthsOf(line));
+  }
+
+  calculateMonthlyInstallment(line: PurchaseOrderDetail): number {
+    const months = this.monthsOf(line);
+    return months > 0 ? lineAmount(line) / months : 0;
+  }
+
+  updateInstallmentMonths({ productCode }: PurchaseOrderDetail, months: number): void {
+    this.state.months.update((chosen) => ({ ...chosen, [productCode ?? '']: months }));
+  }
+
+  clearCuotaMonthProductsInstallment(): void {
+    this.state.plans.set({});
+    this.state.months.set({});
+  }
+
+  /** Months that the lender offers stay chosen. The default is the second row: the first is the single payment. */
+  private async getInstallmentPaymentDetails(lender: InstallmentMethod, line: PurchaseOrderDetail) {
+    const plans = await firstValueFrom(this.read(lender, line)).catch(() => null);
+    if (!plans || lender.id_config !== this.state.lender()?.id_config) return;
+    const code = line.productCode ?? '';
+    const kept = plans.find(({ cuota }) => cuota === this.state.months()[code]);
+    this.state.plans.update((all) => ({ ...all, [code]: plans }));
+    this.updateInstallmentMonths(line, (kept ?? plans.at(1) ?? plans.at(0))?.cuota ?? 0);
+  }
+
+  private read({ id_config }: InstallmentMethod, { productCode }: PurchaseOrderDetail) {
+    return this.provider
+      .getInstallmentPaymentsDetails({ idConfig: id_config, codarticulo: productCode ?? '' })
+      .pipe(map((plans) => plans.filter(({ cuota }) => cuota !== null)));
+  }
+}

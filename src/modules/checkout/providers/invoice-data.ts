@@ -1,0 +1,103 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { cartStep } from '@/modules/orders/model/purchase-log';
+import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { Receiver } from '@/modules/profile/model/invoice-receiver';
+import { ProfileService } from '@/modules/profile/providers/profile-service';
+import { UserService } from '@/modules/security/providers/user-service';
+import { User } from '@/modules/session/model/user';
+import { SessionService } from '@/modules/session/providers/session-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { withoutDashes } from '@/util/masks';
+import { StringUtils } from '@/util/string-utils';
+
+const { isEmpty } = StringUtils;
+
+/** Whom the order's electronic invoice names. A checkout screen lists this service in its `providers`. */
+@Injectable()
+export class InvoiceData {
+  private readonly cart = inject(CartManagerService);
+  private readonly navigation = inject(Navigation);
+  private readonly orders = inject(PurchaseOrderService);
+  private readonly profile = inject(ProfileService);
+  private readonly session = inject(SessionService);
+  private readonly texts = inject(TranslateService);
+  private readonly users = inject(UserService);
+  private readonly viewUtils = inject(ViewUtils);
+
+  /** What the shop does not have yet. */
+  private readonly unsaved = signal<Receiver>({});
+
+  readonly user = computed<User>(() => ({ ...this.session.getPrincipal(), ...this.unsaved() }));
+  /** The register knows the receiver's name, or the customer has confirmed it in the editor. */
+  readonly isFEInfoLoaded = signal(false);
+  readonly isFEInfoChanged = computed(() => Object.keys(this.unsaved()).length > 0);
+
+  /** Fills gaps from the profile and looks the receiver's name up. */
+  async verifyFEInfo(): Promise<void> {
+    const user = this.user();
+    this.isFEInfoLoaded.set(false);
+    if (isEmpty(user.feEmail)) this.change({ feEmail: user.email });
+    if (isEmpty(user.feIdentificationType)) this.change({ feIdentificationType: user.identificationType });
+
+    const isOwn = isEmpty(user.feIdentification);
+    const number = withoutDashes((isOwn ? user.identification : user.feIdentification) ?? '');
+    const name = await this.viewUtils
+      .whileLoading(() => firstValueFrom(this.users.searchPersonNameById(number)))
+      .catch(() => null);
+    if (!name) return;
+    if (isOwn) {
+      this.change({ feIdentification: user.identification, feIdentificationType: user.identificationType });
+    }
+    if (name !== user.feFullName) this.change({ feFullName: name });
+    this.isFEInfoLoaded.set(true);
+  }
+
+  async showFEInput(): Promise<void> {
+    const closed = await this.navigation.openModal('EditProfileFEPage', { user: this.user() });
+    if (!closed?.result) return;
+    const { feIdentification, feIdentificationType, feFullName, feEmail } = closed.result;
+    this.change({ feIdentification, feIdentificationType, feFullName, feEmail });
+    this.isFEInfoLoaded.set(true);
+  }
+
+  /** Whether the purchase may go on with this receiver; the customer is told when not. */
+  require(): boolean {
+    if (!this.isFEInfoLoaded()) this.say('feDataRequired');
+    return this.isFEInfoLoaded();
+  }
+
+  /** Saves a changed receiver. Resolves to whether the shop has the one that is shown. */
+  async saveUser(): Promise<boolean> {
+    if (!this.isFEInfoChanged()) {
+      this.log('CHECKOUT');
+      return true;
+    }
+    this.log('CHECKOUT GUARDADO DE DATOS F.E');
+    try {
+      await this.viewUtils.whileLoading(() => this.profile.saveWithDefaults(this.unsaved()));
+    } catch {
+      this.say('dataNotSaved');
+      return false;
+    }
+    this.unsaved.set({});
+    this.log('CHECKOUT GUARDADO DE DATOS F.E, LISTO!');
+    return true;
+  }
+
+  private change(receiver: Receiver): void {
+    this.unsaved.update((unsaved) => ({ ...unsaved, ...receiver }));
+  }
+
+  private log(moment: string): void {
+    const step = cartStep(this.cart.currentOrder().orderId, `DATOS DE USUARIO (${moment})`);
+    this.orders.addPurchaseLog(step, { ...this.user(), picture: null });
+  }
+
+  private say(message: string): void {
+    void this.viewUtils.presentToast(this.texts.instant(`messages.${message}`));
+  }
+}

@@ -1,0 +1,84 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { TranslateService } from '@ngx-translate/core';
+import { AppConfig } from '@/config/config';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { cartStep } from '@/modules/orders/model/purchase-log';
+import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { Events } from '@/util/events';
+import { NetUtils } from '@/util/net-utils';
+import { CheckoutState } from './checkout-state';
+
+/** The one coupon or gift-card code of a checkout screen, which lists this service in its `providers`. */
+@Injectable()
+export class Promotion {
+  private readonly cart = inject(CartManagerService);
+  private readonly orders = inject(PurchaseOrderService);
+  private readonly state = inject(CheckoutState);
+  private readonly texts = inject(TranslateService);
+  private readonly viewUtils = inject(ViewUtils);
+
+  /** As it is typed. */
+  readonly giftCardCode = signal('');
+  readonly applyingCoupon = signal(false);
+  /** The shop has taken the code; leaving the checkout undoes it. */
+  readonly hasCouponAplied = signal(false);
+
+  constructor() {
+    inject(Events)
+      .on(AppConfig.event.SHOPPING_CART_PURCHASE_TIMER_EXPIRED_ACTION_TIMEOUT)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.hasCouponAplied() && void this.cart.restoreToBackup());
+  }
+
+  /** On each visit to the screen: the order as it stands is what a later code is undone to. */
+  begin(): void {
+    this.hasCouponAplied.set(false);
+    this.cart.performBackup(this.state.orderChoices());
+  }
+
+  /** "Aplicar". */
+  async applyUserGiftCard(): Promise<void> {
+    if (this.applyingCoupon() || this.hasCouponAplied()) return;
+    const code = this.giftCardCode().trim().toUpperCase();
+    if (NetUtils.isOffline()) return this.say('connectionError');
+    if (!code) return this.say('enterValidValues');
+
+    this.applyingCoupon.set(true);
+    // On one screen, the choices may have changed since the visit began.
+    if (this.state.variant().name === 'fast') this.cart.performBackup(this.state.orderChoices());
+    try {
+      this.say(await this.viewUtils.whileLoading(() => this.performCouponDiscount(code)));
+    } finally {
+      this.applyingCoupon.set(false);
+    }
+  }
+
+  /** Resolves to the message that tells how it went. */
+  private async performCouponDiscount(code: string): Promise<string> {
+    if (!(await this.state.saveDraft())) return 'giftCardsUnknownError';
+    const costBefore = this.state.deliveryCost();
+    this.log('(CUPON) ANTES DE APLICAR CUPON ');
+
+    const outcome = await this.cart.applyCoupon(code);
+    if (outcome === 'refused') return 'giftCardNotFoundError';
+    if (outcome === 'unreadable') return 'giftCardsUnknownError';
+
+    this.cart.update((order) => ({ ...order, coupon: order.coupon || code }));
+    this.state.forceFreightAsFree.set(costBefore > 0 && this.cart.currentOrder().deliveryCost === 0);
+    this.giftCardCode.set(code);
+    this.hasCouponAplied.set(true);
+    this.log('(CUPON) CUPON APLICADO ');
+    return (await this.cart.refreshReservedProducts()) ? 'giftCardApplied' : 'giftCardsUnknownError';
+  }
+
+  private log(step: string): void {
+    const order = this.state.order();
+    this.orders.addPurchaseLog(cartStep(order.orderId, step), order);
+  }
+
+  private say(message: string): void {
+    void this.viewUtils.presentToast(this.texts.instant(`messages.${message}`));
+  }
+}

@@ -44,12 +44,11 @@ async function expectCustomer(page: Page, name: string) {
 async function beAskedOnAProduct(page: Page) {
   await page.goto('/');
   // The home ignores the taps of its first moments.
-  await expect(async () => {
-    await page.locator('app-product-tile').first().click({ timeout: 2000 });
-    await expect(page.locator('page-product-detail')).toBeAttached({ timeout: 2000 });
-  }).toPass();
-  await button(page, 'AGREGAR AL CARRITO').click();
-  const name = await page.locator('page-product-detail h1').last().innerText();
+  await page.locator('app-product-tile').first().waitFor();
+  await expect(page.locator('.settling')).toHaveCount(0);
+  await page.locator('app-product-tile button').first().click();
+  await button(page, 'Guardar para luego').click();
+  const name = await page.locator('page-product-detail h1').first().innerText();
   await page.getByRole('button', { name: 'Ingresa aquí' }).click();
   await expect(button(page, 'Registrarme')).toBeVisible();
   return name;
@@ -58,7 +57,8 @@ async function beAskedOnAProduct(page: Page) {
 async function expectBackOn(page: Page, product: string) {
   await expect(page.locator('page-signup')).toHaveCount(0);
   await expect(front(page).getByRole('heading', { name: product })).toBeVisible();
-  await button(page, 'Atrás').click();
+  await expect(home(page)).toBeHidden();
+  await pressBack(page);
 }
 
 test('a guest who is asked to sign in on a product registers, and is back on it', async ({ page }) => {

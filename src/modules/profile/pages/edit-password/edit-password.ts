@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
 import { Field } from '@/components/form/field';
 import { check, FormChecks } from '@/components/form/form-checks';
+import { PasswordPolicy } from '@/components/form/password-policy';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Editor } from '@/modules/profile/pages/editor/editor';
 import { ProfileHeader } from '@/modules/profile/pages/editor/profile-header';
@@ -15,10 +16,8 @@ import { PressGuard } from '@/util/press-guard';
 /** Sets a new password. Only its digest leaves the phone, and neither is kept. */
 @Component({
   selector: 'page-edit-password',
-  imports: [Field, IonContent, ProfileHeader, ReactiveFormsModule],
+  imports: [Field, IonContent, PasswordPolicy, ProfileHeader, ReactiveFormsModule],
   templateUrl: './edit-password.html',
-  styles:
-    'ul { margin: 0; padding-left: var(--space-xl); color: var(--color-text-soft); font-size: var(--text-s); }',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -10,6 +10,7 @@ import { delivery } from './delivery';
 import { deviceData } from './device-data';
 import { deviceLock } from './device-lock';
 import { distributor } from './distributor';
+import { help } from './help';
 import { home } from './home';
 import { homeGroups } from './home-groups';
 import { homeSections } from './home-sections';
@@ -25,6 +26,7 @@ import { productHistory } from './product-history';
 import { profile } from './profile';
 import { promotions } from './promotions';
 import { reviews } from './reviews';
+import { rewards } from './rewards';
 import { savedProducts } from './saved-products';
 import { searches } from './search';
 import { searchProxy } from './search-proxy';
@@ -77,5 +79,7 @@ export const resources: Resources = {
   ...delivery,
   ...notices,
   ...offers,
+  ...rewards,
+  ...help,
   ...deviceData,
 };

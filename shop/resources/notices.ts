@@ -3,7 +3,7 @@ import { DAY, OPENED } from '../clock';
 import { posterPicture } from '../pictures';
 import { type RequestContext, type Resources, Refusal, get } from '../resource';
 import type { Order } from '../state/orders';
-import { accepted } from './rows';
+import { SESSION_KEYS, accepted } from './rows';
 
 export const NOTICE_KEYS = [
   'id_usuario',
@@ -18,7 +18,7 @@ export const NOTICE_KEYS = [
 
 interface Notice {
   id: number;
-  kind: 'general' | 'points' | 'orders';
+  kind: 'general' | 'offers' | 'points' | 'orders';
   date: number;
   title?: string;
   text: string;
@@ -34,10 +34,43 @@ const ORDER_NEWS: Record<Order['status'], string> = {
   ENT: 'fue entregado. ¡Que lo disfrute!',
 };
 
+const TYPES = [
+  'Noticias de Quobi',
+  'Novedades y promociones',
+  'Estado de mis pedidos',
+  'Puntos y recompensas',
+];
+
+/** The app has to send these back as it got them. */
+const OWN_SETTINGS = {
+  notificacionespn: 'S',
+  notificacionespd: 'N',
+  notificacionespp: 'S',
+  notificacionespyp: 'N',
+};
+const SETTINGS_KEYS = [...SESSION_KEYS, ...Object.keys(OWN_SETTINGS), 'configuracion'];
+
 export const notices: Resources = {
   ConsultaNotificaciones: noticesOf('general'),
   ConsultaNotificacionesOC: noticesOf('orders'),
   ConsultaNotificacionesPG: noticesOf('points'),
+  ConsultaNotificacionesOfertas: noticesOf('offers'),
+
+  ConsultaTipoNotificaciones: get(SESSION_KEYS, () =>
+    TYPES.map((descripcion, index) => ({ id_tiponotificacion: index + 1, descripcion })),
+  ),
+
+  ConsultaConfNotif: get(SETTINGS_KEYS, ({ customer }) => [
+    { ...OWN_SETTINGS, configuracion: customer.noticeSettings ?? '1$S,2$S,3$S,4$N,', ...accepted },
+  ]),
+
+  ModificaConfNotif: get(SETTINGS_KEYS, ({ customer, query }) => {
+    if (Object.entries(OWN_SETTINGS).some(([key, value]) => query[key] !== value))
+      throw new Refusal(400, "the shop's own settings were changed");
+    if (!/^(\d+\$[SN],)+$/.test(query['configuracion'] ?? '')) throw new Refusal(400, 'unreadable settings');
+    customer.noticeSettings = query['configuracion'];
+    return [accepted];
+  }),
 
   MarcaLeidaNotif: get(NOTICE_KEYS, (context) => {
     const { id_notificacion: id } = context.query;
@@ -81,7 +114,7 @@ function noticesFor({ customer, world }: RequestContext): Notice[] {
       id,
       kind: 'orders' as const,
       date: confirmed,
-      text: `<p>Su pedido <b>${id}</b> ${ORDER_NEWS[status]}</p>`,
+      text: `Su pedido ${id} ${ORDER_NEWS[status]}`,
     })),
   ];
 }

@@ -55,6 +55,8 @@ export interface Account {
   terms: string[];
   /** Ids of the notices and offers that have been read. */
   read: Set<number>;
+  /** Which kinds of notices they want, once they have chosen: "1$S,2$N,". */
+  noticeSettings?: string;
   /** The id of the delivery option that they last chose. */
   usualDelivery?: number;
   /** Gets the checkout on one screen, and not step by step. */

@@ -4,16 +4,11 @@ const planned = <Result = never>(): Screen<Record<string, unknown>, Result> => (
 
 /** Screens that others open but that are not built yet. Opening one shows a toast that says so. */
 export const plannedScreens = {
-  ContactPage: planned(),
-  FAQsPage: planned(),
   FastCheckoutModalPage: planned(),
   GiftCardPage: planned(),
-  NotificationCenterPage: planned(),
   OrdersPage: planned(),
   PaymentOptionPage: planned(),
   PaymentStep1Page: planned(),
-  RefFriendPage: planned(),
   RefundPage: planned(),
   ReviewOrderPage: planned(),
-  SettingsPage: planned(),
 };

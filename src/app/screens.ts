@@ -2,8 +2,10 @@ import { inject, Provider } from '@angular/core';
 import { cartScreens } from '@/modules/cart/screens';
 import { homeScreens } from '@/modules/home/screens';
 import { listingScreens } from '@/modules/listings/screens';
+import { notificationScreens } from '@/modules/notifications/screens';
 import { paymentScreens } from '@/modules/payments/screens';
 import { productScreens } from '@/modules/product/screens';
+import { rewardScreens } from '@/modules/rewards/screens';
 import { searchScreens } from '@/modules/search/screens';
 import { profileScreens } from '@/modules/profile/screens';
 import { securityScreens } from '@/modules/security/screens';
@@ -37,6 +39,8 @@ const screens = {
   ...listingScreens,
   ...searchScreens,
   ...productScreens,
+  ...rewardScreens,
+  ...notificationScreens,
   ...supportScreens,
   ...homeScreens,
 };

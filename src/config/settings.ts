@@ -71,5 +71,8 @@ export const settings = {
   facebookBase: 'https://www.facebook.com',
 
   callCenterPhone: '(506) 2222-0000',
+  /** Both in international form. */
+  helpPhone: '+50622220000',
+  whatsAppPhone: '+50688880000',
   customerServiceEmail: 'servicioalcliente@quobi.test',
 };

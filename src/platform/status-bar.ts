@@ -4,13 +4,13 @@ import { attempt } from './plugin';
 
 @Injectable({ providedIn: 'root' })
 export class StatusBar {
-  /** Colours the bar, with light text on it. "customBlue" is the app's standard blue; others are "#rrggbb". */
+  /** Colours the bar. "customBlue" is the app's standard blue, "white" alone has dark text; others are "#rrggbb". */
   async setColor(name: string): Promise<void> {
-    const color = name === 'customBlue' ? AppConfig.app.defaultTabColor : name;
+    const color = name === 'customBlue' ? AppConfig.app.defaultTabColor : name === 'white' ? '#ffffff' : name;
     colorBrowser(color);
     await attempt(async () => {
       const { StatusBar: plugin, Style } = await import('@capacitor/status-bar');
-      await plugin.setStyle({ style: Style.Dark });
+      await plugin.setStyle({ style: name === 'white' ? Style.Light : Style.Dark });
       await plugin.setBackgroundColor({ color });
     });
   }

@@ -3,6 +3,8 @@ import { AppConfig } from '@/config/config';
 import { Store } from '@/platform/store';
 
 const KEY = AppConfig.rootParams.errorLog;
+/** How many of the first lines were written for earlier customers. */
+const HIDDEN = `${KEY}Hidden`;
 
 /** The error log on the phone: lines of text, oldest first. */
 @Injectable({ providedIn: 'root' })
@@ -15,6 +17,22 @@ export class ErrorLog {
   async read(): Promise<string[]> {
     const lines = await this.store.get(KEY);
     return Array.isArray(lines) ? lines : [];
+  }
+
+  /** The lines that whoever holds the phone now may see. */
+  async readVisible(): Promise<string[]> {
+    await this.lastWrite;
+    return (await this.read()).slice(Number(await this.store.get(HIDDEN)) || 0);
+  }
+
+  /** Keeps the lines so far from the next customer's eyes; they stay stored. */
+  hideAll(): void {
+    this.lastWrite = this.lastWrite
+      .then(async () => {
+        const { length } = await this.read();
+        if (length > 0) await this.store.set(HIDDEN, length);
+      })
+      .catch(() => undefined);
   }
 
   /** Resolves once the line is stored, or lost because the store has failed. */

@@ -4,7 +4,7 @@ import type { Poster } from '../types';
 export interface News {
   id: number;
   kind: 'general' | 'points';
-  /** Both HTML. */
+  /** Both HTML; those of points are plain text. */
   title?: string;
   text: string;
   picture?: Poster;
@@ -39,7 +39,15 @@ export const notices: News[] = [
     id: 105,
     kind: 'points',
     title: 'Puntos por su compra',
-    text: '<p>Ganó <b>120 puntos</b> con su último pedido.</p>',
+    text: 'Ganó 100 puntos con su último pedido.',
+    picture: { icons: ['coin'], colour: '#fff3d1', width: 300, height: 300 },
+    daysAgo: 0,
+  },
+  {
+    id: 106,
+    kind: 'points',
+    text: 'Ganó 500 puntos porque un amigo aceptó su invitación.',
+    picture: { icons: ['party-popper'], colour: '#e7f1f8', width: 300, height: 300 },
     daysAgo: 3,
   },
 ];

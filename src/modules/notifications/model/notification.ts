@@ -66,6 +66,9 @@ export const NotificationMapper = {
     toQuery({ ...notice, offerId: notice.uniqueId }, request),
 };
 
+/** A notice that is neither "S" nor "N" counts as neither read nor unread. */
+export const isUnread = ({ read }: Notification): boolean => read === 'N';
+
 /** An offer as a notice. */
 export const dealOf = ({ offerId, description, image, read, titulo }: Offer): Notification => ({
   uniqueId: offerId,

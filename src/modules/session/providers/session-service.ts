@@ -6,6 +6,7 @@ import { StoredValues } from '@/modules/session/model/session-keys';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { SecureStore } from '@/platform/secure-store';
 import { Store } from '@/platform/store';
+import { ErrorLog } from '@/util/error-log';
 import { Events } from '@/util/events';
 import { StringUtils } from '@/util/string-utils';
 
@@ -26,6 +27,7 @@ export class SessionService {
   private readonly store = inject(Store);
   private readonly secureStore = inject(SecureStore);
   private readonly events = inject(Events);
+  private readonly errorLog = inject(ErrorLog);
 
   /** Views follow it, also when the customer's record was changed in place. */
   private readonly user = signal<User | null>(null, { equal: () => false });
@@ -100,7 +102,10 @@ export class SessionService {
   /** Forgets the customer and the session's stored values. Resolves to false when the store cannot list its keys. */
   async reset(): Promise<boolean> {
     // Every start without a customer resets the session too, and a guest's searches are nobody else's.
-    if (this.user()) void this.removeItem(RECENT_SEARCHES);
+    if (this.user()) {
+      void this.removeItem(RECENT_SEARCHES);
+      this.errorLog.hideAll();
+    }
     this.user.set(null);
     this.token = 0;
     this.events.publish(AppConfig.event.SESSSION_RESET, Date.now());

@@ -1,0 +1,72 @@
+import { type Resources, Refusal, get } from '../resource';
+import { SESSION_KEYS, accepted } from './rows';
+
+type Entry = [title: string, html: string];
+
+const questions: Entry[] = [
+  [
+    '¿Cuánto tarda en llegar mi pedido?',
+    '<p>En la Gran Área Metropolitana, de <b>1 a 2 días hábiles</b>; en el resto del país, de 3 a 5.</p>',
+  ],
+  [
+    '¿Cómo puedo pagar?',
+    '<ul><li>Con tarjeta de crédito o débito</li><li>Con SINPE Móvil</li><li>En cuotas</li><li>En efectivo contra entrega</li></ul>',
+  ],
+  [
+    '¿Dónde veo el estado de mi pedido?',
+    '<p>En su historial de pedidos. También le avisamos de cada paso en <b>Notificaciones</b>.</p>',
+  ],
+  [
+    '¿Qué hago si un producto llega dañado o no es el que pedí?',
+    '<p>Solicite la devolución desde el menú, con unas fotos del producto. Tiene <b>30 días</b>.</p>',
+  ],
+  [
+    '¿Recibo factura electrónica?',
+    '<p>Sí, en su correo. En su perfil puede indicar a nombre de quién la quiere.</p>',
+  ],
+  [
+    '¿Cómo uso un cupón o una tarjeta de regalo?',
+    '<p>Escriba el código antes de pagar y verá el descuento en el total.</p>',
+  ],
+];
+
+const topics: Entry[] = [
+  ['Mi cuenta', '<p>En su perfil puede cambiar sus datos, su contraseña y sus direcciones.</p>'],
+  [
+    'Envíos y entregas',
+    '<p>Entregamos en todo el país de lunes a sábado. También puede recoger su pedido.</p>',
+  ],
+  ['Garantías', '<p>Conserve su factura: la garantía corre desde el día de la entrega.</p>'],
+];
+
+const PAGING = ['pagina', 'registros'] as const;
+const QUESTION_KEYS = [...SESSION_KEYS, 'id_pregunta', ...PAGING] as const;
+const CHAT_KEYS = [...SESSION_KEYS, 'nombre', 'contenido', 'id_representante', 'fecha'] as const;
+
+/** Ids count from 1. */
+function entryOf(entries: Entry[], id: string): Entry {
+  const entry = entries[Number(id) - 1];
+  if (!entry) throw new Refusal(404, `there is no entry "${id}"`);
+  return entry;
+}
+
+export const help: Resources = {
+  ConsultaPregFrec: get(QUESTION_KEYS, () =>
+    questions.map(([pregunta], index) => ({ id_pregunta: index + 1, pregunta })),
+  ),
+  ConsultaInfPregFrec: get(QUESTION_KEYS, ({ query }) => {
+    const [title, html] = entryOf(questions, query.id_pregunta);
+    return [{ id_pregunta: Number(query.id_pregunta), informacion: `<h2>${title}</h2>${html}` }];
+  }),
+
+  ConsultaTopicos: get([...SESSION_KEYS, ...PAGING], () =>
+    topics.map(([descripcion], index) => ({ id_topico: index + 1, descripcion })),
+  ),
+  ConsultaInfTopicos: get([...SESSION_KEYS, ...PAGING, 'id_topico'], ({ query }) => {
+    const [title, html] = entryOf(topics, query.id_topico);
+    return [{ id_topico: Number(query.id_topico), informacion: `<h2>${title}</h2>${html}` }];
+  }),
+
+  EnviarMensaje: get(CHAT_KEYS, () => [accepted]),
+  RecibirMensaje: get(CHAT_KEYS, () => [{ estado: 0, mensaje: '¿En qué le podemos ayudar?' }]),
+};

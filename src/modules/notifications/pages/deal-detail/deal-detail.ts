@@ -1,0 +1,48 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Header } from '@/components/header/header';
+import { Icon } from '@/components/icon/icon';
+import { TileGrid } from '@/components/tile-grid/tile-grid';
+import { settings } from '@/config/settings';
+import { Notification } from '@/modules/notifications/model/notification';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { StringUtils } from '@/util/string-utils';
+
+/** One deal with the products that came with it. */
+@Component({
+  selector: 'page-deal-detail',
+  imports: [Header, Icon, IonContent, TileGrid],
+  template: `
+    <app-header />
+    <h1 class="title-bar">NOVEDADES Y PROMOS</h1>
+    <ion-content>
+      @if (notification(); as item) {
+        <div class="list">
+          <p class="list-row">
+            <app-icon [name]="item.read === 'S' ? 'tag' : 'bell'" />
+            <span
+              ><b>{{ item.message }}</b></span
+            >
+          </p>
+        </div>
+        <app-tile-grid [products]="products()" [badge]="badge" />
+      }
+    </ion-content>
+  `,
+  styles: '.list { margin: var(--space-m) var(--space-m) 0; }',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class NotificationDeailsDetailPage {
+  readonly notification = input<Notification>();
+
+  protected readonly products = computed(
+    () =>
+      this.notification()?.details?.filter(({ productCode }) => StringUtils.isNotEmpty(productCode)) ?? [],
+  );
+  protected readonly badge = settings.promotionBadge;
+
+  constructor() {
+    useScreen();
+  }
+}

@@ -1,0 +1,62 @@
+import { DatePipe } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, effect, inject, input } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Icon } from '@/components/icon/icon';
+import { ListState } from '@/components/list-state/list-state';
+import { Picture } from '@/components/picture/picture';
+import { ShopHtml } from '@/components/shop-html/shop-html';
+import { Notification } from '@/modules/notifications/model/notification';
+import { NotificationDealsDataSet } from '@/modules/notifications/providers/notification-deals-data-set';
+import {
+  DEALS_NOTIFICATIONS,
+  GENERAL_NOTIFICATIONS,
+  NotificationService,
+  ORDERS_NOTIFICATIONS,
+} from '@/modules/notifications/providers/notification-service';
+import { OffersService } from '@/modules/notifications/providers/offers-service';
+import { ReadMarks } from '@/modules/notifications/providers/read-marks';
+import { Navigation } from '@/platform/navigation/navigation';
+import { useScreen } from '@/platform/navigation/use-screen';
+
+const lists = {
+  general: GENERAL_NOTIFICATIONS,
+  deals: DEALS_NOTIFICATIONS,
+  orders: ORDERS_NOTIFICATIONS,
+} as const;
+
+/** A list counts as seen once it has been in front for so long. */
+const SEEN_AFTER_MS = 500;
+
+/** A tab of the notification centre. */
+@Component({
+  selector: 'page-notice-list',
+  imports: [DatePipe, Icon, IonContent, ListState, Picture, ShopHtml],
+  templateUrl: './notice-list.html',
+  styleUrl: './notice-list.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class NoticeListPage {
+  private readonly marks = inject(ReadMarks);
+  private readonly navigation = inject(Navigation);
+  private readonly offers = inject(OffersService);
+  protected readonly service = inject(NotificationService);
+
+  readonly kind = input.required<keyof typeof lists>();
+
+  protected readonly notifications = computed(() => this.service.getStoredNotifications(lists[this.kind()]));
+
+  constructor() {
+    const { isShown } = useScreen();
+    effect((onCleanup) => {
+      if (!isShown() || !this.notifications()) return;
+      const timer = setTimeout(() => void this.marks.markAllAsRead(lists[this.kind()]), SEEN_AFTER_MS);
+      onCleanup(() => clearTimeout(timer));
+    });
+  }
+
+  protected async fireOpenOffer({ uniqueId }: Notification): Promise<void> {
+    const dataSet = new NotificationDealsDataSet(this.offers, uniqueId);
+    await this.navigation.push('ProductListingPage', { dataSet, title: 'NOVEDADES Y PROMOS' });
+  }
+}

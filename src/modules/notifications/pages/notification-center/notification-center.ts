@@ -1,0 +1,58 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { Header } from '@/components/header/header';
+import { QuickAccess } from '@/components/quick-access/quick-access';
+import { Tab, TabPager } from '@/components/tab-pager/tab-pager';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { isUnread } from '@/modules/notifications/model/notification';
+import {
+  DEALS_NOTIFICATIONS,
+  GENERAL_NOTIFICATIONS,
+  NoticeList,
+  NotificationService,
+  ORDERS_NOTIFICATIONS,
+} from '@/modules/notifications/providers/notification-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { useScreen } from '@/platform/navigation/use-screen';
+
+const tabs: readonly (Tab & { list: NoticeList })[] = [
+  { title: 'NOTICIAS', screen: 'NotificationGeneralPage', list: GENERAL_NOTIFICATIONS },
+  { title: 'NOVEDADES Y PROMOS', screen: 'NotificationDealsPage', list: DEALS_NOTIFICATIONS },
+  { title: 'PEDIDOS', screen: 'NotificationOrdersPage', list: ORDERS_NOTIFICATIONS },
+];
+
+/** The customer's notices in three tabs. It opens on the first one that holds something unread. */
+@Component({
+  selector: 'page-notification-center',
+  imports: [Header, QuickAccess, TabPager],
+  template: `
+    <app-header>
+      <button class="text-button" type="button" (click)="navigation.push('NotificationSetupPage')">
+        Configurar
+      </button>
+    </app-header>
+    <h1 class="title-bar">Notificaciones</h1>
+    <app-tab-pager [tabs]="tabs" [(index)]="index" />
+    <app-quick-access (chosen)="viewUtils.handleNavigation($event)" />
+  `,
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class NotificationCenterPage {
+  private readonly notifications = inject(NotificationService);
+  protected readonly navigation = inject(Navigation);
+  protected readonly viewUtils = inject(ViewUtils);
+
+  protected readonly tabs = tabs;
+  protected readonly index = signal(this.firstUnreadTab());
+
+  constructor() {
+    useScreen();
+  }
+
+  private firstUnreadTab(): number {
+    const index = tabs.findIndex(({ list }) =>
+      this.notifications.getStoredNotifications(list)?.some(isUnread),
+    );
+    return Math.max(index, 0);
+  }
+}

@@ -1,0 +1,51 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, Observable } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { RESTConfig } from '@/config/rest-config';
+import {
+  ConsultRewards,
+  ConsultRewardsMapper,
+  RewardsConfiguration,
+  RewardsConfigurationMapper,
+} from '@/modules/rewards/model/rewards-configuration';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { ShopClient } from '@/modules/session/providers/shop-client';
+import { Events } from '@/util/events';
+import { RewardBanners } from './reward-banners';
+
+const { REWARDS_CONFIGURATION, REWARDS_LOADED } = AppConfig.session;
+
+/** The shop's rewards programme. */
+@Injectable({ providedIn: 'root' })
+export class RewardsService {
+  private readonly banners = inject(RewardBanners);
+  private readonly events = inject(Events);
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly shop = inject(ShopClient);
+
+  /** Keeps the promotions in the session and starts the downloads of their banners. It never rejects. */
+  async performRewardsInit(): Promise<void> {
+    const token = this.sessionManager.getToken();
+    const configuration = await firstValueFrom(this.getActivationPromotions()).catch(() => null);
+    if (token !== this.sessionManager.getToken()) return;
+    this.sessionManager.set(REWARDS_CONFIGURATION, configuration);
+    if (!configuration) return this.sessionManager.set(REWARDS_LOADED, false);
+    void this.banners.loadRewardConfiguration('promoCarrusel', true, () => {
+      this.sessionManager.set(REWARDS_LOADED, true);
+      this.events.publish(AppConfig.event.REWARDS_CHANGED);
+    });
+  }
+
+  getActivationPromotions(): Observable<RewardsConfiguration> {
+    return this.shop.record(RESTConfig.WS_CONSULT_ACTIVATION_PROMOTIONS, RewardsConfigurationMapper);
+  }
+
+  getPointsAccumulated(): Observable<ConsultRewards> {
+    return this.shop.record(RESTConfig.WS_CONSULT_POINTS_ACCUMULATED, ConsultRewardsMapper);
+  }
+
+  /** Only the first coupon. */
+  getDiscountCoupons(): Observable<ConsultRewards> {
+    return this.shop.record(RESTConfig.WS_CONSULT_DISCOUNT_COUPONS, ConsultRewardsMapper);
+  }
+}

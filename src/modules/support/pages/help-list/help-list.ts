@@ -1,0 +1,81 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { firstValueFrom, Observable } from 'rxjs';
+import { Header } from '@/components/header/header';
+import { Icon } from '@/components/icon/icon';
+import { ListState } from '@/components/list-state/list-state';
+import { QuickAccess } from '@/components/quick-access/quick-access';
+import { NO_CONNECTION } from '@/config/messages';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { FAQ, HelpEntry, Topic } from '@/modules/support/model/help';
+import { FAQsService } from '@/modules/support/providers/faqs-service';
+import { TopicsService } from '@/modules/support/providers/topics-service';
+import { ScreenView } from '@/platform/analytics';
+import { Navigation } from '@/platform/navigation/navigation';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { PressGuard } from '@/util/press-guard';
+
+type Kind = 'faqs' | 'topics';
+
+interface Source {
+  title: string;
+  analytics?: ScreenView;
+  list(): Observable<HelpEntry[]>;
+  detail(entry: HelpEntry): Observable<HelpEntry>;
+}
+
+/** The frequent questions or the help topics; each opens its answer. */
+@Component({
+  selector: 'page-help-list',
+  imports: [Header, Icon, IonContent, ListState, QuickAccess],
+  templateUrl: './help-list.html',
+  styleUrl: './help-list.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class HelpListPage {
+  private readonly faqs = inject(FAQsService);
+  private readonly topics = inject(TopicsService);
+  private readonly navigation = inject(Navigation);
+  protected readonly viewUtils = inject(ViewUtils);
+  private readonly guard = new PressGuard();
+
+  readonly kind = input.required<Kind>();
+
+  private readonly sources: Record<Kind, Source> = {
+    faqs: {
+      title: 'Preguntas Frecuentes',
+      analytics: { name: 'Pantalla de FAQs', facebook: { id: 'FAQs' } },
+      list: () => this.faqs.getFAQs(),
+      detail: (faq: FAQ) => this.faqs.getFAQDetail(faq),
+    },
+    topics: {
+      title: 'Tópicos de Ayuda',
+      list: () => this.topics.getTopics(),
+      detail: (topic: Topic) => this.topics.getTopicsDetails(topic),
+    },
+  };
+  protected readonly source = computed(() => this.sources[this.kind()]);
+  protected readonly items = rxResource({ params: this.source, stream: ({ params }) => params.list() });
+  private readonly screen = useScreen({ analytics: () => this.source().analytics });
+
+  /** An answer stays in its entry, so that it is requested only once. */
+  protected showDetail(entry: HelpEntry): Promise<void> {
+    return this.guard.run(async () => {
+      try {
+        entry.information ||= await this.fetchAnswer(entry);
+      } catch {
+        void this.viewUtils.presentToast(NO_CONNECTION);
+        return;
+      }
+      if (this.screen.isShown())
+        await this.navigation.push('InformationPage', { information: entry.information });
+    });
+  }
+
+  private async fetchAnswer(entry: HelpEntry): Promise<string | null> {
+    const detail = this.source().detail(entry);
+    return (await this.viewUtils.whileLoading(() => firstValueFrom(detail), '')).information;
+  }
+}

@@ -1,0 +1,73 @@
+import { expect, front, test } from './shop';
+
+test.beforeEach(({ shop }) => shop.signIn());
+
+test('the badge leads to the first tab with news, follows what was seen, and a deal opens its products', async ({
+  page,
+  shop,
+}) => {
+  await shop.steer({
+    resource: 'ConsultaNotificaciones',
+    answer: [{ id_notificacion: 101, leida: 'S', mensaje: 'Hola' }],
+  });
+  await page.goto('/');
+  const badge = page.locator('page-home-flex .notices');
+  await expect(badge).toHaveText('5', { timeout: 20_000 });
+  await badge.click();
+  await expect(page.getByRole('tab', { name: 'NOVEDADES Y PROMOS' })).toHaveAttribute(
+    'aria-selected',
+    'true',
+  );
+  await expect(page.getByText('Solo por estos días')).toBeInViewport();
+  await expect(badge).toHaveText('2');
+  expect(await shop.sent('MarcaLeidaOferta')).toHaveLength(3);
+  expect(await shop.sent('MarcaLeidaNotif')).toEqual([]);
+
+  await page.getByRole('button', { name: 'Ver productos' }).first().click();
+  await expect(page.locator('page-product-listing app-product-tile').first()).toBeVisible();
+  expect(await shop.sent('ArtsXOferta')).toContainEqual(
+    expect.objectContaining({ id_oferta: '41', pagina: '1' }),
+  );
+
+  await front(page).getByRole('button', { name: 'Atrás' }).click();
+  await page.getByRole('tab', { name: 'PEDIDOS' }).click();
+  await expect(badge).toHaveCount(0);
+});
+
+test('the settings are kept by the shop', async ({ page }) => {
+  await page.goto('/#/notification-center');
+  const promotions = page.getByRole('switch', { name: 'Novedades y promociones' });
+  await page.getByRole('button', { name: 'Configurar' }).click();
+  await promotions.uncheck();
+  await page.getByRole('button', { name: 'Guardar' }).click();
+  await expect(page.locator('page-notification-setup')).toHaveCount(0);
+  await page.getByRole('button', { name: 'Configurar' }).click();
+  await expect(page.getByRole('switch', { name: 'Estado de mis pedidos' })).toBeChecked();
+  await expect(promotions).not.toBeChecked();
+});
+
+test('pulling the points down requests them again', async ({ page, shop }) => {
+  await page.goto('/#/notifications-rewards');
+  await page.getByText('Ganó 100 puntos').hover();
+  await page.mouse.down();
+  await page.mouse.move(200, 500, { steps: 20 });
+  await page.mouse.up();
+  await expect.poll(() => shop.sent('ConsultaNotificacionesPG')).toHaveLength(2);
+});
+
+test('a referral code is copied, and shared through the clipboard where there is no share sheet', async ({
+  page,
+  context,
+}) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  const copied = () => page.evaluate(() => navigator.clipboard.readText());
+  await page.goto('/#/ref-friend');
+  await expect(page.getByText('MENOS2000')).toBeVisible();
+  await page.getByRole('button', { name: 'AMIGO1001' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  expect(await copied()).toBe('AMIGO1001');
+
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+  await page.getByRole('button', { name: 'Compartir' }).click();
+  await expect.poll(copied).toContain('Código Descuento:  AMIGO1001');
+});

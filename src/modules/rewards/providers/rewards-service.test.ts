@@ -1,0 +1,44 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, it, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Files } from '@/platform/files';
+import { settle, setUpApp } from '@/testing/app';
+import { Events } from '@/util/events';
+import { RewardsService } from './rewards-service';
+
+const { REWARDS_CONFIGURATION, REWARDS_LOADED } = AppConfig.session;
+
+it('announces each banner of an active promotion that it could store, and forgets all after a failure', async () => {
+  const download = vi.fn(async (url: string) =>
+    url === 'broken' ? Promise.reject(new Error('404')) : undefined,
+  );
+  const files = {
+    download,
+    exists: async () => true,
+    remove: vi.fn(async () => undefined),
+    pictureAddress: async () => 'file',
+  };
+  const row = {
+    ...{ enviogratis: 'S', enviogratisbanner: 'truck', id_familiaEG: 7 },
+    ...{ tarjetaregalo: 'S', tarjetaregalobanner: 'broken' },
+    ...{ recomendarunamigo: 's', recomendarunamigobanner: 'friend' },
+    ...{ descuentoproximacompra: 'S', descuentocontimercarrito: 'S' },
+  };
+  setUpApp({ provide: Files, useValue: files }).shop.on('ConsultaActPromociones', [row], new Error('down'));
+  const changed = vi.fn();
+  TestBed.inject(Events).on(AppConfig.event.REWARDS_CHANGED).subscribe(changed);
+  const session = TestBed.inject(SessionManagerService);
+
+  await TestBed.inject(RewardsService).performRewardsInit();
+  await settle();
+  expect(session.get(REWARDS_CONFIGURATION)).toMatchObject({ promosQty: 3, freeShippingShowFamilyId: '7' });
+  expect(download.mock.calls).toEqual([
+    ['broken', 'promoCarruselgiftCardBanner.jpg'],
+    ['truck', 'promoCarruselfreeShippingBanner.jpg'],
+  ]);
+  expect([changed.mock.calls.length, session.get(REWARDS_LOADED)]).toEqual([1, true]);
+
+  await TestBed.inject(RewardsService).performRewardsInit();
+  expect([session.get(REWARDS_CONFIGURATION), session.get(REWARDS_LOADED)]).toEqual([null, false]);
+});

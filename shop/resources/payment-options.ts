@@ -43,7 +43,14 @@ export const paymentOptions: Resources = {
     return [{ ...accepted, ...card }];
   }),
 
-  ModificarTarjeta: withoutSecrets(({ customer, query }) => {
+  ModificarTarjeta: withoutSecrets(({ customer, query, world }) => {
+    // The one-screen checkout announces its new entries so. A card is kept only once it comes with a token.
+    if (query.id_tarjeta === '') {
+      if (!WITHOUT_CARD.includes(query.emisortarjeta)) return [accepted];
+      const entry = { id_tarjeta: world.nextId(), ...sentCard(query) };
+      customer.cards.push(entry);
+      return [{ ...accepted, ...entry }];
+    }
     const card = cardNamed(customer, query.id_tarjeta);
     return [{ ...accepted, ...Object.assign(card, sentCard(query)) }];
   }),

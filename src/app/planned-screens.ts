@@ -7,7 +7,6 @@ export const plannedScreens = {
   FastCheckoutModalPage: planned(),
   GiftCardPage: planned(),
   OrdersPage: planned(),
-  PaymentOptionPage: planned(),
   PaymentStep1Page: planned(),
   RefundPage: planned(),
   ReviewOrderPage: planned(),

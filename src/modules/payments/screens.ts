@@ -1,6 +1,21 @@
 import { screen } from '@/platform/navigation/screens';
 
 export const paymentScreens = {
+  PaymentOptionPage: screen(
+    () => import('./pages/payment-option/payment-option').then((m) => m.PaymentOptionPage),
+    { needs: ['customer'] },
+  ),
+  PaymentOptionSelectionPage: screen(
+    () =>
+      import('./pages/payment-option-selection/payment-option-selection').then(
+        (m) => m.PaymentOptionSelectionPage,
+      ),
+    { needs: ['customer'] },
+  ),
+  EditPaymentOptionPage: screen(
+    () => import('./pages/edit-payment-option/edit-payment-option').then((m) => m.EditPaymentOptionPage),
+    { needs: ['parameters', 'customer'] },
+  ),
   PaymentResultPage: screen(
     () => import('./pages/payment-result/payment-result').then((m) => m.PaymentResultPage),
     { needs: ['parameters'] },

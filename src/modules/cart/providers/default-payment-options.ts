@@ -12,7 +12,8 @@ import { LenderRegistry } from './lender-registry';
 const { event } = AppConfig;
 const { PAYMENT_OPTION } = AppConfig.session;
 
-const NO_CARD: Card = { cardNumber: '0000', expirationDate: '00-0000', ccvCode: '000', default: 'N' };
+/** What the shop keeps in the place of a card for an option that is none. */
+export const NO_CARD: Card = { cardNumber: '0000', expirationDate: '00-0000', ccvCode: '000', default: 'N' };
 
 /** The checkout lists only saved payment options, so cash, SINPE Móvil and each lender are saved as one. */
 @Injectable({ providedIn: 'root' })

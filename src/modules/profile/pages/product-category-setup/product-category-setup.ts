@@ -3,6 +3,8 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, map, switchMap } from 'rxjs';
+import { Editor } from '@/components/editor/editor';
+import { ProfileHeader } from '@/components/editor/profile-header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
@@ -10,8 +12,6 @@ import { Skeleton } from '@/components/skeleton/skeleton';
 import { AppConfig } from '@/config/config';
 import { ProductCategoryService } from '@/modules/catalogue/providers/product-category-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { Editor } from '@/modules/profile/pages/editor/editor';
-import { ProfileHeader } from '@/modules/profile/pages/editor/profile-header';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
 

@@ -2,11 +2,11 @@ import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from 
 import { IonContent } from '@ionic/angular/ion-content';
 import { firstValueFrom } from 'rxjs';
 import { Address } from '@/components/address/address';
+import { Editor } from '@/components/editor/editor';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
-import { Editor } from '@/modules/profile/pages/editor/editor';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { AddressList } from '../address-list/address-list';

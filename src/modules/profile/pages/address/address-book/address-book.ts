@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Address } from '@/components/address/address';
+import { Editor } from '@/components/editor/editor';
+import { ProfileHeader } from '@/components/editor/profile-header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
-import { Editor } from '@/modules/profile/pages/editor/editor';
-import { ProfileHeader } from '@/modules/profile/pages/editor/profile-header';
 import { AddressBook } from '@/modules/profile/providers/address-book';
 import { Navigation } from '@/platform/navigation/navigation';
 import { AddressList } from '../address-list/address-list';

@@ -2,6 +2,8 @@ import { ChangeDetectionStrategy, Component, inject, input, signal, OnInit } fro
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
 import { firstValueFrom } from 'rxjs';
+import { Editor } from '@/components/editor/editor';
+import { ProfileHeader } from '@/components/editor/profile-header';
 import { Field } from '@/components/form/field';
 import { check, FormChecks, Problem } from '@/components/form/form-checks';
 import { Picker } from '@/components/form/picker';
@@ -9,8 +11,6 @@ import { Toggle } from '@/components/form/toggle';
 import { AppConfig } from '@/config/config';
 import { OTHER_WARD, Zone, zoneLevels } from '@/modules/profile/model/geozones';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
-import { Editor } from '@/modules/profile/pages/editor/editor';
-import { ProfileHeader } from '@/modules/profile/pages/editor/profile-header';
 import { AddressBook } from '@/modules/profile/providers/address-book';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { Navigation } from '@/platform/navigation/navigation';

@@ -1,0 +1,63 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Editor } from '@/components/editor/editor';
+import { Header } from '@/components/header/header';
+import { Icon } from '@/components/icon/icon';
+import { ListState } from '@/components/list-state/list-state';
+import { PaymentOption } from '@/components/payment-option/payment-option';
+import { PaymentOptions } from '@/modules/payments/providers/payment-options';
+import { Card } from '@/modules/profile/model/card';
+import { Navigation } from '@/platform/navigation/navigation';
+
+/** Chooses the saved option that pays a gift card, and hands it to `chosen`. */
+@Component({
+  selector: 'page-payment-option-selection',
+  imports: [Header, Icon, IonContent, ListState, PaymentOption],
+  templateUrl: './payment-option-selection.html',
+  styleUrl: './payment-option-selection.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PaymentOptionSelectionPage {
+  private readonly navigation = inject(Navigation);
+  private readonly paymentOptions = inject(PaymentOptions);
+  private readonly editor = new Editor();
+
+  /** "credit-card" leaves cash out. */
+  readonly filtering = input<string>();
+  readonly chosen = input<(option: Card) => void>();
+
+  private readonly hidesCash = computed(() => this.filtering() === 'credit-card');
+
+  protected readonly options = rxResource({
+    params: () => this.editor.screen.visits() || undefined,
+    stream: () => this.paymentOptions.list(),
+  });
+  protected readonly cardList = computed(() =>
+    this.options.hasValue()
+      ? this.options.value().filter(({ issuer }) => issuer !== 'cash' || !this.hidesCash())
+      : null,
+  );
+  protected readonly selectedCard = linkedSignal<unknown, Card | null>({
+    source: this.cardList,
+    computation: () => null,
+  });
+
+  protected async add(): Promise<void> {
+    await this.navigation.push('EditPaymentOptionPage', {
+      cardList: this.cardList() ?? [],
+      forceCashSectionHiding: this.hidesCash(),
+      fromPerfil: true,
+    });
+  }
+
+  protected choose(): Promise<void> {
+    return this.editor.guard.run(async () => {
+      const option = this.selectedCard();
+      if (!option) return this.editor.tell('messages.chooseAnItem');
+      if (this.editor.screen.isShown()) this.chosen()?.(option);
+      await this.editor.close();
+    });
+  }
+}

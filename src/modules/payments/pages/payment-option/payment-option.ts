@@ -1,0 +1,58 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Editor } from '@/components/editor/editor';
+import { ProfileHeader } from '@/components/editor/profile-header';
+import { Icon } from '@/components/icon/icon';
+import { ListState } from '@/components/list-state/list-state';
+import { PaymentOption } from '@/components/payment-option/payment-option';
+import { AppConfig } from '@/config/config';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { PaymentOptions } from '@/modules/payments/providers/payment-options';
+import { Card } from '@/modules/profile/model/card';
+import { Navigation } from '@/platform/navigation/navigation';
+
+/** The default comes first, and only as the default is a lender's entry listed. */
+function cardsOf(options: readonly Card[]): Card[] {
+  const listed = options.filter(({ issuer }) => issuer !== 'cash' && issuer !== 'sinpe');
+  const isDefault = (option: Card) => option.default === AppConfig.app.defaultYES;
+  return [
+    ...listed.filter(isDefault).slice(-1),
+    ...listed.filter((option) => !isDefault(option) && option.issuer !== 'installment'),
+  ];
+}
+
+/** The customer's saved cards, to look at and to remove. */
+@Component({
+  selector: 'page-payment-option',
+  imports: [Icon, IonContent, ListState, PaymentOption, ProfileHeader],
+  templateUrl: './payment-option.html',
+  styleUrl: './payment-option.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PaymentOptionPage {
+  private readonly navigation = inject(Navigation);
+  private readonly paymentOptions = inject(PaymentOptions);
+  private readonly view = inject(ViewUtils);
+  private readonly editor = new Editor();
+
+  protected readonly options = rxResource({
+    params: () => this.editor.screen.visits() || undefined,
+    stream: () => this.paymentOptions.list({ reload: true }),
+  });
+  protected readonly cardList = computed(() =>
+    this.options.hasValue() ? cardsOf(this.options.value()) : null,
+  );
+
+  protected async edit(cardList: Card[], selectedCard?: Card): Promise<void> {
+    await this.navigation.push('EditPaymentOptionPage', { cardList, selectedCard, fromPerfil: true });
+  }
+
+  protected removePaymentMethod(card: Card, shown: Card[]): Promise<void> {
+    return this.editor.guard.run(async () => {
+      if (!(await this.view.showConfirm())) return;
+      await this.editor.send(async () => this.options.set(await this.paymentOptions.remove(card, shown)));
+    });
+  }
+}

@@ -1,0 +1,76 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, Observable } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { LenderRegistry } from '@/modules/cart/providers/lender-registry';
+import { Card } from '@/modules/profile/model/card';
+import { CardService } from '@/modules/profile/providers/card-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { GreenPayTokenizerService } from './gateway/green-pay-tokenizer-service';
+
+const { defaultNO, defaultYES } = AppConfig.app;
+const OPTIONS = AppConfig.session.PAYMENT_OPTION;
+
+/** Changes the customer's payment options at the shop and keeps the list on the phone in step. */
+@Injectable({ providedIn: 'root' })
+export class PaymentOptions {
+  private readonly cards = inject(CardService);
+  private readonly lenders = inject(LenderRegistry);
+  private readonly session = inject(SessionManagerService);
+  private readonly tokenizer = inject(GreenPayTokenizerService);
+
+  list({ reload = false } = {}): Observable<Card[]> {
+    return this.session.getDataSet(OPTIONS, reload);
+  }
+
+  /** The card as the shop may keep it: with the gateway's token in place of its number and security code. */
+  async tokenizePaymentOption(card: Card): Promise<Card> {
+    const isCurrent = this.session.getSession().watch();
+    const { token, lastDigits, brand, bin } = await this.tokenizer.tokenize(card);
+    if (!isCurrent()) throw new Error('The session has ended');
+    return {
+      cardName: card.cardName,
+      expirationDate: card.expirationDate,
+      default: card.default,
+      cardToken: token,
+      cardNumber: lastDigits ?? card.cardNumber?.slice(-4),
+      issuer: brand ?? card.description,
+      bin,
+    };
+  }
+
+  async add(tokenized: Card): Promise<void> {
+    await this.cards.addCard(tokenized);
+    await this.refresh(() => []);
+  }
+
+  /** Tells the shop of an option that was entered at the checkout. One that is to be kept becomes the default. */
+  async performSave(option: Card, others: readonly Card[]): Promise<void> {
+    const isCurrent = this.session.getSession().watch();
+    const former = others.find(
+      (other) =>
+        option.saveFlag && other.default === defaultYES && other.cardId && other.cardId !== option.cardId,
+    );
+    if (former) await this.cards.modifyCard({ ...former, default: defaultNO }).catch(() => undefined);
+    if (!isCurrent()) throw new Error('The session has ended');
+    await this.cards.modifyCard(option);
+    await this.refresh((list) => list);
+  }
+
+  /** Resolves to the options that remain of `shown`, or to the shop's own list where it can be read. */
+  async remove(option: Card, shown: Card[]): Promise<Card[]> {
+    const without = (list: Card[]) => list.filter(({ cardId }) => cardId !== option.cardId);
+    await this.cards.removeCard(option);
+    if (option.cardNumberMask) this.lenders.unregister(option.cardNumberMask);
+    return (await this.refresh(without)) ?? without(shown);
+  }
+
+  /** When the shop's list cannot be read, `mend` keeps the stored one from naming what is no longer so. */
+  private async refresh(mend: (list: Card[]) => Card[]): Promise<Card[] | null> {
+    try {
+      return await firstValueFrom(this.session.refreshDataSet(OPTIONS));
+    } catch {
+      await this.session.updateDataSet(OPTIONS, mend);
+      return null;
+    }
+  }
+}

@@ -1,0 +1,127 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, front, pressBack, test } from './shop';
+
+/**
+ * The screens that show something of a customer. `shows` is what the first customer sees there, `empty` what
+ * the next one, who has no past, sees once it has loaded; `resource` fills it.
+ */
+const screens: { address: string; resource: string; shows: RegExp; empty: RegExp }[] = [
+  {
+    address: 'edit-profile',
+    resource: 'ConsultaMaestra',
+    shows: /Quirós|1-1234-0567|8811-2233/i,
+    empty: /Daniel/i,
+  },
+  { address: 'profile', resource: 'ConsultaMaestra', shows: /Mariana|cliente@quobi/i, empty: /Daniel Mora/ },
+  {
+    address: 'address-book',
+    resource: 'ConsultaDireccionEnvio',
+    shows: /Aranjuez/i,
+    empty: /No tienes direcciones/,
+  },
+  {
+    address: 'address-book-selection',
+    resource: 'ConsultaDireccionEnvio',
+    shows: /Aranjuez/i,
+    empty: /No tienes direcciones/,
+  },
+];
+
+const press = (within: Locator | Page, name: string) =>
+  within.getByRole('button', { name, exact: true }).click();
+const stack = (page: Page) => page.locator('ion-nav > .ion-page');
+
+/** The text and the fields' values, of covered screens and the menu too. */
+const contents = (within: Locator) =>
+  within.evaluate((element) =>
+    [element.textContent, ...[...element.querySelectorAll('input')].map(({ value }) => value)].join(' '),
+  );
+
+async function open(page: Page, address: string) {
+  await expect(page.locator('page-home-flex')).toBeVisible();
+  await expect(stack(page)).toHaveCount(1);
+  await page.evaluate((address) => (location.hash = `#/${address}`), address);
+  await expect(page.locator('page-home-flex')).toBeHidden();
+}
+
+async function close(page: Page) {
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await pressBack(page);
+}
+
+const departures: Record<string, (page: Page) => Promise<void>> = {
+  async 'a sign-out'(page) {
+    await open(page, 'profile');
+    await press(page, 'Cerrar sesión');
+    await press(page, 'Aceptar');
+  },
+  async 'a closed account'(page) {
+    await open(page, 'close-account');
+    await page.getByRole('switch').check();
+    await press(page, 'Eliminar mi cuenta');
+    await press(page, 'Aceptar');
+  },
+  'a sign-in as someone else': (page) => open(page, 'login'),
+};
+
+async function signInAsNext(page: Page) {
+  await front(page).getByLabel('Correo electrónico', { exact: true }).fill('nueva@quobi.test');
+  await front(page).getByLabel('Contraseña', { exact: true }).fill('Nueva123');
+  await page.keyboard.press('Enter');
+  await expect(page.locator('page-home-flex')).toBeVisible();
+}
+
+async function expectNothingLeft(page: Page) {
+  for (const { address, empty } of screens) {
+    await open(page, address);
+    await expect.poll(() => contents(front(page)), address).toMatch(empty);
+    const everything = await contents(page.locator('body'));
+    for (const { shows } of screens) expect(everything, address).not.toMatch(shows);
+    await close(page);
+  }
+}
+
+test.beforeEach(async ({ page, shop }) => {
+  test.slow();
+  await shop.signIn();
+  await page.goto('/');
+});
+
+for (const [name, leave] of Object.entries(departures)) {
+  test(`nothing of the former customer shows after ${name}`, async ({ page }) => {
+    for (const { address, shows } of screens) {
+      await open(page, address);
+      await expect.poll(() => contents(front(page)), address).toMatch(shows);
+      await close(page);
+    }
+    await leave(page);
+    await signInAsNext(page);
+    await expectNothingLeft(page);
+  });
+
+  test(`nor do answers that arrive after ${name}`, async ({ page }) => {
+    // The shop answers at once, for the first customer; the app gets the answers once the next one has signed in.
+    let isHolding = true;
+    const held: (() => Promise<void>)[] = [];
+    await page.route(
+      new RegExp(screens.map(({ resource }) => `/${resource}\\?`).join('|')),
+      async (route) => {
+        if (!isHolding) return route.continue();
+        const response = await route.fetch();
+        held.push(() => route.fulfill({ response }));
+      },
+    );
+    await page.reload();
+    // An editor's indicator would cover the screen until its answer comes.
+    for (const { address } of screens.filter(({ address }) => !address.startsWith('edit-'))) {
+      await open(page, address);
+      await close(page);
+    }
+    await leave(page);
+    isHolding = false;
+    await signInAsNext(page);
+    expect(held.length).toBeGreaterThan(1);
+    await Promise.all(held.map((release) => release()));
+    await expectNothingLeft(page);
+  });
+}

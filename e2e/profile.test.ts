@@ -1,0 +1,149 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, front, pressBack, test } from './shop';
+
+const press = (within: Locator | Page, name: string | RegExp) =>
+  within.getByRole('button', { name, exact: true }).click();
+const modal = (page: Page) => page.locator('ion-modal').last();
+
+async function openProfile(page: Page, entry: string) {
+  await page.goto('/');
+  await press(front(page), 'Menú');
+  await press(page, /VER PERFIL/);
+  await press(page, entry);
+}
+
+async function save(page: Page) {
+  await press(front(page), 'Guardar');
+  await expect(page.locator('page-profile')).toBeVisible();
+}
+
+async function enterAddress(page: Page) {
+  const editor = page.locator('page-edit-address');
+  const finder = page.locator('page-address-finder');
+  for (const [level, name] of Object.entries({
+    Provincia: 'SAN JOSE',
+    Cantón: 'SAN JOSE',
+    Distrito: 'CARMEN',
+    Barrio: 'AMON',
+  })) {
+    await press(editor, new RegExp(`^${level}`));
+    await finder.getByRole('searchbox').fill(name.slice(0, 3).toLowerCase());
+    await press(finder, name);
+    await expect(finder).toHaveCount(0);
+  }
+  await editor.getByLabel('Dirección', { exact: true }).fill('casa azul');
+  await editor.getByLabel('Teléfono').pressSequentially('70001111');
+  await editor.getByRole('switch').check();
+  await press(editor, 'Guardar');
+  await expect(editor).toHaveCount(0);
+}
+
+test('name, birthday and country are edited', async ({ page, shop }) => {
+  await shop.signIn();
+  await openProfile(page, 'Editar mi perfil');
+  await expect(page.getByLabel('Identificación')).toHaveValue('1-1234-0567');
+  await page.getByLabel('Nombre').fill('inés');
+  await press(page, 'CUMPLEAÑOS 17 ABR 1991');
+  await modal(page).getByLabel('Día').selectOption({ label: '30' });
+  await modal(page).getByLabel('Mes').selectOption({ label: 'FEB' });
+  await press(modal(page), 'OK');
+  await expect(front(page)).toContainText('28 FEB 1991');
+  await save(page);
+  await expect(front(page)).toContainText('INÉS Solís');
+
+  await press(page, 'Pais/Región');
+  await page.getByLabel('Pais/Región').selectOption({ label: 'Panama' });
+  await save(page);
+  const fechanac = await page.evaluate(() => new Date(1991, 1, 28).getTime());
+  expect((await shop.sent('ModificarUsuario')).at(-1)).toMatchObject({
+    nombre: 'INÉS',
+    identificacion: '112340567',
+    fechanac,
+    pais: 'PA',
+  });
+});
+
+test('a photo is scaled down, saved, and shows in the profile and the menu', async ({ page, shop }) => {
+  await shop.signIn();
+  await openProfile(page, 'Cambiar mi foto de perfil');
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, 'Galería de Fotos');
+  const photo =
+    '<svg xmlns="http://www.w3.org/2000/svg" width="2400" height="1200"><circle cx="1200" cy="600" r="500"/></svg>';
+  await (
+    await chooser
+  ).setFiles({ name: 'photo.svg', mimeType: 'image/svg+xml', buffer: Buffer.from(photo) });
+  await expect(page.getByAltText('Foto de perfil')).toHaveJSProperty('naturalWidth', 600);
+  await expect(page.getByAltText('Foto de perfil')).toHaveJSProperty('naturalHeight', 300);
+  await save(page);
+
+  const picture = String((await shop.sent('ModificaImagen'))[0]?.['imagen']);
+  expect(picture).toMatch(/^data:image\/jpeg;base64,/);
+  for (const place of ['page-profile', 'ion-menu'])
+    await expect(page.locator(`${place} .customer img`)).toHaveAttribute('src', picture);
+});
+
+test('an address is added as the default and another removed; the wards load for their picker', async ({
+  page,
+  shop,
+}) => {
+  const files: string[] = [];
+  page.on('request', (request) => files.push(request.url()));
+  await shop.signIn();
+  await openProfile(page, 'Direcciones de envío');
+  const cards = page.locator('page-address-book article');
+  await expect(cards.first()).toContainText('CARMEN, SAN JOSE, SAN JOSE');
+  expect(files.filter((file) => file.includes('wards'))).toEqual([]);
+
+  await press(page, 'Agregar');
+  await enterAddress(page);
+  await expect(cards.filter({ hasText: 'Predeterminada' })).toHaveText([
+    /AMON CASA AZUL.*TELEFONO: 7000-1111/,
+  ]);
+  await press(cards.filter({ hasText: 'Oficina' }), 'Eliminar');
+  await press(page, 'Aceptar');
+  await expect(cards).toHaveText([/Aranjuez/, /AMON/]);
+
+  await press(cards.first(), 'Editar');
+  await expect(front(page).getByRole('button', { name: 'Barrio ARANJUEZ' })).toBeVisible();
+});
+
+test('the cart asks for a first address, which is added above its modal', async ({ page, shop }) => {
+  await shop.signIn('rapida@quobi.test', 'Rapida12');
+  await shop.steer({ resource: 'ConsultaDireccionEnvio', fail: 'blank', times: 2 });
+  await page.goto('/');
+  await page.locator('app-product-tile img').first().click();
+  await front(page).getByRole('button', { name: 'Agregar al carrito' }).click();
+  await expect.poll(() => shop.requests('AgregaDetOC')).toHaveLength(1);
+  await page.goto('/');
+  await press(front(page), 'Carrito');
+  await press(front(page), /Comprar/i);
+  await expect(modal(page)).toContainText('No tienes direcciones de envío.');
+  await press(modal(page), 'Agregar');
+  await enterAddress(page);
+  await press(modal(page), /AMON CASA AZUL/);
+  await press(modal(page), 'Aceptar');
+  await expect(page.locator('page-address-book-selection')).toHaveCount(0);
+});
+
+test('interests are saved and marked on the next visit', async ({ page, shop }) => {
+  await shop.signIn();
+  await page.goto('/');
+  const marked = front(page).getByRole('button', { pressed: true });
+  const open = async () => {
+    await press(front(page), 'Menú');
+    await press(page, 'Mis Intereses');
+  };
+  await open();
+  await expect(marked).toHaveCount(3);
+  await front(page)
+    .getByRole('button', { pressed: false })
+    .filter({ has: page.locator('img') })
+    .first()
+    .click();
+  await press(page, 'Guardar');
+  await expect(page.getByText('Preferencias actualizadas')).toBeVisible();
+  await pressBack(page);
+  await open();
+  await expect(marked).toHaveCount(4);
+});

@@ -1,0 +1,129 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
+import { expect, it } from 'vitest';
+import { AddressBook } from '@/modules/profile/providers/address-book';
+import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
+import { AddressBookPage } from './address-book/address-book';
+import { AddressFinderPage } from './address-finder/address-finder';
+import { EditAddressPage } from './edit-address/edit-address';
+
+const accepted = [{ estado: 0 }];
+const wards = [
+  ['02', 'BAJO (SUR)'],
+  ['01', 'AMON'],
+].map(([wardCode, wardName]) => ({
+  provinceCode: '01',
+  cantonCode: '01',
+  districtCode: '01',
+  districtKey: '01.01.01',
+  wardCode,
+  wardName,
+}));
+const home = {
+  directionId: 1,
+  province: '01',
+  canton: '01',
+  district: '01',
+  ward: '01',
+  direction: 'Casa',
+  phone: '88112233',
+  default: 'S',
+};
+
+function setUp() {
+  const app = setUpApp();
+  app.shop.on('assets/geozone/wards.json', wards).on('ModificarDireccion', accepted);
+  signIn();
+  return app;
+}
+
+it('puts the ward in front once, and gives the old default its mark back when the save fails', async () => {
+  const { shop, dialogs, navigation } = setUp();
+  shop.on('AgregarDireccion', new Error('failed'), accepted);
+  const screen = await openScreen(EditAddressPage, { addressList: [home] });
+  const pick = async (level: number, zoneCode: string, zoneName = '') => {
+    navigation.openModal.mockResolvedValue({ zoneCode, zoneName });
+    screen.element.querySelectorAll<HTMLElement>('app-picker button')[level].click();
+    await settle();
+  };
+  for (const level of [3, 0, 3, 1, 2, 3]) await pick(level, '01', 'AMON');
+  await screen.fill({ Dirección: 'casa azul', Teléfono: '70001111' });
+  screen.field('PREDETERMINADA').click();
+  await screen.press('Guardar');
+  await pick(3, '00', '(Otro)');
+  await screen.press('Guardar');
+  await screen.fill({ 'Otro barrio': 'las rosas' });
+  await screen.press('Guardar');
+
+  expect(dialogs.toasts).toEqual([
+    'Por favor escoja la provincia',
+    'Por favor escoja el cantón',
+    'No pudimos guardar la informacion',
+    'Por favor digite el barrio',
+  ]);
+  expect(shop.sent('ModificarDireccion').map((fields) => fields['predeterminada'])).toEqual(['N', 'S', 'N']);
+  expect(shop.sent('AgregarDireccion')).toMatchObject([
+    { barrio: '01', direccion: 'AMON CASA AZUL' },
+    {
+      barrio: '00',
+      direccion: 'LAS ROSAS CASA AZUL',
+      telefono: '7000-1111',
+      predeterminada: 'S',
+      pais: 'CR',
+    },
+  ]);
+});
+
+it.each([
+  ['01', 'Casa', 'AMON Casa'],
+  ['01', 'Barrio Amon, casa', 'Barrio Amon, casa'],
+  ['00', 'Casa', 'Casa'],
+])('sends a stored address of ward %s with "%s" as "%s"', async (ward, direction, direccion) => {
+  const { shop } = setUp();
+  const screen = await openScreen(EditAddressPage, {
+    addressList: [home],
+    selectedAddress: { ...home, ward, direction },
+  });
+  await screen.press('Guardar');
+  expect(shop.sent('ModificarDireccion')).toMatchObject([
+    { id_direccion: '1', direccion, telefono: '88112233' },
+  ]);
+});
+
+it('takes a removed address off the screen and the stored list when the list cannot be read again', async () => {
+  const { shop, dialogs } = setUp();
+  const rows = [
+    { id_direccion: 1, direccion: 'Casa' },
+    { id_direccion: 2, direccion: 'Oficina' },
+  ];
+  shop
+    .on('ConsultaDireccionEnvio', new Error('failed'), rows, new Error('failed'))
+    .on('EliminarDireccion', accepted);
+  const screen = await openScreen(AddressBookPage);
+  await expect.poll(async () => (await settle(), screen.texts('app-list-state'))).toHaveLength(1);
+  await screen.press('Presiona para reintentar.');
+  dialogs.willPress('Aceptar');
+  await screen.press('Eliminar');
+  await expect.poll(async () => (await settle(), screen.texts('app-address'))).toEqual(['Oficina']);
+  expect(await firstValueFrom(TestBed.inject(AddressBook).list())).toMatchObject([{ directionId: 2 }]);
+});
+
+it.each([
+  [' ', ['AMON', 'BAJO (SUR)', '(Otro)']],
+  ['o', ['AMON', 'BAJO (SUR)']],
+  ['^a', ['AMON']],
+  ['(', ['BAJO (SUR)']],
+])('finds for "%s" the wards %o', async (search, found) => {
+  setUp();
+  const screen = await openScreen(AddressFinderPage, {
+    geoZoneType: 'ward',
+    provinceFilterCode: '01',
+    cantonFilterCode: '01',
+    districtFilterCode: '01',
+  });
+  const entry = screen.element.querySelector('input') as HTMLInputElement;
+  entry.value = search;
+  entry.dispatchEvent(new Event('input'));
+  await settle();
+  expect(screen.texts('.list-row')).toEqual(found);
+});

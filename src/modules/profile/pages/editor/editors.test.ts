@@ -1,0 +1,135 @@
+import { TestBed } from '@angular/core/testing';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
+import { lateResponse } from '@/testing/shop';
+import { md5 } from '@/util/md5';
+import { CloseAccountPage } from '../close-account/close-account';
+import { EditEmailPage } from '../edit-email/edit-email';
+import { EditPasswordPage } from '../edit-password/edit-password';
+import { EditProfilePage } from '../edit-profile/edit-profile';
+
+const NOT_SAVED = 'No pudimos guardar la informacion';
+const record = {
+  correo: 'ana@correo.test',
+  nombre: 'Ana',
+  primerapellido: 'Mora',
+  identificacion: '112340567',
+  telefono: '88112233',
+  fechanac: 671846400000,
+};
+const principal = () => TestBed.inject(SessionManagerService).getPrincipal();
+
+function setUp() {
+  const app = setUpApp();
+  app.shop.on('ConsultaMaestra', [record]).on('ModificarUsuario', { estado: 0 });
+  signIn({ email: record.correo });
+  return app;
+}
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }));
+afterEach(() => vi.useRealTimers());
+
+it('sends untouched values as stored, once for two presses, and closes one screen', async () => {
+  const { shop, dialogs, navigation } = setUp();
+  const screen = await openScreen(EditProfilePage);
+  await screen.fill({ Teléfono: '70001111' });
+  await screen.press('Guardar');
+  await screen.press('Guardar');
+  expect(navigation.pop).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(500);
+
+  expect(shop.sent('ModificarUsuario')).toMatchObject([
+    { ...record, telefono: '7000-1111', tipo_identificacion: 'F', genero: 'O', huella: 'N', pais: 'CR' },
+  ]);
+  expect(principal()).toMatchObject({ userId: 5, token: 77, phone: '7000-1111' });
+  expect(dialogs.toasts).toEqual(['Datos guardados']);
+  expect(navigation.pop).toHaveBeenCalledOnce();
+
+  await openScreen(EditProfilePage);
+  expect(shop.sent('ConsultaMaestra')).toHaveLength(1);
+});
+
+it.each<[Record<string, string>, string]>([
+  [{ Nombre: ' ', Identificación: '' }, 'Digita tu nombre y apellido'],
+  [{ Identificación: '', Teléfono: '' }, 'Digita tu número de identificación'],
+  [{ Identificación: '1234', Teléfono: '' }, 'Ingrese un número de teléfono correcto'],
+  [{ Identificación: '1234', Teléfono: '8' }, 'La Cédula de Identidad debe estar compuesta por 9 dígitos'],
+])('refuses the profile %o', async (entries, message) => {
+  const { shop, dialogs } = setUp();
+  const screen = await openScreen(EditProfilePage);
+  await screen.fill(entries);
+  await screen.press('Guardar');
+  expect(dialogs.toasts).toEqual([message]);
+  expect(shop.sent('ModificarUsuario')).toEqual([]);
+});
+
+it.each(['ConsultaMaestra', 'ModificarUsuario'])(
+  'keeps a late %s from the next customer',
+  async (resource) => {
+    const { shop, navigation } = setUp();
+    const late = lateResponse();
+    shop.on(resource, late.response);
+    const screen = await openScreen(EditProfilePage);
+    await screen.press('Guardar');
+    await screen.leave();
+    signIn({ userId: 6, token: 78, name: 'Luis' });
+    late.give([record]);
+    await vi.advanceTimersByTimeAsync(500);
+    expect(principal()).toMatchObject({ userId: 6, name: 'Luis' });
+    expect(navigation.pop).not.toHaveBeenCalled();
+  },
+);
+
+it('changes the e-mail, trimmed and in lower case, only once the shop has answered', async () => {
+  const { shop, dialogs } = setUp();
+  shop.on('ModificarUsuario', new Error('failed'), { estado: 0 });
+  const screen = await openScreen(EditEmailPage);
+  await screen.fill({ Nuevo: ' Nueva@Correo.test ', 'Confirmar correo electrónico': 'Nueva@Correo.test' });
+  await screen.press('Guardar');
+  expect([dialogs.toasts, dialogs.indicators, principal()?.email]).toEqual([[NOT_SAVED], 0, record.correo]);
+  await screen.press('Guardar');
+  expect(shop.sent('ModificarUsuario')[1]).toMatchObject({ correo: 'nueva@correo.test' });
+  expect(principal()?.email).toBe('nueva@correo.test');
+});
+
+it('sends the digest of a password that is repeated, valid and confirmed, and keeps neither', async () => {
+  const { shop, dialogs } = setUp();
+  shop.on('CambiarPassword', [{ estado: 0 }]);
+  const screen = await openScreen(EditPasswordPage);
+  dialogs.willPress('Cancelar', 'Aceptar');
+  for (const [first, second] of [
+    ['a', 'b'],
+    ['a', 'a'],
+    ['Secreta1', 'Secreta1'],
+    ['Secreta2', 'Secreta2'],
+  ]) {
+    await screen.fill({ 'Nueva contraseña': first, 'Confirmar contraseña': second });
+    await screen.press('Guardar');
+  }
+  expect(dialogs.toasts).toEqual([
+    'Las contraseñas no coinciden',
+    expect.stringContaining('entre 7 y 12'),
+    'Datos guardados',
+  ]);
+  expect(shop.sent('CambiarPassword')).toEqual([{ correo: record.correo, password: md5('Secreta2') }]);
+  expect(principal()?.password).toBeUndefined();
+});
+
+it('closes the account after the switch and the question, even when the sign-out is refused', async () => {
+  const { shop, dialogs, navigation } = setUp();
+  shop.on('InactivarUsuario', new Error('failed'), [{ estado: 0 }]).on('CerrarSesion', new Error('refused'));
+  const screen = await openScreen(CloseAccountPage);
+  await screen.press('Eliminar mi cuenta');
+  expect(dialogs.questions).toEqual([]);
+
+  screen.field('Confirmación').click();
+  await settle();
+  dialogs.willPress('Aceptar', 'Aceptar');
+  await screen.press('Eliminar mi cuenta');
+  expect(principal()).not.toBeNull();
+  await screen.press('Eliminar mi cuenta');
+  expect(principal()).toBeNull();
+  expect(dialogs.toasts).toEqual([NOT_SAVED]);
+  expect(navigation.setRoot).toHaveBeenCalledExactlyOnceWith('LoginPage');
+});

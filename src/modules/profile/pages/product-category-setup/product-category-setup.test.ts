@@ -1,0 +1,49 @@
+import { expect, it } from 'vitest';
+import { openScreen, setUpApp, signIn } from '@/testing/app';
+import { ProductCategorySetupPage } from './product-category-setup';
+
+const categories = [
+  { id_categoria: '1', descripcion: 'Hogar' },
+  { id_categoria: '2', descripcion: 'Bebés' },
+];
+
+function setUp() {
+  const app = setUpApp();
+  app.shop.on('Categorias', categories).on('CategoriasPreferidas', [categories[0]]);
+  app.shop.on('AgregarCategoria', [{}]).on('EliminarCategoria', [{}]);
+  const changes = () =>
+    app.shop.requests
+      .filter(({ resource }) => resource.endsWith('Categoria'))
+      .map(({ resource, fields }) => `${resource} ${fields['id_categoria']}`);
+  return { ...app, changes };
+}
+
+it('sends what differs from the last save, and again what failed', async () => {
+  const { shop, dialogs, navigation, changes } = setUp();
+  shop.on('EliminarCategoria', new Error('failed'), [{}]);
+  signIn();
+  const screen = await openScreen(ProductCategorySetupPage);
+  for (const label of ['Hogar', 'Bebés', 'Guardar', 'Guardar', 'Bebés', 'Guardar', 'Guardar'])
+    await screen.press(label);
+  expect(changes()).toEqual([
+    'EliminarCategoria 1',
+    'AgregarCategoria 2',
+    'EliminarCategoria 1',
+    'EliminarCategoria 2',
+  ]);
+  expect(dialogs.toasts).toEqual([
+    'No pudimos guardar la informacion',
+    'Preferencias actualizadas',
+    'Preferencias actualizadas',
+  ]);
+  expect(navigation.pop).toHaveBeenCalledOnce();
+});
+
+it('offers a guest the sign-up and sends nothing', async () => {
+  const { dialogs, navigation, changes } = setUp();
+  const screen = await openScreen(ProductCategorySetupPage);
+  dialogs.willPress('Ingresa aquí');
+  for (const label of ['Bebés', 'Guardar']) await screen.press(label);
+  expect(navigation.push).toHaveBeenCalledWith('SignupFrontPage', { flags: 'hideRegisration' });
+  expect(changes()).toEqual([]);
+});

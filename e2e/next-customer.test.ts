@@ -25,6 +25,12 @@ const screens: { address: string; resource: string; shows: RegExp; empty: RegExp
     shows: /Aranjuez/i,
     empty: /No tienes direcciones/,
   },
+  {
+    address: 'wishlist',
+    resource: 'ConsultaListaDeseos',
+    shows: /Para la casa nueva/i,
+    empty: /No tienes Listas de Deseos/,
+  },
 ];
 
 const press = (within: Locator | Page, name: string) =>

@@ -15,7 +15,7 @@ export const profileScreens = {
       import('./pages/edit-profile-identification/edit-profile-identification').then(
         (m) => m.EditProfileIdentificationPage,
       ),
-    { needs: ['customer'] },
+    { needs: ['customer'], byAddress: false },
   ),
   EditProfileFEPage: screen(
     () => import('./pages/edit-profile-fe/edit-profile-fe').then((m) => m.EditProfileFEPage),

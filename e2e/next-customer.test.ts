@@ -89,6 +89,11 @@ async function expectNothingLeft(page: Page) {
 
 test.beforeEach(async ({ page, shop }) => {
   test.slow();
+  // With a security question, the next customer's sign-in leads straight to the home.
+  await shop.steer({
+    resource: 'TraePreguntasSeguridadUsuario',
+    answer: [{ id_pregunta: 1, respuesta: 'Luna' }],
+  });
   await shop.signIn();
   await page.goto('/');
 });

@@ -6,7 +6,6 @@ import { ProfileHeader } from '@/components/editor/profile-header';
 import { Field } from '@/components/form/field';
 import { check, FormChecks } from '@/components/form/form-checks';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 
 /** Changes the e-mail address, with which the customer also signs in. */
 @Component({
@@ -22,10 +21,15 @@ export class EditEmailPage {
   private readonly checks = new FormChecks();
 
   protected readonly form = inject(NonNullableFormBuilder).group({
-    current: inject(SessionManagerService).getPrincipal()?.email ?? '',
+    current: '',
     email: '',
     repeated: '',
   });
+
+  /** The address travels within the whole record, so a partial one would wipe the rest of the account. */
+  async ionViewWillEnter(): Promise<void> {
+    this.form.patchValue({ current: (await this.editor.read()).email ?? '' });
+  }
 
   protected async save(): Promise<void> {
     const { email, repeated } = this.form.controls;

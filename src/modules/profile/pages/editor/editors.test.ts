@@ -89,7 +89,7 @@ it('changes the e-mail, trimmed and in lower case, only once the shop has answer
   await screen.press('Guardar');
   expect([dialogs.toasts, dialogs.indicators, principal()?.email]).toEqual([[NOT_SAVED], 0, record.correo]);
   await screen.press('Guardar');
-  expect(shop.sent('ModificarUsuario')[1]).toMatchObject({ correo: 'nueva@correo.test' });
+  expect(shop.sent('ModificarUsuario')[1]).toMatchObject({ ...record, correo: 'nueva@correo.test' });
   expect(principal()?.email).toBe('nueva@correo.test');
 });
 

@@ -81,7 +81,7 @@ export function orderNamed({ customer, world }: RequestContext, id: string): Ord
 
 export function orderRow(order: Order) {
   const { ProvinciaCCR, CantonCCR, SucursalCCR, CodigoCCR, ...details } = order.details;
-  const { subtotal, tax, delivery, discount, total } = amountsOf(order);
+  const { subtotal, tax, delivery, discount, total } = { ...amountsOf(order), ...order.placedAmounts };
   return {
     ...details,
     id_ordencompra: order.id,

@@ -7,7 +7,7 @@ import { accepted, only, refused } from './rows';
 
 type Query = Record<(typeof ORDER_KEYS)[number], string>;
 
-/** What the shop keeps as it was sent. The amounts it works out itself. */
+/** What the shop keeps as it was sent. Until the order is placed, it works out the amounts itself. */
 const STORED = [
   'moneda',
   'costoentrega',
@@ -65,7 +65,7 @@ export const orders: Resources = {
         return [refused('No hay unidades suficientes')];
     }
     Object.assign(order, changes);
-    if (placing) place(order, Number(query.total), world);
+    if (placing) place(order, query, world);
     return [{ ...accepted, id_ordencompra: order.id }];
   }),
 
@@ -110,10 +110,15 @@ function checkPlacement(order: Order, query: Query): void {
     throw new Refusal(400, `the order comes to ${total}, not to "${query.total}"`);
 }
 
-function place(order: Order, total: number, { sold }: World): void {
+function place(order: Order, query: Query, { sold }: World): void {
   order.status = 'PROC';
   order.confirmed = Date.now();
-  order.placedTotal = total;
+  order.placedTotal = Number(query.total);
+  order.placedAmounts = {
+    subtotal: Number(query.subtotal),
+    tax: Number(query.impuesto),
+    discount: Number(query.descuento),
+  };
   order.reservedUntil = undefined;
   order.lines = order.lines.filter(({ quantity }) => quantity > 0);
   for (const line of order.lines) {

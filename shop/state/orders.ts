@@ -20,6 +20,8 @@ export interface Order {
   reservedUntil?: number;
   /** What the app said that it costs when it was placed. */
   placedTotal?: number;
+  /** The parts of that total. */
+  placedAmounts?: { subtotal: number; tax: number; discount: number };
 }
 
 export interface OrderLine {
@@ -71,42 +73,67 @@ function orderDiscount(code: Code | undefined, goods: number): number {
   return code && 'amount' in code ? Math.min(code.amount, goods) : 0;
 }
 
-/** An open cart for each of the two demo customers, and some past orders of the first. */
+const HOME = { id_direccion: '501', detalle_direccion: 'San José, Aranjuez, casa verde con portón blanco' };
+const BY_VAN = { ...HOME, envia: 'QUOBI', id_flete: '1', costoentrega: '2500' };
+const BY_POST = { ...HOME, envia: 'CCR', id_flete: '4', costoentrega: '3390' };
+const TO_OFFICE = { ...BY_VAN, id_direccion: '502', detalle_direccion: 'Heredia, edificio de ladrillo' };
+const TO_DELETED_ADDRESS = { ...BY_VAN, id_direccion: '499', detalle_direccion: 'Curridabat, apartamento 4' };
+const TO_BRANCH = {
+  ...BY_POST,
+  id_flete: '5',
+  costoentrega: '1695',
+  ProvinciaCCR: 'San José',
+  CantonCCR: 'San José',
+  SucursalCCR: 'Zapote',
+  CodigoCCR: '1010',
+};
+
+const VISA = { metodopago: 'tarjeta', id_tarjeta: '601', alias_tc: '1111', marca_tc: 'Visa' };
+const DELETED_CARD = { metodopago: 'tarjeta', id_tarjeta: '599', alias_tc: '5100', marca_tc: 'Mastercard' };
+const CASH = { metodopago: 'efectivo', id_tarjeta: '603' };
+const SINPE = { metodopago: 'sinpe' };
+const INSTALLMENTS = { metodopago: 'cuotas', alias_tc: '4444' };
+
+type Details = Order['details'];
+
+/** The first demo customer's, the latest first; the last one is older than half a year. */
+const PAST: [Order['status'], daysAgo: number, delivery: Details, payment: Details, codes: string[]][] = [
+  ['PROC', 0.1, BY_VAN, CASH, ['1300010', '1300020']],
+  ['ALISTO', 1, TO_OFFICE, SINPE, ['2100001']],
+  ['EMP', 1.5, TO_BRANCH, VISA, ['1400012', '1700005']],
+  ['RUTA', 2, BY_VAN, VISA, ['1100030', '1300001', '1300040']],
+  ['ENT', 9, BY_VAN, CASH, ['1300012', '1700001', '1300030', '1800004']],
+  ['ENT', 24, BY_VAN, VISA, ['1000020']],
+  ['ENT', 45, TO_OFFICE, INSTALLMENTS, ['1000001', '1000035']],
+  ['ENT', 71, BY_POST, VISA, ['1400001', '1500010', '1800004', '1700002', '1300090']],
+  ['ENT', 110, TO_BRANCH, SINPE, ['2200003', '2200030']],
+  ['ENT', 165, TO_DELETED_ADDRESS, DELETED_CARD, ['1200001', '1200020', '1100040']],
+  ['ENT', 230, TO_DELETED_ADDRESS, CASH, ['2100025']],
+];
+
+/** An open cart for each of the two demo customers, and the past orders of the first. */
 export function seedOrders(): Order[] {
-  const paid = {
-    moneda: 'CRC',
-    metodopago: 'tarjeta',
-    id_tarjeta: '601',
-    alias_tc: '1111',
-    marca_tc: 'Visa',
-    id_direccion: '501',
-    detalle_direccion: 'San José, Aranjuez, casa verde con portón blanco',
-    pagada: 'S',
-  };
-  const byVan = { envia: 'QUOBI', id_flete: '1', costoentrega: '2500' };
-  const byPost = { envia: 'CCR', id_flete: '4', costoentrega: '3390', rastreoCCR: postalCode(800_098) };
-  const past: [Order['status'], daysAgo: number, delivery: Order['details'], codes: string[]][] = [
-    ['RUTA', 2, byVan, ['1100030', '1300001', '1300040']],
-    ['ENT', 24, byVan, ['1000020']],
-    ['ENT', 71, byPost, ['1400001', '1500010', '1800004', '1700002', '1300090']],
-  ];
-  const orders = past.map(([status, daysAgo, delivery, codes], index): Order => {
+  const orders = PAST.map(([status, daysAgo, delivery, payment, codes], index): Order => {
+    const id = 800_100 - index;
     const day = Date.now() - daysAgo * DAY;
-    return {
-      id: 800_100 - index,
-      owner: 1001,
-      status,
-      created: day,
-      confirmed: day,
-      details: { ...paid, ...delivery, fechaentrega: String(day + 3 * DAY) },
-      lines: linesOf(codes),
-    };
+    const details: Details = { moneda: 'CRC', pagada: 'S', ...delivery, ...payment };
+    details['fechaentrega'] = String(day + 3 * DAY);
+    if (details['envia'] === 'CCR') details['rastreoCCR'] = postalCode(id);
+    const order = { id, owner: 1001, status, created: day, confirmed: day, details, lines: linesOf(codes) };
+    return { ...order, placedAmounts: withDelivery(order) };
   });
   return [
     { ...newCart(800_101, 1001), lines: linesOf(['1300012', '1700001']) },
     { ...newCart(800_102, 1010), lines: linesOf(['1000032', '1700001']) },
     ...orders,
   ];
+}
+
+/** As the app places an order: the delivery is part of its subtotal and of its tax. */
+function withDelivery(order: Order): Order['placedAmounts'] {
+  const { tax: goodsTax, delivery, discount, total } = amountsOf(order);
+  const tax = Math.round(goodsTax + delivery - delivery / 1.13);
+  return { subtotal: total + discount - tax, tax, discount };
 }
 
 export function newCart(id: number, owner: number, currency = 'CRC'): Order {

@@ -1,5 +1,6 @@
 import { inject, Provider } from '@angular/core';
 import { cartScreens } from '@/modules/cart/screens';
+import { checkoutScreens } from '@/modules/checkout/screens';
 import { homeScreens } from '@/modules/home/screens';
 import { listingScreens } from '@/modules/listings/screens';
 import { notificationScreens } from '@/modules/notifications/screens';
@@ -35,6 +36,7 @@ const screens = {
   ...securityScreens,
   ...paymentScreens,
   ...cartScreens,
+  ...checkoutScreens,
   ...wishListScreens,
   ...listingScreens,
   ...searchScreens,

@@ -33,7 +33,7 @@ const kinds = {
   digits: { keyboard: 'numeric' },
 } satisfies Record<string, Kind>;
 
-const upperCase: MaskitoOptions = {
+export const upperCase: MaskitoOptions = {
   mask: /^[\s\S]*$/,
   postprocessors: [({ value, selection }) => ({ value: value.toLocaleUpperCase(), selection })],
 };

@@ -1,18 +1,21 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { Picture } from '@/components/picture/picture';
+import { lenderOf } from '@/modules/checkout/model/payment-options';
+import { InstallmentMethod } from '@/modules/orders/model/installments';
 import { Card } from '@/modules/profile/model/card';
 
-/** A way to pay as customers read it: its name or last digits, what it is, and its brand. */
+/** A way to pay as a checkout lists it, with the logo of its brand or of its lender. */
 @Component({
   selector: 'app-payment-option',
+  imports: [Picture],
   template: `
     <span>
-      <strong>{{ option().cardNumberMask }}{{ suffix() }}</strong>
-      @if (option().description) {
-        &ngsp;<small>{{ option().description }}</small>
-      }
+      <b>{{ option().cardNumberMask }}{{ option().issuer === 'installment' ? ' EN CUOTAS' : '' }}</b
+      >&ngsp;
+      <small>{{ option().description }}</small>
     </span>
-    @if (logo() || option().logo; as logo) {
-      <img [src]="logo" alt="" />
+    @if (logo()) {
+      <img alt="" [appPicture]="logo()" />
     }
   `,
   styleUrl: './payment-option.scss',
@@ -20,7 +23,9 @@ import { Card } from '@/modules/profile/model/card';
 })
 export class PaymentOption {
   readonly option = input.required<Card>();
-  readonly suffix = input('');
-  /** A lender's, which its entry does not carry. */
-  readonly logo = input<string | null>();
+  readonly lenders = input<readonly InstallmentMethod[]>([]);
+
+  protected readonly logo = computed(
+    () => lenderOf(this.option(), this.lenders())?.img ?? this.option().logo,
+  );
 }

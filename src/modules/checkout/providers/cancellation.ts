@@ -35,7 +35,7 @@ export class Cancellation {
   /** From the first step. */
   backToCart(): Promise<void> {
     return this.leave(async () => {
-      await this.viewUtils.whileLoading(() => this.cart.stopPurchase());
+      await this.viewUtils.whileLoading(() => this.cart.stopPurchase(), '');
       await this.navigation.pop();
     });
   }
@@ -54,7 +54,7 @@ export class Cancellation {
       if (withCode && !isPaid) await this.cart.restoreToBackup();
       else this.cart.clearBackup();
       await this.cart.stopPurchase();
-    });
+    }, '');
     return true;
   }
 }

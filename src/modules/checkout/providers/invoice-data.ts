@@ -1,6 +1,8 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
+import { AppConfig } from '@/config/config';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep } from '@/modules/orders/model/purchase-log';
@@ -11,13 +13,14 @@ import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Navigation } from '@/platform/navigation/navigation';
+import { Events } from '@/util/events';
 import { withoutDashes } from '@/util/masks';
 import { StringUtils } from '@/util/string-utils';
 
 const { isEmpty } = StringUtils;
 
-/** Whom the order's electronic invoice names. A checkout screen lists this service in its `providers`. */
-@Injectable()
+/** Whom the order's electronic invoice names. */
+@Injectable({ providedIn: 'root' })
 export class InvoiceData {
   private readonly cart = inject(CartManagerService);
   private readonly navigation = inject(Navigation);
@@ -30,11 +33,23 @@ export class InvoiceData {
 
   /** What the shop does not have yet. */
   private readonly unsaved = signal<Receiver>({});
+  private isEdited = false;
 
   readonly user = computed<User>(() => ({ ...this.session.getPrincipal(), ...this.unsaved() }));
   /** The register knows the receiver's name, or the customer has confirmed it in the editor. */
   readonly isFEInfoLoaded = signal(false);
   readonly isFEInfoChanged = computed(() => Object.keys(this.unsaved()).length > 0);
+
+  constructor() {
+    inject(Events)
+      .on(AppConfig.event.SESSSION_RESET)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        this.unsaved.set({});
+        this.isEdited = false;
+        this.isFEInfoLoaded.set(false);
+      });
+  }
 
   /** Fills gaps from the profile and looks the receiver's name up. */
   async verifyFEInfo(): Promise<void> {
@@ -46,9 +61,9 @@ export class InvoiceData {
     const isOwn = isEmpty(user.feIdentification);
     const number = withoutDashes((isOwn ? user.identification : user.feIdentification) ?? '');
     const name = await this.viewUtils
-      .whileLoading(() => firstValueFrom(this.users.searchPersonNameById(number)))
+      .whileLoading(() => firstValueFrom(this.users.searchPersonNameById(number)), '')
       .catch(() => null);
-    if (!name) return;
+    if (!name || user.userId !== this.user().userId) return;
     if (isOwn) {
       this.change({ feIdentification: user.identification, feIdentificationType: user.identificationType });
     }
@@ -61,6 +76,7 @@ export class InvoiceData {
     if (!closed?.result) return;
     const { feIdentification, feIdentificationType, feFullName, feEmail } = closed.result;
     this.change({ feIdentification, feIdentificationType, feFullName, feEmail });
+    this.isEdited = true;
     this.isFEInfoLoaded.set(true);
   }
 
@@ -78,14 +94,20 @@ export class InvoiceData {
     }
     this.log('CHECKOUT GUARDADO DE DATOS F.E');
     try {
-      await this.viewUtils.whileLoading(() => this.profile.saveWithDefaults(this.unsaved()));
+      await this.viewUtils.whileLoading(() => this.profile.saveWithDefaults(this.unsaved()), '');
     } catch {
       this.say('dataNotSaved');
       return false;
     }
     this.unsaved.set({});
+    this.isEdited = false;
     this.log('CHECKOUT GUARDADO DE DATOS F.E, LISTO!');
     return true;
+  }
+
+  /** Installments need no confirmed receiver, but one that the customer has entered must not be lost. */
+  async saveEdits(): Promise<boolean> {
+    return !this.isEdited || this.saveUser();
   }
 
   private change(receiver: Receiver): void {

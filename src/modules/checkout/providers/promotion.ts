@@ -49,7 +49,7 @@ export class Promotion {
     // On one screen, the choices may have changed since the visit began.
     if (this.state.variant().name === 'fast') this.cart.performBackup(this.state.orderChoices());
     try {
-      this.say(await this.viewUtils.whileLoading(() => this.performCouponDiscount(code)));
+      this.say(await this.viewUtils.whileLoading(() => this.performCouponDiscount(code), ''));
     } finally {
       this.applyingCoupon.set(false);
     }

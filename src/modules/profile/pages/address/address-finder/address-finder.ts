@@ -1,8 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { TranslatePipe } from '@ngx-translate/core';
 import { map, Observable, switchMap } from 'rxjs';
-import { Icon } from '@/components/icon/icon';
+import { FinderSearch } from '@/components/finder-search/finder-search';
 import { ListState } from '@/components/list-state/list-state';
 import { Sheet } from '@/components/sheet/sheet';
 import { OTHER_WARD, Zone, ZoneLevel } from '@/modules/profile/model/geozones';
@@ -17,7 +16,7 @@ const OTHER: Zone = { zoneCode: OTHER_WARD.wardCode, zoneName: OTHER_WARD.wardNa
 /** The provinces, or the cantons, districts or wards within the division above. It closes with the one tapped. */
 @Component({
   selector: 'page-address-finder',
-  imports: [Icon, ListState, Sheet, TranslatePipe],
+  imports: [FinderSearch, ListState, Sheet],
   templateUrl: './address-finder.html',
   styleUrl: './address-finder.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

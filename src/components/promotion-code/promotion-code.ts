@@ -1,0 +1,46 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { MaskitoDirective } from '@maskito/angular';
+import { upperCase } from '@/components/form/field';
+import { Icon } from '@/components/icon/icon';
+import { Promotion } from '@/modules/checkout/providers/promotion';
+
+/** The field for a coupon or a gift card's code, and the code itself once the shop has taken it. */
+@Component({
+  selector: 'app-promotion-code',
+  imports: [Icon, MaskitoDirective],
+  template: `
+    @if (promotion.hasCouponAplied()) {
+      <p><app-icon name="check" /> {{ promotion.giftCardCode() }}</p>
+    } @else {
+      <input
+        #entry
+        autocapitalize="characters"
+        autocomplete="off"
+        autocorrect="off"
+        enterkeyhint="done"
+        spellcheck="false"
+        [maskito]="upperCase"
+        [placeholder]="placeholder()"
+        [attr.aria-label]="placeholder()"
+        [value]="promotion.giftCardCode()"
+        (input)="promotion.giftCardCode.set(entry.value)"
+        (keydown.enter)="apply(entry)"
+      />
+      <button class="button quiet" type="button" (click)="apply(entry)">Aplicar</button>
+    }
+  `,
+  styleUrl: './promotion-code.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PromotionCode {
+  protected readonly promotion = inject(Promotion);
+  protected readonly upperCase = upperCase;
+
+  readonly placeholder = input.required<string>();
+
+  protected apply(entry: HTMLInputElement): void {
+    // Closes the keyboard.
+    entry.blur();
+    void this.promotion.applyUserGiftCard();
+  }
+}

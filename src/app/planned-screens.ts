@@ -7,7 +7,7 @@ export const plannedScreens = {
   FastCheckoutModalPage: planned(),
   GiftCardPage: planned(),
   OrdersPage: planned(),
-  PaymentStep1Page: planned(),
+  PaymentSinpePage: planned(),
   RefundPage: planned(),
   ReviewOrderPage: planned(),
 };

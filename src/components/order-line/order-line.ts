@@ -10,7 +10,7 @@ import { formatAmount } from '@/util/amount';
   selector: 'app-order-line',
   imports: [Picture],
   template: `
-    <img alt="" [appPicture]="line().image" />
+    <img alt="" [appPicture]="picture()" />
     <div>
       <ng-content select="[slot=start]" />
       <p>{{ line().description }}</p>
@@ -30,5 +30,7 @@ export class OrderLine {
   /** Gives a line without tax the asterisk that the note under the totals explains. */
   readonly marksExempt = input(false);
 
+  /** A distributor's product comes with all its pictures in one field. */
+  protected readonly picture = computed(() => this.line().image?.split(';')[0]);
   protected readonly amount = computed(() => formatAmount(lineAmount(this.line()), `${this.symbol} `));
 }

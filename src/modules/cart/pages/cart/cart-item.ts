@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { Picture } from '@/components/picture/picture';
+import { StockNotice } from '@/components/stock-notice/stock-notice';
 import { Product } from '@/modules/catalogue/model/product';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { formatAmount } from '@/util/amount';
@@ -8,7 +8,7 @@ import { formatAmount } from '@/util/amount';
 /** A line of the cart or a saved product. Its controls stand between its tags. */
 @Component({
   selector: 'app-cart-item',
-  imports: [Picture, TranslatePipe],
+  imports: [Picture, StockNotice],
   template: `
     <button class="face" type="button" (click)="opened.emit()">
       <img [appPicture]="picture()" alt="" />
@@ -19,17 +19,7 @@ import { formatAmount } from '@/util/amount';
       <p class="installments">Disponible para pago en cuotas</p>
     }
     @if (stock(); as stock) {
-      @let units = stock.availableUnits;
-      @let days = stock.availableInDays;
-      @if (units === 0 && days > 0) {
-        <p class="notice">
-          Este producto no está disponible, volverá en {{ days }} {{ days > 1 ? 'días.' : 'día.' }}
-        </p>
-      } @else if (units === 0) {
-        <p class="notice">Este producto no está disponible.</p>
-      } @else if (units && units < (item().quantity ?? 0)) {
-        <p class="notice">{{ 'messages.fewQuantityAvailable' | translate: { quantity: units } }}</p>
-      }
+      <app-stock-notice [stock]="stock" [quantity]="item().quantity" />
     }
     <div class="controls"><ng-content /></div>
   `,

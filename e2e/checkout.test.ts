@@ -1,0 +1,187 @@
+import type { Page } from '@playwright/test';
+import {
+  applyCode,
+  arriveAt,
+  choose,
+  chooseDelivery,
+  chooseLender,
+  chooseNewCard,
+  chooseOption,
+  expectPlaced,
+  openCart,
+  openPaymentStep,
+  passBankPage,
+  pay,
+  press,
+  shownTotal,
+} from './checkout';
+import { expect, front, pressBack, Shop, test } from './shop';
+
+const HOME_DELIVERY = 2500;
+
+const placings = async (shop: Shop) =>
+  (await shop.sent('ModificarOC')).filter(({ estado }) => estado === 'PROC');
+const kept = async (shop: Shop) => (await shop.books()).bookings.filter(({ returned }) => !returned);
+const sum = (charges: { amount: number }[]) => charges.reduce((total, { amount }) => total + amount, 0);
+
+/** Adds a product that can be paid in installments to the cart's two that cannot. */
+async function openPaymentStepWithInstallments(page: Page, shop: Shop) {
+  await shop.signIn();
+  await page.goto('/');
+  const [{ id_usuario, token } = {}] = await test.step('the cart loads', async () => {
+    await expect.poll(() => shop.sent('ConsultaDetOC')).not.toHaveLength(0);
+    return shop.sent('ConsultaDetOC');
+  });
+  const line = { id_ordencompra: 800_101, articulo: '1000032', secuencia: 3, cantidad: 1 };
+  const amounts = { precio: 0, subtotal: 0, impuesto: 0, descuento: 0, totallinea: 0 };
+  await page.request.get('/API/AgregaDetOC', {
+    params: { id_usuario: String(id_usuario), token: String(token), ...line, ...amounts },
+  });
+  await openPaymentStep(page);
+}
+
+test('cash: the order is placed at the total shown, and the cart is empty', async ({ page, shop }) => {
+  await shop.signIn();
+  await openPaymentStep(page);
+  await chooseOption(page, 'Efectivo');
+  const total = await shownTotal(page);
+  await pay(page);
+  await expect(page.getByText('El pago del pedido se realizará en efectivo')).toBeVisible();
+  expect(await placings(shop)).toMatchObject([
+    { metodopago: 'efectivo', total: String(total), id_direccion: '501', id_flete: '1' },
+  ]);
+
+  await press(page, 'Cerrar');
+  await page.locator('page-home-flex').getByRole('button', { name: 'Carrito' }).click();
+  await expect(page.getByText('El carrito se encuentra vacío.')).toBeVisible();
+});
+
+test('a saved card pays for a pickup at a postal branch', async ({ page, shop }) => {
+  await shop.signIn();
+  await openCart(page);
+  await chooseDelivery(page, 'Retiro en sucursal de Correos');
+  await press(front(page), 'Provincia (SELECCIONE)');
+  await page.getByRole('searchbox').fill('HERE');
+  await press(page.getByRole('dialog').or(page.locator('ion-modal')).last(), 'Heredia');
+  await press(front(page), 'Cantón (SELECCIONE)');
+  await press(page, 'Belén');
+  await choose(page, 'Sucursal San Antonio');
+  await press(front(page), 'Siguiente');
+  await expect(front(page).getByRole('heading', { name: 'Paso 4' })).toBeVisible();
+  await chooseOption(page, '1111');
+  await expect(front(page)).toContainText('Heredia, Belén, Correos de Costa Rica, Sucursal San Antonio.');
+
+  const total = await shownTotal(page);
+  await pay(page);
+  await expectPlaced(page);
+  expect(await kept(shop)).toMatchObject([{ amount: total }]);
+  expect(await placings(shop)).toMatchObject([{ SucursalCCR: 'San Antonio', CodigoCCR: '1090' }]);
+});
+
+test('a new card is charged, and saved when the customer wants that', async ({ page, shop }) => {
+  await shop.signIn();
+  await openPaymentStep(page);
+  await chooseNewCard(page, '4000000000002701', { save: true });
+  await pay(page);
+  await expectPlaced(page);
+  await expect
+    .poll(async () => (await shop.sent('AgregarTarjetaV2')).map(({ numerotarjeta }) => numerotarjeta))
+    .toContain('2701');
+});
+
+test("a new card passes its bank's challenge, which the back button does not end", async ({ page, shop }) => {
+  await shop.signIn();
+  await openPaymentStep(page);
+  await chooseNewCard(page, '4000000000001091');
+  await pay(page);
+  await expect(page.locator('.bank-page')).toBeVisible();
+  await pressBack(page);
+  await passBankPage(page);
+  await expectPlaced(page);
+  await expect(page.locator('iframe')).toHaveCount(0);
+});
+
+test('after a refused card another way to pay is open', async ({ page, shop }) => {
+  await shop.signIn();
+  await openPaymentStep(page);
+  await chooseNewCard(page, '4000000000000002');
+  await pay(page);
+  await press(page.locator('ion-modal'), 'Cerrar');
+  expect(await placings(shop)).toEqual([]);
+
+  await expect(async () => {
+    if (!(await front(page).and(page.locator('page-payment-step3')).isVisible())) await pressBack(page);
+    await expect(front(page).getByRole('radio').first()).toBeVisible({ timeout: 2000 });
+  }).toPass();
+  await chooseOption(page, '4444');
+  await pay(page);
+  await expectPlaced(page);
+});
+
+for (const [code, saving] of [
+  ['envioGratis', HOME_DELIVERY],
+  ['A1B2C3', 5000],
+] as const) {
+  test(`the code ${code} lowers what is charged`, async ({ page, shop }) => {
+    await shop.signIn();
+    await openPaymentStep(page);
+    await chooseOption(page, '1111');
+    const before = await shownTotal(page);
+    await applyCode(page, 'NADA');
+    await expect(page.getByText('El código ingresado no corresponde')).toBeVisible();
+    await applyCode(page, code);
+    await expect(page.getByText('La orden ha sido actualizada')).toBeVisible();
+    expect(await shownTotal(page)).toBe(before - saving);
+
+    await pay(page);
+    await expectPlaced(page);
+    expect(sum(await kept(shop))).toBe(before - saving);
+  });
+}
+
+test('when the time runs out the code is undone and the cart shows again', async ({ page, shop }) => {
+  await page.clock.install();
+  await shop.signIn();
+  await openPaymentStep(page);
+  await chooseOption(page, '1111');
+  await applyCode(page, 'QUOBI10');
+  await expect(page.getByText('La orden ha sido actualizada')).toBeVisible();
+
+  await page.clock.fastForward('15:01');
+  await expect(front(page).getByRole('button', { name: 'Comprar' })).toBeVisible();
+  await expect(page.locator('ion-nav > .ion-page')).toHaveCount(2);
+  expect((await shop.sent('ModificarOC')).at(-1)).toMatchObject({ estado: 'REC', cupon: '', descuento: '0' });
+});
+
+for (const [lender, number, bankPages] of [
+  ['Credix', '4417650000002701', 0],
+  ['BAC', '4000000000002701', 2],
+  ['Banco Nacional', '4000000000002701', 0],
+] as const) {
+  test(`${lender} charges the total, less a code, in two groups`, async ({ page, shop }) => {
+    await openPaymentStepWithInstallments(page, shop);
+    await chooseLender(page, lender, number);
+    await expect(front(page)).toContainText(`${lender} A 3 MESES`);
+    const before = await shownTotal(page);
+    await applyCode(page, 'A1B2C3');
+    await expect(page.getByText('La orden ha sido actualizada')).toBeVisible();
+    expect(await shownTotal(page)).toBe(before - 5000);
+
+    await pay(page);
+    for (let passed = 0; passed < bankPages; passed++) await passBankPage(page);
+    await expectPlaced(page);
+    expect(await kept(shop)).toHaveLength(2);
+    expect(sum(await kept(shop))).toBe(before - 5000);
+  });
+
+  test(`${lender} returns the first group when the second is refused`, async ({ page, shop }) => {
+    await openPaymentStepWithInstallments(page, shop);
+    await chooseLender(page, lender, number.replace(/2701$/, '0341'));
+    await pay(page);
+    for (let passed = 0; passed < bankPages; passed++) await passBankPage(page);
+    await press(page.locator('ion-modal'), 'Cerrar');
+    await arriveAt(page, 'payment-confirm');
+    expect((await shop.books()).bookings).toMatchObject([{ returned: true }]);
+    expect(await placings(shop)).toEqual([]);
+  });
+}

@@ -1,0 +1,106 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, front } from './shop';
+
+/** What a customer does in the step-by-step checkout. Each step ends once the next screen is ready. */
+
+export const press = (within: Locator | Page, name: string) =>
+  within.getByRole('button', { name, exact: true }).click();
+
+export const choose = (page: Page, name: string | RegExp) => front(page).getByRole('radio', { name }).check();
+
+/** Resolves once the screen is in front and no indicator covers it. */
+export async function arriveAt(page: Page, screen: string): Promise<void> {
+  await expect(page.locator('ion-nav > .ion-page:not(.ion-page-hidden)')).toHaveCount(1);
+  await expect(front(page).and(page.locator(`page-${screen}`))).toBeVisible();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+}
+
+/** Starts the app and opens the cart. */
+export async function openCart(page: Page): Promise<void> {
+  await page.goto('/');
+  await page.locator('page-home-flex').getByRole('button', { name: 'Carrito' }).click();
+  await arriveAt(page, 'cart');
+}
+
+/** From the cart, with the default address, past the choice of delivery. */
+export async function chooseDelivery(page: Page, delivery = 'Entrega a domicilio'): Promise<void> {
+  await press(front(page), 'Comprar');
+  await expect(front(page).getByText('Predeterminada')).toBeVisible();
+  await press(front(page), 'Siguiente');
+  await choose(page, delivery);
+  await press(front(page), 'Siguiente');
+}
+
+/** Starts the app and goes on to the ways to pay. */
+export async function openPaymentStep(page: Page): Promise<void> {
+  await openCart(page);
+  await chooseDelivery(page);
+  await expect(front(page).getByRole('radiogroup', { name: 'Medio de pago' })).toBeVisible();
+}
+
+/** A saved option: "1111", "Efectivo", "Sinpe Móvil". */
+export async function chooseOption(page: Page, option: string): Promise<void> {
+  await choose(page, option);
+  await review(page, 'Revisar');
+}
+
+export async function typeCard(page: Page, number: string, code = '737'): Promise<void> {
+  await front(page).getByLabel('Número de tarjeta').fill(number);
+  await front(page).getByLabel('Nombre en la tarjeta').fill('Mariana Solís');
+  await front(page).getByLabel('Expira: Mes').selectOption({ label: '09' });
+  await front(page).getByLabel('Año').selectOption({ index: 3 });
+  await front(page).getByLabel('CVC/CVV').fill(code);
+}
+
+export async function chooseNewCard(page: Page, number: string, { save = false, code = '737' } = {}) {
+  await press(front(page), 'TARJETA');
+  await arriveAt(page, 'edit-payment-option');
+  await typeCard(page, number, code);
+  if (save) await front(page).getByLabel('¿GUARDAR ESTA INFORMACIÓN').check();
+  await review(page, 'ACEPTAR');
+}
+
+/** With each product's default plan. */
+export async function chooseLender(page: Page, lender: string, number: string): Promise<void> {
+  await choose(page, `${lender} EN CUOTAS`);
+  await press(front(page), 'Revisar');
+  await expect(front(page).getByLabel('Cuotas:').first()).toBeVisible();
+  await arriveAt(page, 'payment-step4-installment-card');
+  await typeCard(page, number);
+  await review(page, 'Revisar');
+}
+
+export async function applyCode(page: Page, code: string): Promise<void> {
+  await front(page).getByLabel('Tarjeta de Regalo o Cupón').fill(code);
+  await press(front(page), 'Aplicar');
+}
+
+export const shownTotal = async (page: Page) =>
+  Number((await front(page).locator('app-order-totals .total dd').innerText()).replace(/\D/g, ''));
+
+/** Presses "Procesar" and agrees to its question. */
+export async function pay(page: Page): Promise<void> {
+  await press(front(page), 'Procesar');
+  await page
+    .getByRole('alertdialog')
+    .getByRole('button', { name: /^(Aceptar|Confirmar)$/ })
+    .click();
+}
+
+/** Passes the bank's page that shows, and waits until it has gone. */
+export async function passBankPage(page: Page, code = '1234'): Promise<void> {
+  const element = await page.locator('.bank-page iframe').elementHandle();
+  const bank = page.frameLocator('.bank-page iframe');
+  await bank.getByLabel('Código').fill(code);
+  await bank.getByRole('button', { name: 'Confirmar' }).click();
+  await element?.waitForElementState('hidden');
+}
+
+export const expectPlaced = (page: Page) =>
+  expect(page.getByText('La orden ha sido procesada!')).toBeVisible({ timeout: 20_000 });
+
+async function review(page: Page, button: string): Promise<void> {
+  await press(front(page), button);
+  await expect(front(page).getByText('IDENTIFICACIÓN:')).toBeVisible();
+  await arriveAt(page, 'payment-confirm');
+}

@@ -1,0 +1,138 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Header } from '@/components/header/header';
+import { InvoiceReceiver } from '@/components/invoice-receiver/invoice-receiver';
+import { OrderLine } from '@/components/order-line/order-line';
+import { OrderTotals } from '@/components/order-totals/order-totals';
+import { PaymentProgress } from '@/components/payment-progress/payment-progress';
+import { PromotionCode } from '@/components/promotion-code/promotion-code';
+import { StockNotice } from '@/components/stock-notice/stock-notice';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { isBranchPickup } from '@/modules/checkout/model/delivery';
+import { Cancellation } from '@/modules/checkout/providers/cancellation';
+import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
+import { hasInterest, InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
+import { InvoiceData } from '@/modules/checkout/providers/invoice-data';
+import { Promotion } from '@/modules/checkout/providers/promotion';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
+import { STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
+import { CheckoutChoices, OrderPayment } from '@/modules/payments/providers/order-payment';
+import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Dialogs } from '@/platform/dialogs';
+import { Navigation } from '@/platform/navigation/navigation';
+import { formatAmount } from '@/util/amount';
+import { Step } from '../step/step';
+
+/** The last step: the order as it will be paid, a code, the invoice's receiver, and "Procesar". */
+@Component({
+  selector: 'page-payment-confirm',
+  imports: [
+    Header,
+    InvoiceReceiver,
+    IonContent,
+    OrderLine,
+    OrderTotals,
+    PaymentProgress,
+    PromotionCode,
+    StockNotice,
+  ],
+  providers: [Promotion],
+  templateUrl: './payment-confirm.html',
+  styleUrl: './payment-confirm.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PaymentConfirmPage {
+  private readonly cancellation = inject(Cancellation);
+  private readonly cart = inject(CartManagerService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly feedback = inject(PaymentFeedback);
+  private readonly navigation = inject(Navigation);
+  private readonly orderPayment = inject(OrderPayment);
+  private readonly plans = inject(InstallmentPlans);
+  private readonly symbol = inject(SessionManagerService).getCurrencySymbol();
+  private readonly viewUtils = inject(ViewUtils);
+  protected readonly invoice = inject(InvoiceData);
+  protected readonly promotion = inject(Promotion);
+  protected readonly state = inject(CheckoutState);
+  private readonly step = new Step({ statusBar: undefined, back: () => this.leave('goBack') });
+
+  protected readonly variant = STEPS_CHECKOUT;
+  protected readonly isBranchPickup = computed(() => isBranchPickup(this.state.freight()));
+  protected readonly place = computed(() => {
+    const { zone, direction } = this.state.address() ?? {};
+    const names = [zone?.district.districtName, zone?.canton.cantonName, zone?.province.provinceName];
+    return [...names, direction].filter(Boolean).join(', ').toUpperCase();
+  });
+
+  ionViewWillEnter(): void {
+    this.cart.validateConsistencyOfDetails();
+    this.promotion.giftCardCode.set('');
+    this.promotion.begin();
+    void this.invoice.verifyFEInfo();
+  }
+
+  ionViewDidEnter(): void {
+    this.step.isOnline();
+  }
+
+  protected leave(way: 'cancel' | 'goBack'): void {
+    if (!this.step.presses.isBusy() && !this.promotion.applyingCoupon())
+      void this.cancellation[way]({ withCode: this.promotion.hasCouponAplied() });
+  }
+
+  protected format(amount: number | null | undefined): string {
+    return formatAmount(amount, `${this.symbol} `);
+  }
+
+  protected planText(line: PurchaseOrderDetail): string | undefined {
+    const months = this.plans.monthsOf(line);
+    if (months <= 0) return undefined;
+    const plan = this.plans.chosenPlan(line);
+    const terms = hasInterest(plan)
+      ? (plan?.programa_cuota ?? '')
+      : `Cuota ${this.format(this.plans.calculateMonthlyInstallment(line))}`;
+    return `${this.state.lender()?.descripcion} A ${months} MESES - ${terms}`;
+  }
+
+  protected checkout(): Promise<void> {
+    return this.step.presses.run(async () => {
+      if (this.promotion.applyingCoupon()) return;
+      if (this.state.card()?.issuer === 'sinpe') return this.sinpeCheckout();
+      await this.feedback.finishCheckOut(await this.orderPayment.pay(() => this.confirmedChoices()));
+    });
+  }
+
+  private async sinpeCheckout(): Promise<void> {
+    if ((await this.isReady()) && this.step.screen.isShown()) await this.navigation.push('PaymentSinpePage');
+  }
+
+  private async confirmedChoices(): Promise<CheckoutChoices | undefined> {
+    const choices = this.state.choices(STEPS_CHECKOUT);
+    if (!choices) return void this.step.tell('enterValidValues');
+    const question = this.step.text('checkoutConfirmation');
+    const isConfirmed = choices.financing
+      ? (await this.confirmInstallments(question)) && this.step.isOnline() && (await this.invoice.saveEdits())
+      : (await this.isReady()) &&
+        (await this.viewUtils.showConfirmPaymentConfirm(question, 'Aceptar', false));
+    return isConfirmed ? choices : undefined;
+  }
+
+  private async isReady(): Promise<boolean> {
+    return this.step.isOnline() && this.invoice.require() && this.invoice.saveUser();
+  }
+
+  private async confirmInstallments(message: string): Promise<boolean> {
+    const alert = await this.dialogs.alert({
+      header: 'Confirmar Compra',
+      message,
+      buttons: [
+        { text: 'Cancelar', role: 'cancel' },
+        { text: 'Confirmar', role: 'yes' },
+      ],
+    });
+    return (await alert.onDidDismiss()).role === 'yes';
+  }
+}

@@ -1,0 +1,68 @@
+import { ChangeDetectionStrategy, Component, inject, linkedSignal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { of } from 'rxjs';
+import { Choice } from '@/components/form/choice';
+import { ListState } from '@/components/list-state/list-state';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { isBranchPickup } from '@/modules/checkout/model/delivery';
+import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
+import { FreightService } from '@/modules/orders/providers/freight-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { formatAmount } from '@/util/amount';
+import { NetUtils } from '@/util/net-utils';
+import { Step } from '../step/step';
+import { StepFrame } from '../step/step-frame';
+
+/** How the order reaches the chosen address. */
+@Component({
+  selector: 'page-payment-step2',
+  imports: [Choice, ListState, StepFrame],
+  templateUrl: './payment-step2.html',
+  styleUrl: './payment-step2.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PaymentStep2Page {
+  private readonly cart = inject(CartManagerService);
+  private readonly freights = inject(FreightService);
+  private readonly navigation = inject(Navigation);
+  private readonly state = inject(CheckoutState);
+  private readonly step = new Step();
+
+  protected readonly formatAmount = formatAmount;
+  protected readonly isBranchPickup = isBranchPickup;
+
+  /** Null without a network. */
+  protected readonly options = rxResource({
+    params: () => this.step.screen.visits() || undefined,
+    stream: () => {
+      const request = {
+        orderId: this.cart.currentOrder().orderId,
+        addressId: this.state.address()?.directionId,
+      };
+      return NetUtils.isOffline() ? of(null) : this.freights.consultFreight(request);
+    },
+  });
+  protected readonly selectedId = linkedSignal(() => this.state.freight()?.freightId);
+
+  constructor() {
+    this.step.coverWhile(this.options.isLoading);
+  }
+
+  ionViewDidEnter(): void {
+    this.step.isOnline();
+  }
+
+  protected saveCartAndGoNext(): Promise<void> {
+    return this.step.presses.run(async () => {
+      if (!this.step.isOnline()) return;
+      const options = this.options.hasValue() ? this.options.value() : null;
+      const freight = options?.find(({ freightId }) => freightId && freightId === this.selectedId());
+      if (!freight) return this.step.tell('cartDeliveryMethod');
+      this.state.chooseFreight(freight);
+      this.step.log('PASO2');
+      const next = isBranchPickup(freight) ? 'PaymentStep2SubsidiaryPage' : 'PaymentStep3Page';
+      await this.navigation.push(next, { title: 'Paso 3' });
+    });
+  }
+}

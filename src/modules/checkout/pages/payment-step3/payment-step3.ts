@@ -1,0 +1,184 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
+import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { firstValueFrom, map, merge, throwError } from 'rxjs';
+import { Animation } from '@/components/animation/animation';
+import { Choice } from '@/components/form/choice';
+import { Icon } from '@/components/icon/icon';
+import { ListState } from '@/components/list-state/list-state';
+import { PaymentOption } from '@/components/payment-option/payment-option';
+import { AppConfig } from '@/config/config';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { allowsCashPayment } from '@/modules/checkout/model/delivery';
+import {
+  hasRealBankCards,
+  isDefaultOption,
+  lenderOf,
+  listedOptions,
+} from '@/modules/checkout/model/payment-options';
+import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
+import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { InstallmentMethod } from '@/modules/orders/model/installments';
+import { SinpeService } from '@/modules/payments/providers/sinpe-service';
+import { Card } from '@/modules/profile/model/card';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { Events } from '@/util/events';
+import { NetUtils } from '@/util/net-utils';
+import { Step } from '../step/step';
+import { StepFrame } from '../step/step-frame';
+
+const { event, session } = AppConfig;
+const NEW_CARD = -99;
+
+/** How the order is paid: with a saved option, or with a card that is typed on the next screen. */
+@Component({
+  selector: 'page-payment-step3',
+  imports: [Animation, Choice, Icon, ListState, PaymentOption, StepFrame],
+  templateUrl: './payment-step3.html',
+  styleUrl: './payment-step3.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PaymentStep3Page {
+  private readonly cart = inject(CartManagerService);
+  private readonly navigation = inject(Navigation);
+  private readonly plans = inject(InstallmentPlans);
+  private readonly session = inject(SessionManagerService);
+  private readonly sinpe = inject(SinpeService);
+  private readonly state = inject(CheckoutState);
+  private readonly viewUtils = inject(ViewUtils);
+  private readonly step = new Step();
+
+  readonly title = input.required<string>();
+
+  protected readonly NEW_CARD = NEW_CARD;
+  protected readonly status = signal<'loading' | 'failed' | 'loaded'>('loading');
+  protected readonly lenders = signal<readonly InstallmentMethod[]>([]);
+  private readonly saved = signal<readonly Card[]>([]);
+  private building: Promise<void> = Promise.resolve();
+  private builds = 0;
+
+  protected readonly hasRealBankCards = computed(() => hasRealBankCards(this.saved()));
+  protected readonly cards = computed(() => {
+    const lenders = this.cart.checkCartInstallment() ? this.lenders() : [];
+    return listedOptions(this.saved(), { freight: this.state.freight(), lenders }, 'steps');
+  });
+
+  /** Undefined until the customer chooses; null after a typed card, which is not listed. */
+  protected readonly chosenId = linkedSignal({
+    source: this.state.card,
+    computation: (card) => (card ? (card.cardId ?? null) : undefined),
+  });
+  protected readonly selectedCardId = computed(() =>
+    this.chosenId() === undefined ? this.cards().find(isDefaultOption)?.cardId : this.chosenId(),
+  );
+
+  private readonly isSinpeActive = rxResource({
+    params: () => this.step.screen.visits() || undefined,
+    stream: () =>
+      NetUtils.isOffline()
+        ? throwError(() => new Error('There is no network'))
+        : this.sinpe.verifySinpeServiceStatus().pipe(map((status) => status.estado === 'A')),
+  });
+
+  constructor() {
+    const events = inject(Events);
+    // The cart may still be adding cash, SINPE Móvil or a lender to the customer's options.
+    merge(events.on(event.SHOPPING_CART_CASH_ADDED), events.on(event.SHOPPING_CART_SINPE_ADDED))
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void this.takeAddition());
+  }
+
+  ionViewWillEnter(): void {
+    this.plans.clearCuotaMonthProductsInstallment();
+    this.load();
+  }
+
+  ionViewDidEnter(): void {
+    this.step.isOnline();
+  }
+
+  protected load(): void {
+    this.building = this.build();
+  }
+
+  protected addNewPaymentMethod(): Promise<boolean> {
+    return this.navigation.push('EditPaymentOptionPage', {
+      cardList: this.cards(),
+      forceCashSectionHiding: !allowsCashPayment(this.state.freight()),
+      chosen: (option) => {
+        this.state.chooseCard(option);
+        return this.navigation.push('PaymentConfirmPage');
+      },
+    });
+  }
+
+  protected saveCartAndGoNext(): Promise<void> {
+    return this.step.presses.run(async () => {
+      if (!this.step.isOnline()) return;
+      await this.building;
+      if (!this.step.screen.isShown()) return;
+      if (this.selectedCardId() === NEW_CARD) return void (await this.addNewPaymentMethod());
+
+      const option = this.selectedOption();
+      const lender = option && lenderOf(option, this.lenders());
+      if (!option || (option.issuer === 'installment' && !lender)) return this.step.tell('cartChooseCard');
+      if (option.issuer === 'sinpe' && !(await this.acceptsSinpe())) return;
+
+      this.state.chooseCard(option, lender);
+      if (lender) this.step.logInstallments('saveCartAndGoNext-step3');
+      else this.step.log('PASO3');
+      await this.navigation.push(lender ? 'PaymentStep4InstallmentCardPage' : 'PaymentConfirmPage');
+    });
+  }
+
+  /** Without a list, the option of an earlier visit stands. */
+  private selectedOption(): Card | undefined {
+    const options = this.saved().length > 0 ? this.cards() : [this.state.card()];
+    const option = options.find((one) => one?.cardId && one.cardId === this.selectedCardId()) ?? undefined;
+    return option?.issuer === 'cash' && !allowsCashPayment(this.state.freight()) ? undefined : option;
+  }
+
+  private async acceptsSinpe(): Promise<boolean> {
+    if (this.isSinpeActive.hasValue() && this.isSinpeActive.value()) return true;
+    if (this.isSinpeActive.error()) {
+      this.step.tell('sinpeErrorGettingInfo');
+      this.isSinpeActive.reload();
+    } else await this.viewUtils.showAlert(this.step.text('sinpeServiceInactive'));
+    return false;
+  }
+
+  private async build(): Promise<void> {
+    const build = ++this.builds;
+    const isWanted = () => build === this.builds && this.step.screen.isShown();
+    this.status.set('loading');
+    const lenders = await firstValueFrom(this.plans.getInstallmentPayments());
+    if (!isWanted()) return;
+    const saved = await this.viewUtils.whileLoading(() => this.fetchCards(), 'Cargando métodos de pago...');
+    if (!isWanted()) return;
+    this.lenders.set(lenders);
+    this.saved.set(saved ?? []);
+    this.status.set(saved ? 'loaded' : 'failed');
+  }
+
+  private async takeAddition(): Promise<void> {
+    await this.building;
+    const saved = this.step.screen.isShown() && (await this.fetchCards({ reload: true }));
+    if (!saved) return;
+    this.saved.set(saved);
+    this.status.set('loaded');
+  }
+
+  private fetchCards({ reload = false } = {}): Promise<Card[] | null> {
+    return firstValueFrom(this.session.getDataSet(session.PAYMENT_OPTION, reload)).catch(() => null);
+  }
+}

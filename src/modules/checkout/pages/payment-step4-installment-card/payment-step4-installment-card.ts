@@ -1,0 +1,69 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { CardEntry } from '@/components/card-form/card-entry';
+import { CardForm } from '@/components/card-form/card-form';
+import { OrderLine } from '@/components/order-line/order-line';
+import { Picture } from '@/components/picture/picture';
+import { PlanSelect } from '@/components/plan-select/plan-select';
+import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
+import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { Navigation } from '@/platform/navigation/navigation';
+import { Step } from '../step/step';
+import { StepFrame } from '../step/step-frame';
+
+/** The plan of each product, and the card that the lender charges. */
+@Component({
+  selector: 'page-payment-step4-installment-card',
+  imports: [CardForm, OrderLine, Picture, PlanSelect, StepFrame],
+  template: `
+    <app-step-frame name="Paso 4" action="Revisar" (next)="verifyCard()">
+      <span slot="heading">Seleccione la cantidad de <br />cuotas para cada producto</span>
+      @if (lines().length) {
+        <div class="list" role="list">
+          @for (line of lines(); track line.productCode) {
+            <app-order-line [line]="line"><app-plan-select [line]="line" /></app-order-line>
+          }
+        </div>
+      }
+      @if (state.lender(); as lender) {
+        <img class="lender" [appPicture]="lender.img" [alt]="lender.descripcion" />
+      }
+      <app-card-form [entry]="entry" (submitted)="verifyCard()" />
+    </app-step-frame>
+  `,
+  styleUrl: '../step/lender-logo.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PaymentStep4InstallmentCardPage {
+  private readonly navigation = inject(Navigation);
+  private readonly plans = inject(InstallmentPlans);
+  private readonly viewUtils = inject(ViewUtils);
+  private readonly step = new Step();
+  protected readonly state = inject(CheckoutState);
+
+  protected readonly entry = new CardEntry();
+  /** A line with a single plan leaves nothing to choose. */
+  protected readonly lines = computed(() =>
+    this.plans.installmentProducts().filter((line) => (this.plans.plansOf(line)?.length ?? 0) > 1),
+  );
+
+  ionViewWillEnter(): void {
+    void this.step.presses.run(() =>
+      this.viewUtils.whileLoading(() => this.plans.load(), 'Cargando datos...'),
+    );
+  }
+
+  protected verifyCard(): Promise<void> {
+    return this.step.presses.run(async () => {
+      const lender = this.state.lender();
+      if (!lender) return this.step.tell('cartChooseCard');
+      const typed = this.entry.verify(lender.descripcion);
+      if (!typed || !(await this.viewUtils.whileLoading(() => this.plans.require(), ''))) return;
+      if (!this.step.screen.isShown()) return;
+      this.state.chooseCard({ ...this.state.card(), ...typed, issuer: 'installment' }, lender);
+      this.step.logInstallments('saveCartAndGoNext-step4card');
+      await this.navigation.push('PaymentConfirmPage');
+    });
+  }
+}

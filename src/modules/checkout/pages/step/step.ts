@@ -1,0 +1,61 @@
+import { DestroyRef, effect, inject, Signal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { cartStep } from '@/modules/orders/model/purchase-log';
+import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
+import { ScreenOptions, useScreen } from '@/platform/navigation/use-screen';
+import { NetUtils } from '@/util/net-utils';
+import { PressGuard } from '@/util/press-guard';
+
+/** What the screens of the step-by-step checkout do alike. Create it where the screen is constructed. */
+export class Step {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly installments = inject(InstallmentPaymentProvider);
+  private readonly orders = inject(PurchaseOrderService);
+  private readonly state = inject(CheckoutState);
+  private readonly texts = inject(TranslateService);
+  private readonly viewUtils = inject(ViewUtils);
+
+  readonly presses = new PressGuard();
+  readonly screen: ReturnType<typeof useScreen>;
+
+  constructor(options: ScreenOptions = {}) {
+    this.screen = useScreen({ statusBar: () => '#000000', ...options });
+  }
+
+  /** The customer is told when there is no network. */
+  isOnline(): boolean {
+    if (NetUtils.isOffline()) this.tell('connectionError');
+    return NetUtils.isOnline();
+  }
+
+  /** `message` is a key of the `messages` group of the texts. */
+  tell(message: string): void {
+    if (!this.destroyRef.destroyed) void this.viewUtils.presentToast(this.text(message));
+  }
+
+  text(message: string): string {
+    return this.texts.instant(`messages.${message}`);
+  }
+
+  /** Shows a loading indicator for as long as the signal is true. */
+  coverWhile(isLoading: Signal<boolean>, message = ''): void {
+    effect((onCleanup) => {
+      if (!isLoading()) return;
+      const indicator = this.viewUtils.showLoading(message);
+      onCleanup(() => void indicator.then((shown) => shown.dismiss()));
+    });
+  }
+
+  log(step: string): void {
+    const order = this.state.order();
+    this.orders.addPurchaseLog(cartStep(order.orderId, step), { ...order, card: this.state.card() });
+  }
+
+  logInstallments(process: string): void {
+    const lender = this.state.lender()?.descripcion ?? '';
+    this.installments.addLog(lender, { ...this.state.order(), card: this.state.card() }, process);
+  }
+}

@@ -31,6 +31,12 @@ const screens: { address: string; resource: string; shows: RegExp; empty: RegExp
     shows: /Para la casa nueva/i,
     empty: /No tienes Listas de Deseos/,
   },
+  {
+    address: 'refund-list',
+    resource: 'ConsultaDetOrdDev',
+    shows: /Devolución # \d/,
+    empty: /No encontramos información de pedidos/,
+  },
 ];
 
 const press = (within: Locator | Page, name: string) =>

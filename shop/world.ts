@@ -4,6 +4,7 @@ import { seeded } from './random';
 import { type Account, seedAccounts } from './state/accounts';
 import { seedCodes } from './state/codes';
 import { type Order, seedOrders, unitsHeld } from './state/orders';
+import { seedRefunds } from './state/refunds';
 import type { Review } from './state/reviews';
 import type { Search } from './state/searches';
 import type { Suggestions } from './state/suggestions';
@@ -14,6 +15,8 @@ export class World {
   readonly random = seeded('world');
   readonly accounts = seedAccounts();
   readonly orders = seedOrders();
+  /** The latest first. */
+  readonly refunds = seedRefunds(this.orders);
   readonly codes = seedCodes();
   /** Units of each product that customers have bought, by code. */
   readonly sold = new Map<string, number>();

@@ -25,6 +25,7 @@ import { productDetail } from './product-detail';
 import { productHistory } from './product-history';
 import { profile } from './profile';
 import { promotions } from './promotions';
+import { refunds } from './refunds';
 import { reviews } from './reviews';
 import { rewards } from './rewards';
 import { savedProducts } from './saved-products';
@@ -75,6 +76,7 @@ export const resources: Resources = {
   ...seasons,
   ...orders,
   ...orderLines,
+  ...refunds,
   ...coupons,
   ...delivery,
   ...notices,

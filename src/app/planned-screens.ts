@@ -8,6 +8,5 @@ export const plannedScreens = {
   GiftCardPage: planned(),
   OrdersPage: planned(),
   PaymentSinpePage: planned(),
-  RefundPage: planned(),
   ReviewOrderPage: planned(),
 };

@@ -12,4 +12,28 @@ export const supportScreens = {
   InformationPage: screen(() => import('./pages/information/information').then((m) => m.InformationPage), {
     byAddress: false,
   }),
+  RefundPage: screen(() => import('./pages/refund/refund').then((m) => m.RefundPage), {
+    needs: ['customer'],
+  }),
+  RefundPoliciesPage: screen(helpList, { needs: ['customer'], preset: { kind: 'policies' } }),
+  RefundListPage: screen(() => import('./pages/refund-list/refund-list').then((m) => m.RefundListPage), {
+    needs: ['customer'],
+  }),
+  RefundWizardPage: screen(
+    () => import('./pages/refund-wizard/refund-wizard').then((m) => m.RefundWizardPage),
+    { needs: ['customer'] },
+  ),
+  RefundWizardReasonPage: screen(
+    () => import('./pages/refund-wizard-reason/refund-wizard-reason').then((m) => m.RefundWizardReasonPage),
+    { needs: ['parameters', 'customer'] },
+  ),
+  RefundWizardPicturePage: screen(
+    () =>
+      import('./pages/refund-wizard-picture/refund-wizard-picture').then((m) => m.RefundWizardPicturePage),
+    { needs: ['parameters', 'customer'] },
+  ),
+  RefundWizardResultPage: screen(
+    () => import('./pages/refund-wizard-result/refund-wizard-result').then((m) => m.RefundWizardResultPage),
+    { needs: ['parameters', 'customer'] },
+  ),
 };

@@ -1,5 +1,12 @@
 import { PurchaseOrderDetail } from './purchase-order-detail';
 
+export interface RefundPicture {
+  /** A JPEG as a data URL. */
+  readonly image: string;
+  /** Whether the shop has received it. */
+  isSent: boolean;
+}
+
 /** A line of a delivered order, as a return of it begins. */
 export interface RefundLine extends PurchaseOrderDetail {
   canRefund: boolean;
@@ -8,7 +15,7 @@ export interface RefundLine extends PurchaseOrderDetail {
   refundPrice: number;
   /** Of the units that are returned. */
   refundPriceCalculated: number;
-  refundPictures: string[];
+  refundPictures: RefundPicture[];
   showRefundOptions: boolean;
 }
 

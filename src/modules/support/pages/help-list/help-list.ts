@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { firstValueFrom, Observable } from 'rxjs';
+import { firstValueFrom, map, Observable } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
@@ -9,23 +9,26 @@ import { QuickAccess } from '@/components/quick-access/quick-access';
 import { NO_CONNECTION } from '@/config/messages';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { FAQ, HelpEntry, Topic } from '@/modules/support/model/help';
+import { joinParagraphs, RefundSubject } from '@/modules/support/model/refund';
 import { FAQsService } from '@/modules/support/providers/faqs-service';
+import { RefundService } from '@/modules/support/providers/refund-service';
 import { TopicsService } from '@/modules/support/providers/topics-service';
 import { ScreenView } from '@/platform/analytics';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
+import { StringUtils } from '@/util/string-utils';
 
-type Kind = 'faqs' | 'topics';
+type Kind = 'faqs' | 'topics' | 'policies';
 
 interface Source {
   title: string;
   analytics?: ScreenView;
   list(): Observable<HelpEntry[]>;
-  detail(entry: HelpEntry): Observable<HelpEntry>;
+  detail(entry: HelpEntry): Observable<Pick<HelpEntry, 'information'>>;
 }
 
-/** The frequent questions or the help topics; each opens its answer. */
+/** The frequent questions, the help topics or the refund policies; each entry opens its text. */
 @Component({
   selector: 'page-help-list',
   imports: [Header, Icon, IonContent, ListState, QuickAccess],
@@ -37,6 +40,7 @@ interface Source {
 export class HelpListPage {
   private readonly faqs = inject(FAQsService);
   private readonly topics = inject(TopicsService);
+  private readonly refunds = inject(RefundService);
   private readonly navigation = inject(Navigation);
   protected readonly viewUtils = inject(ViewUtils);
   private readonly guard = new PressGuard();
@@ -55,6 +59,21 @@ export class HelpListPage {
       list: () => this.topics.getTopics(),
       detail: (topic: Topic) => this.topics.getTopicsDetails(topic),
     },
+    policies: {
+      title: 'POLÍTICAS DE DEVOLUCIONES',
+      list: () =>
+        this.refunds
+          .getSubjects()
+          .pipe(
+            map((subjects) =>
+              subjects
+                .filter(({ subjectId }) => StringUtils.isNotEmpty(subjectId))
+                .map((subject) => ({ ...subject, information: null })),
+            ),
+          ),
+      detail: (subject: HelpEntry & RefundSubject) =>
+        this.refunds.getSubjectDetails(subject).pipe(map((rows) => ({ information: joinParagraphs(rows) }))),
+    },
   };
   protected readonly source = computed(() => this.sources[this.kind()]);
   protected readonly items = rxResource({ params: this.source, stream: ({ params }) => params.list() });
@@ -69,8 +88,10 @@ export class HelpListPage {
         void this.viewUtils.presentToast(NO_CONNECTION);
         return;
       }
-      if (this.screen.isShown())
-        await this.navigation.push('InformationPage', { information: entry.information });
+      if (!this.screen.isShown()) return;
+      const { information, description: title } = entry;
+      if (this.kind() !== 'policies') await this.navigation.push('InformationPage', { information });
+      else if (information) await this.navigation.push('InformationPage', { information, title });
     });
   }
 

@@ -1,0 +1,78 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, front, pressBack, test } from './shop';
+
+const PHOTO = 'src/assets/images/profile/profile.png';
+
+const press = (within: Page | Locator, name: string) =>
+  within.getByRole('button', { name, exact: true }).first().click();
+
+async function describeProblem(page: Page): Promise<string> {
+  await page.goto('/#/refund');
+  await press(page, 'DEVOLUCIÓN DE UN PRODUCTO');
+  const line = page.locator('page-refund-wizard li').first();
+  const [product = ''] = (await line.locator('.list-row').innerText()).split('\n');
+  await press(line, 'Devolver');
+  await page.getByRole('radio', { name: 'El producto no funciona' }).check();
+  await press(page, 'Siguiente');
+  await page.getByPlaceholder('Escribe aquí tus comentarios').fill('No enciende');
+  return product.trim();
+}
+
+async function addPhoto(page: Page, source: string): Promise<void> {
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, source);
+  await (await chooser).setFiles(PHOTO);
+}
+
+async function send(page: Page): Promise<void> {
+  await press(page, 'Enviar');
+  await press(page.locator('ion-alert'), 'Aceptar');
+}
+
+test.beforeEach(({ shop }) => shop.signIn());
+
+test('a refund whose photo fails is made once, and then stands in the list', async ({ page, shop }) => {
+  await shop.steer({ resource: 'AgregaImagenOrdenDev', fail: 500 });
+  const product = await describeProblem(page);
+  await addPhoto(page, 'Galería de Fotos');
+  await expect(page.getByAltText('Foto 1')).toBeVisible();
+  await addPhoto(page, 'Cámara');
+  await expect(page.getByAltText('Foto 2')).toBeVisible();
+  await send(page);
+  await expect(page.getByText('La orden de devolución no se pudo crear')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Quitar foto' })).toHaveCount(1);
+  await expect(page.getByLabel('Comentarios')).not.toBeEditable();
+  await send(page);
+
+  const result = page.locator('ion-modal');
+  for (const text of ['cliente@quobi.test', '1 producto(s).', product, 'El producto no funciona'])
+    await expect(result).toContainText(text);
+  const number = /número de devolución (\d+)/.exec(await result.innerText())?.[1];
+  expect(await shop.sent('AgregarOrdenDev')).toHaveLength(1);
+  expect(await shop.sent('AgregaImagenOrdenDev')).toHaveLength(3);
+  await press(result, 'Finalizar');
+  await expect(page.locator('ion-nav > .ion-page')).toHaveCount(1);
+
+  await page.goto('/#/refund');
+  await press(page, 'SEGUIMIENTO DE DEVOLUCIONES');
+  await press(page, `Devolución # ${number}`);
+  await expect(front(page)).toContainText(`Producto: ${product}`);
+  await expect(front(page)).toContainText('Estado: Solicitada');
+});
+
+test('the back button closes the result and the wizard with it', async ({ page }) => {
+  await describeProblem(page);
+  await send(page);
+  await expect(page.getByRole('dialog')).toHaveAccessibleName('Devolución');
+  await pressBack(page);
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expect(page.locator('ion-nav > .ion-page')).toHaveCount(1);
+});
+
+test('a policy opens under its subject', async ({ page }) => {
+  await page.goto('/#/refund');
+  await press(page, 'POLÍTICAS DE DEVOLUCIONES');
+  await press(page, 'Reembolsos');
+  await expect(page.getByRole('heading', { name: 'Reembolsos' })).toBeVisible();
+  await expect(front(page)).toContainText('El dinero vuelve por el mismo medio');
+});

@@ -1,0 +1,50 @@
+import { DatePipe } from '@angular/common';
+import { ChangeDetectionStrategy, Component, inject, signal, WritableSignal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { map, Observable } from 'rxjs';
+import { Header } from '@/components/header/header';
+import { Icon } from '@/components/icon/icon';
+import { ListState } from '@/components/list-state/list-state';
+import { RefundOrder } from '@/modules/support/model/refund';
+import { RefundService } from '@/modules/support/providers/refund-service';
+import { useScreen } from '@/platform/navigation/use-screen';
+
+const MONTHS = 6;
+
+interface Entry {
+  refund: RefundOrder;
+  show: WritableSignal<boolean>;
+}
+
+/** The customer's recent refunds; each unfolds to its state. */
+@Component({
+  selector: 'page-refund-list',
+  imports: [DatePipe, Header, Icon, IonContent, ListState],
+  templateUrl: './refund-list.html',
+  styleUrl: './refund-list.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RefundListPage {
+  private readonly refunds = inject(RefundService);
+  private readonly screen = useScreen();
+
+  protected readonly list = rxResource({
+    params: () => this.screen.visits() || undefined,
+    stream: () => this.fetchRefunds(),
+  });
+
+  private fetchRefunds(): Observable<Entry[]> {
+    const start = new Date();
+    const finishDate = start.getTime();
+    const startDate = start.setMonth(start.getMonth() - MONTHS);
+    return this.refunds
+      .getRefundOrderList({ startDate, finishDate })
+      .pipe(
+        map((rows) =>
+          rows.filter(({ refundId }) => refundId).map((refund) => ({ refund, show: signal(false) })),
+        ),
+      );
+  }
+}

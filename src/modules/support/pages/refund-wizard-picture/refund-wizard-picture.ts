@@ -1,0 +1,110 @@
+import { ChangeDetectionStrategy, Component, inject, input, OnInit, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import { IonContent } from '@ionic/angular/ion-content';
+import { TranslateService } from '@ngx-translate/core';
+import { Field } from '@/components/form/field';
+import { check, FormChecks } from '@/components/form/form-checks';
+import { Submit } from '@/components/form/submit';
+import { Header } from '@/components/header/header';
+import { Icon } from '@/components/icon/icon';
+import { Slide } from '@/components/slider/slide';
+import { Slider } from '@/components/slider/slider';
+import { AppConfig } from '@/config/config';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { RefundPicture } from '@/modules/orders/model/refund-line';
+import { RefundItem } from '@/modules/support/model/refund-item';
+import { RefundWizardService } from '@/modules/support/providers/refund-wizard-service';
+import { Camera, PhotoOptions, PhotoSource } from '@/platform/camera';
+import { Navigation } from '@/platform/navigation/navigation';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { ErrorService } from '@/util/error-service';
+import { PressGuard } from '@/util/press-guard';
+import { wait } from '@/util/wait';
+
+const PHOTO: PhotoOptions = { size: 600, quality: 25 };
+const RESULT_DELAY_MS = 500;
+
+/** The last step of a refund: a comment, photos, and the sending. */
+@Component({
+  selector: 'page-refund-wizard-picture',
+  imports: [Field, Header, Icon, IonContent, ReactiveFormsModule, Slide, Slider, Submit],
+  templateUrl: './refund-wizard-picture.html',
+  styleUrl: './refund-wizard-picture.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RefundWizardPicturePage implements OnInit {
+  private readonly camera = inject(Camera);
+  private readonly errors = inject(ErrorService);
+  private readonly navigation = inject(Navigation);
+  private readonly texts = inject(TranslateService);
+  private readonly viewUtils = inject(ViewUtils);
+  private readonly wizard = inject(RefundWizardService);
+  private readonly screen = useScreen();
+  private readonly checks = new FormChecks();
+
+  readonly item = input.required<RefundItem>();
+
+  protected readonly guard = new PressGuard();
+  protected readonly form = inject(NonNullableFormBuilder).group({ comment: '' });
+  protected readonly pictures = signal<readonly RefundPicture[]>([]);
+
+  constructor() {
+    this.form.controls.comment.valueChanges
+      .pipe(takeUntilDestroyed())
+      .subscribe((comment) => (this.item().refundComment = comment));
+  }
+
+  ngOnInit(): void {
+    const { refundComment = '', refundPictures } = this.item();
+    this.form.setValue({ comment: refundComment });
+    this.pictures.set(refundPictures);
+  }
+
+  protected pickPhoto(source: PhotoSource): Promise<void> {
+    return this.guard.run(async () => {
+      try {
+        const image = await this.camera.pick(source, PHOTO);
+        if (image) this.setPictures([...this.pictures(), { image, isSent: false }]);
+      } catch (error) {
+        this.errors.handle('RefundWizardPicturePage', AppConfig.err.AVATAR_LOADING_ERROR, error);
+      }
+    });
+  }
+
+  protected removeImage(picture: RefundPicture): void {
+    this.setPictures(this.pictures().filter((other) => other !== picture));
+  }
+
+  protected confirmSave(): Promise<void> {
+    return this.guard.run(async () => {
+      const { comment } = this.form.controls;
+      if (!this.checks.pass(check.filled([comment], 'messages.enterRefundReasonDetailValues'))) return;
+      if (await this.viewUtils.showConfirm(this.texts.instant('messages.confirmReward'))) await this.save();
+    });
+  }
+
+  protected cancel(): Promise<void> {
+    return this.viewUtils.handleNavigation('Root');
+  }
+
+  private async save(): Promise<void> {
+    const item = this.item();
+    try {
+      await this.viewUtils.whileLoading(() => this.wizard.submit(item), '');
+    } catch {
+      void this.viewUtils.presentToast(this.texts.instant('messages.refundOrderCannotbeCreated'));
+      return;
+    }
+    await wait(RESULT_DELAY_MS);
+    if (!this.screen.isShown()) return;
+    await this.navigation.openModal('RefundWizardResultPage', { item });
+    await this.cancel();
+  }
+
+  private setPictures(pictures: RefundPicture[]): void {
+    this.item().refundPictures = pictures;
+    this.pictures.set(pictures);
+  }
+}

@@ -1,0 +1,54 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Header } from '@/components/header/header';
+import { ListState } from '@/components/list-state/list-state';
+import { Picture } from '@/components/picture/picture';
+import { Quantity } from '@/components/quantity/quantity';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { mostUnits, RefundItem } from '@/modules/support/model/refund-item';
+import { RefundWizardService } from '@/modules/support/providers/refund-wizard-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { formatAmount } from '@/util/amount';
+
+/** The first step of a refund: which product, and how many units. */
+@Component({
+  selector: 'page-refund-wizard',
+  imports: [Header, IonContent, ListState, Picture, Quantity],
+  templateUrl: './refund-wizard.html',
+  styleUrl: './refund-wizard.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RefundWizardPage {
+  private readonly navigation = inject(Navigation);
+  private readonly wizard = inject(RefundWizardService);
+  private readonly currencySymbol = inject(SessionManagerService).getCurrencySymbol();
+  private readonly screen = useScreen({
+    analytics: { name: 'Pantalla de Devoluciones', facebook: { id: 'Devoluciones' } },
+  });
+
+  protected readonly mostUnits = mostUnits;
+  protected readonly items = rxResource({
+    params: () => this.screen.visits() || undefined,
+    stream: () => this.wizard.getRefundableItems(),
+  });
+
+  protected amountOf(item: RefundItem): string {
+    return formatAmount(item.refundPriceCalculated, `${this.currencySymbol} `);
+  }
+
+  protected setQuantity(item: RefundItem, quantity: number): void {
+    item.refundQuantity = quantity;
+    item.refundPriceCalculated = item.refundPrice * quantity;
+  }
+
+  protected showProduct({ productCode }: RefundItem): void {
+    if (productCode) void this.navigation.push('ProductDetailPage', { productCode });
+  }
+
+  protected refund(item: RefundItem): void {
+    void this.navigation.push('RefundWizardReasonPage', { item });
+  }
+}

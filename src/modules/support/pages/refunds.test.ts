@@ -1,0 +1,236 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { toRefundLine } from '@/modules/orders/model/refund-line';
+import { RefundItem } from '@/modules/support/model/refund-item';
+import { HelpListPage } from '@/modules/support/pages/help-list/help-list';
+import { RefundListPage } from '@/modules/support/pages/refund-list/refund-list';
+import { RefundWizardPicturePage } from '@/modules/support/pages/refund-wizard-picture/refund-wizard-picture';
+import { RefundWizardReasonPage } from '@/modules/support/pages/refund-wizard-reason/refund-wizard-reason';
+import { RefundWizardPage } from '@/modules/support/pages/refund-wizard/refund-wizard';
+import { Camera } from '@/platform/camera';
+import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { lateResponse } from '@/testing/shop';
+import { Row } from '@/util/wire';
+
+const RETRY = 'Presiona para reintentar.';
+const failure = new Error('failed');
+const pick = vi.fn<Camera['pick']>();
+let app: TestApp;
+
+const newItem = (): RefundItem => ({
+  ...toRefundLine({ orderId: 8, productCode: 'A1', quantity: 3 }),
+  refundQuantity: 2,
+  refundReason: { reasonId: '4', description: 'Dañado' },
+});
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2023, 7, 31, 10) });
+  app = setUpApp({ provide: Camera, useValue: { pick } });
+  signIn();
+});
+afterEach(() => vi.useRealTimers());
+
+describe('choosing the product', () => {
+  const line = { articulo: 'A1', descripcion: 'Taza', cantidad: 4, totallinea: 10_000 };
+
+  it('lists what is left of 60 days of deliveries, and hands on the order and the quantity', async () => {
+    const lines: Record<string, unknown> = {
+      8: [{ ...line, cant_devuelta: 4 }, line, { articulo: '' }],
+      9: failure,
+    };
+    app.shop
+      .on('ConsultaOC', [{ id_ordencompra: 9 }, { id_ordencompra: 8 }])
+      .on('ConsultaDetOC', (fields: Row) => lines[String(fields['id_ordencompra'])]);
+    const screen = await openScreen(RefundWizardPage);
+    expect(app.shop.sent('ConsultaOC')).toMatchObject([
+      { estado: 'ENT', fecinicio: `${+new Date(2023, 6, 2, 10)}`, fecfin: `${Date.now()}` },
+    ]);
+    expect(screen.texts('li b')).toEqual(['₡ 2,500']);
+
+    for (const label of ['Más', 'Más', 'Devolver']) await screen.press(label);
+    expect(screen.texts('li b')).toEqual(['₡ 7,500']);
+    expect(app.navigation.push.mock.lastCall).toMatchObject([
+      'RefundWizardReasonPage',
+      { item: { orderId: 8, productCode: 'A1', refundQuantity: 3 } },
+    ]);
+
+    await screen.leave();
+    await screen.enter();
+    expect(screen.texts('output')).toEqual(['1']);
+  });
+
+  it.each([
+    [3, 1, '2'],
+    [15, 0, '10'],
+    [1, null, '1'],
+  ])('of %i units with %s returned, stops at %s', async (cantidad, cant_devuelta, most) => {
+    app.shop
+      .on('ConsultaOC', [{ id_ordencompra: 8 }])
+      .on('ConsultaDetOC', [{ ...line, cantidad, cant_devuelta }]);
+    const screen = await openScreen(RefundWizardPage);
+    for (let presses = 0; presses < 11; presses++) await screen.press('Más');
+    expect(screen.texts('output')).toEqual([most]);
+  });
+
+  it('never takes a failure for having nothing to return', async () => {
+    app.shop
+      .on('ConsultaOC', failure, [{ id_ordencompra: 8 }], [{ id_ordencompra: '' }])
+      .on('ConsultaDetOC', failure);
+    const screen = await openScreen(RefundWizardPage);
+    await screen.press(RETRY);
+    await screen.press(RETRY);
+    expect(screen.texts('app-list-state')[0]).toContain('No cuentas con productos');
+    expect(app.shop.sent('ConsultaDetOC')).toHaveLength(1);
+  });
+});
+
+it('goes on only with a reason, which is fixed once the refund exists', async () => {
+  app.shop.on('ConsultaMotDev', failure, [
+    { id_motivo: 0, descripcion: 'Elija' },
+    { id_motivo: 2, descripcion: 'No funciona' },
+  ]);
+  const item = newItem();
+  const screen = await openScreen(RefundWizardReasonPage, { item });
+  await screen.press(RETRY);
+  await screen.press('Siguiente');
+  for (const reason of ['Elija', 'No funciona']) {
+    screen.field(reason).click();
+    await screen.press('Siguiente');
+  }
+  expect(app.dialogs.toasts).toEqual(Array(2).fill('Por favor selecione un valor de la lista'));
+  expect(app.navigation.push.mock.calls).toEqual([['RefundWizardPicturePage', { item }]]);
+  expect(item.refundReason?.reasonId).toBe('2');
+
+  item.refundOrderId = 31;
+  await screen.enter();
+  expect(screen.field('Elija').disabled).toBe(true);
+});
+
+describe('sending', () => {
+  const NOT_CREATED = 'La orden de devolución no se pudo crear, por favor intente nuevamente.';
+
+  async function open(item: RefundItem, ...photos: string[]) {
+    const screen = await openScreen(RefundWizardPicturePage, { item });
+    for (const photo of photos) {
+      pick.mockResolvedValueOnce(photo);
+      await screen.press('Cámara');
+    }
+    const send = async (answer = 'Aceptar') => {
+      app.dialogs.willPress(answer);
+      screen.element.querySelector('form')?.dispatchEvent(new Event('submit'));
+      await vi.advanceTimersByTimeAsync(500);
+      await settle();
+    };
+    return { screen, send };
+  }
+
+  it('needs a comment and a confirmation', async () => {
+    const { screen, send } = await open(newItem());
+    await screen.fill({ Comentarios: '  ' });
+    await send('Cancelar');
+    expect(app.dialogs.toasts).toEqual(['Por favor ingrese el motivo de la devolución del producto']);
+    await screen.fill({ Comentarios: 'Rota' });
+    await send('Cancelar');
+    expect(app.dialogs.questions).toEqual(['¿Confirmas que deseas enviar la solicitud de devolución?']);
+    expect(app.shop.requests).toEqual([]);
+  });
+
+  it('makes one refund of two presses, shows it and ends at the home', async () => {
+    const late = lateResponse();
+    app.shop.on('AgregarOrdenDev', late.response);
+    const item = newItem();
+    const { screen, send } = await open(item);
+    await screen.fill({ Comentarios: 'a&b= ñ ' });
+    const now = Date.now();
+    await send();
+    await send();
+    late.give([{ id_devolucion: '31' }]);
+    await vi.advanceTimersByTimeAsync(500);
+    expect(app.shop.addresses).toEqual([
+      'AgregarOrdenDev?id_usuario=5&token=77&id_ordencompra=8&articulo=A1&id_motivo=4&comentario=a%26b%3D%20%C3%B1%20' +
+        `&fecha=${now}&cantidad=2&fecini=&fecfin=&id_devolucion=&imagen=`,
+    ]);
+    expect(item.refundOrderId).toBe(31);
+    expect(app.navigation.openModal).toHaveBeenCalledExactlyOnceWith('RefundWizardResultPage', { item });
+    expect(app.navigation.popToRoot).toHaveBeenCalledWith({ keepHomeTab: false });
+  });
+
+  it.each([[[{ id_devolucion: 0 }]], [[{ id_devolucion: -1 }]], [[]], [null], [failure]])(
+    'uploads nothing after the response %j',
+    async (response) => {
+      app.shop.on('AgregarOrdenDev', response);
+      const { send } = await open({ ...newItem(), refundComment: 'Rota' }, 'a');
+      await send();
+      expect(app.dialogs).toMatchObject({ toasts: [NOT_CREATED], indicators: 0 });
+      expect(app.shop.requests).toHaveLength(1);
+      expect(app.navigation.openModal).not.toHaveBeenCalled();
+    },
+  );
+
+  it('repeats only the photo that failed, also after a step back', async () => {
+    app.shop.on('AgregarOrdenDev', [{ id_devolucion: 31 }]).on('AgregaImagenOrdenDev', null, failure, null);
+    const item = newItem();
+    const first = await open(item, 'a', 'b', 'a');
+    await first.screen.fill({ Comentarios: 'Rota' });
+    await first.send();
+    expect(app.dialogs.toasts).toEqual([NOT_CREATED]);
+    expect(app.navigation.openModal).not.toHaveBeenCalled();
+
+    first.screen.fixture.destroy();
+    await (await open(item)).send();
+    expect(app.shop.sent('AgregarOrdenDev')).toHaveLength(1);
+    expect(app.shop.sent('AgregaImagenOrdenDev')).toEqual(
+      ['a', 'b', 'a', 'b'].map((imagen) => ({ id_usuario: 5, token: 77, id_devolucion: 31, imagen })),
+    );
+    expect(app.navigation.openModal).toHaveBeenCalledOnce();
+  });
+
+  it('removes one of two equal photos, and ignores a cancelled camera', async () => {
+    const item = newItem();
+    const { screen } = await open(item, 'a', 'a');
+    pick.mockRejectedValueOnce(new Error('cancelled'));
+    await screen.press('Galería de Fotos');
+    await screen.press('Quitar foto 2');
+    expect(pick).toHaveBeenLastCalledWith('gallery', { size: 600, quality: 25 });
+    expect(item.refundPictures).toHaveLength(1);
+    expect(app.dialogs.toasts).toEqual([]);
+  });
+});
+
+it('lists six months of refunds, one entry per row, and tells a failure from none', async () => {
+  const row = { id_devolucion: 31, fecha: '2023-08-05', descripcion: 'Taza', cantidad: 2, id_ordencompra: 8 };
+  app.shop.on('ConsultaDetOrdDev', failure, [row, row], [{ id_devolucion: '' }]);
+  const screen = await openScreen(RefundListPage);
+  await screen.press(RETRY);
+  await screen.press('Devolución # 31');
+  expect(app.shop.requests[0].fields).toMatchObject({
+    fecini: `${+new Date(2023, 2, 3, 10)}`,
+    fecfin: `${Date.now()}`,
+  });
+  expect(screen.texts('li')).toHaveLength(2);
+  expect(screen.texts('li p')).toEqual([
+    'Fecha de solicitud: 05/08/2023',
+    'Producto: Taza',
+    'Cantidad devuelta: 2',
+    'Pedido No.: 8',
+    'Estado:',
+  ]);
+
+  await screen.leave();
+  await screen.enter();
+  expect(screen.texts('app-list-state')[0]).toContain('No encontramos información');
+});
+
+it('opens a policy once it has a text, and keeps that text', async () => {
+  app.shop
+    .on('ConsultaTemasDev', [{ id_tema: 3, descripcion: 'Plazos' }])
+    .on('ConsultaDetTemasDev', [], [{}, { descripcion: '', detalle: 'Uno' }, { descripcion: 'Dos' }]);
+  const screen = await openScreen(HelpListPage, { kind: 'policies' });
+  for (let presses = 0; presses < 3; presses++) await screen.press('Plazos');
+  expect(app.shop.addresses).toEqual([
+    'ConsultaTemasDev?id_usuario=5&token=77&id_tema=',
+    ...Array(2).fill('ConsultaDetTemasDev?id_usuario=5&token=77&id_tema=3'),
+  ]);
+  expect(app.navigation.push.mock.calls).toEqual(
+    Array(2).fill(['InformationPage', { information: 'Uno<br>Dos', title: 'Plazos' }]),
+  );
+});

@@ -62,6 +62,8 @@ let count = 0;
   imports: [Icon, MaskitoDirective, ReactiveFormsModule],
   templateUrl: './field.html',
   styleUrl: './field.scss',
+  // The placeholder belongs to the inner field alone.
+  host: { '[attr.placeholder]': 'null' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Field {

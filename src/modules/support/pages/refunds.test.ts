@@ -108,6 +108,18 @@ it('goes on only with a reason, which is fixed once the refund exists', async ()
 describe('sending', () => {
   const NOT_CREATED = 'La orden de devolución no se pudo crear, por favor intente nuevamente.';
 
+  beforeEach(
+    () =>
+      void vi.stubGlobal(
+        'IntersectionObserver',
+        class {
+          observe = vi.fn();
+          disconnect = vi.fn();
+        },
+      ),
+  );
+  afterEach(() => vi.unstubAllGlobals());
+
   async function open(item: RefundItem, ...photos: string[]) {
     const screen = await openScreen(RefundWizardPicturePage, { item });
     for (const photo of photos) {

@@ -20,7 +20,7 @@ export type Fields = Record<string, unknown>;
 
 export interface Resource {
   method: 'GET' | 'POST';
-  /** In wire order; of a body, a key that ends in "?" may be left out. */
+  /** In wire order; a key that ends in "?" may be left out. */
   keys: readonly string[];
   answer(context: RequestContext, fields: Fields): unknown;
 }
@@ -101,7 +101,7 @@ export function checkKeys({ method, keys }: Resource, sent: readonly string[]): 
   const missing = keys.filter((key) => !key.endsWith('?') && !sent.includes(key));
   if (missing.length > 0) throw new Refusal(400, `missing: ${missing.join(', ')}`);
 
-  if (method === 'GET' && sent.join() !== keys.join())
+  if (method === 'GET' && sent.join() !== known.filter((key) => sent.includes(key)).join())
     throw new Refusal(400, `wrong order or repeated: ${sent.join(', ')}`);
 }
 

@@ -1,5 +1,6 @@
 import type { Product } from './catalogue';
 import { Books, type GatewayOrder } from './payments/books';
+import { CustomersBank } from './payments/customers-bank';
 import { seeded } from './random';
 import { type Account, seedAccounts } from './state/accounts';
 import { seedCodes } from './state/codes';
@@ -32,6 +33,9 @@ export class World {
   readonly gatewayOrders = new Map<string, GatewayOrder>();
   /** The last four digits of each card that the gateway has tokenized, by its token. */
   readonly cardTokens = new Map<string, string>();
+  readonly customersBank = new CustomersBank();
+  /** Those that the SINPE Móvil integration service has given out. */
+  readonly integrationTokens = new Set<string>();
   readonly steering = new Steering();
   /** The customer who last asked for their orders. */
   shopper?: Account;

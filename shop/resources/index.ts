@@ -1,5 +1,6 @@
 import { gateway } from '../payments/gateway';
 import { lenderPayments } from '../payments/lenders';
+import { sinpe } from '../payments/sinpe';
 import type { Resources } from '../resource';
 import { accounts } from './accounts';
 import { addresses } from './addresses';
@@ -10,6 +11,7 @@ import { delivery } from './delivery';
 import { deviceData } from './device-data';
 import { deviceLock } from './device-lock';
 import { distributor } from './distributor';
+import { giftCards } from './gift-cards';
 import { help } from './help';
 import { home } from './home';
 import { homeGroups } from './home-groups';
@@ -61,6 +63,7 @@ export const resources: Resources = {
   ...installments,
   ...lenderPayments,
   ...gateway,
+  ...sinpe,
   ...distributor,
   ...searches,
   ...searchProxy,
@@ -78,6 +81,7 @@ export const resources: Resources = {
   ...orderLines,
   ...refunds,
   ...coupons,
+  ...giftCards,
   ...delivery,
   ...notices,
   ...offers,

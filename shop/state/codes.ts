@@ -5,7 +5,7 @@ export type Code = { text: string; spent?: boolean } & (
   | { kind: 'amount'; amount: number; minimum: number }
   | { kind: 'freeDelivery' }
   /** The only kind that an order uses up. */
-  | { kind: 'giftCard'; amount: number }
+  | { kind: 'giftCard'; amount: number; buyer?: number }
 );
 
 export const seedCodes = (): Code[] => [

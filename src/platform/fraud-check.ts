@@ -1,8 +1,9 @@
 import { Injectable } from '@angular/core';
 import { firstValueFrom, from, timeout } from 'rxjs';
-import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
 import { loadScript } from './script';
+
+const TIME_LIMIT_MS = 15_000;
 
 interface Collector {
   setupCallback(callbacks: Record<string, (params: { sessionId: string }) => void>): void;
@@ -23,7 +24,7 @@ export class FraudCheck {
 
   /** Resolves to the id under which the gateway knows what was collected. */
   cargarKountSession(): Promise<string> {
-    return firstValueFrom(from(this.collect()).pipe(timeout(AppConfig.app.timeout)));
+    return firstValueFrom(from(this.collect()).pipe(timeout(TIME_LIMIT_MS)));
   }
 
   private async collect(): Promise<string> {

@@ -49,4 +49,8 @@ export const checkoutScreens = {
     () => import('./pages/subsidiary-finder/subsidiary-finder').then((m) => m.SubsidiaryFinderPage),
     { needs: ['parameters'] },
   ),
+  PaymentSinpePage: screen(
+    () => import('./pages/payment-sinpe/payment-sinpe').then((m) => m.PaymentSinpePage),
+    { needs: ['customer', 'purchase'], byAddress: false },
+  ),
 };

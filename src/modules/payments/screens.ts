@@ -32,4 +32,8 @@ export const paymentScreens = {
     () => import('./pages/payment-iframe/payment-iframe').then((m) => m.PaymentIframePage),
     { needs: ['parameters'] },
   ),
+  PaymentSinpeModalPage: screen(
+    () => import('./pages/payment-sinpe-modal/payment-sinpe-modal').then((m) => m.PaymentSinpeModalPage),
+    { needs: ['parameters'] },
+  ),
 };

@@ -7,8 +7,8 @@ export const profileScreens = {
   EditProfilePage: screen(() => import('./pages/edit-profile/edit-profile').then((m) => m.EditProfilePage), {
     needs: ['customer'],
   }),
-  BirthDatePage: screen(() => import('./pages/edit-profile/birth-date').then((m) => m.BirthDatePage), {
-    byAddress: false,
+  DayPickerPage: screen(() => import('./pages/day-picker/day-picker').then((m) => m.DayPickerPage), {
+    needs: ['parameters'],
   }),
   EditProfileIdentificationPage: screen(
     () =>

@@ -17,4 +17,20 @@ export const rewardScreens = {
     import('./pages/reward-redeem/reward-redeem').then((m) => m.RewardRedeemPage),
   ),
   DailyBonusPage: screen(() => import('./pages/daily-bonus/daily-bonus').then((m) => m.DailyBonusPage)),
+  GiftCardPage: screen(() => import('./pages/gift-card/gift-card').then((m) => m.GiftCardPage), {
+    needs: ['customer'],
+    segment: 'giftcard',
+  }),
+  GiftCardConfirmPage: screen(
+    () => import('./pages/gift-card-confirm/gift-card-confirm').then((m) => m.GiftCardConfirmPage),
+    { needs: ['parameters', 'customer'], segment: 'giftcard-confirm' },
+  ),
+  GiftCardCheckoutPage: screen(
+    () => import('./pages/gift-card-checkout/gift-card-checkout').then((m) => m.GiftCardCheckoutPage),
+    { needs: ['parameters', 'customer'], segment: 'giftcard-checkout' },
+  ),
+  GiftcardSinpePage: screen(
+    () => import('./pages/giftcard-sinpe/giftcard-sinpe').then((m) => m.GiftcardSinpePage),
+    { needs: ['parameters', 'customer'] },
+  ),
 };

@@ -9,7 +9,7 @@ export interface CouponRequest {
 }
 
 /** The shop takes a code in the form of a gift card, of which the other fields stay empty. */
-const request = {
+export const giftCardQuery = {
   ...credentials,
   email: 'correo',
   description: 'descripcion',
@@ -26,7 +26,7 @@ const request = {
   KountSession: 'KountSession',
 };
 
-export const CouponMapper = mapper<CouponRequest & SessionModel, PurchaseOrder>(request, (row) => {
+export const CouponMapper = mapper<CouponRequest & SessionModel, PurchaseOrder>(giftCardQuery, (row) => {
   const status = parseInt(readText(rowOf(row)['estado']) ?? '', 10);
   return { ...PurchaseOrderMapper.convertResponseToModel(row), status: Number.isNaN(status) ? null : status };
 });

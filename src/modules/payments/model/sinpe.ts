@@ -95,6 +95,18 @@ export interface SinpeModalData {
   codOrder?: number | null;
 }
 
+/** The steps that can fail, by the code that their alert ends in, with the key of its text. */
+export const SINPE_FAILURES = {
+  ERR01: 'messages.sinpeErrorGettingInfo',
+  ERR02: 'messages.sinpeErrorGettingInfo',
+  ERR03: 'messages.sinpeErrorGettingInfoFromBank',
+  ERR04: 'messages.sinpeErrorGettingInfoFromBank',
+  ERR05: 'messages.sinpePaymentNotFound',
+  ERR08: 'messages.sinpePaymentNotFound',
+};
+
+export type SinpeFailure = keyof typeof SINPE_FAILURES;
+
 export const TRANSFER_NOT_FOUND = { code: '999', description: 'Pago no encontrado' };
 
 const verbatim = (name: string): Field<Verbatim> => ({

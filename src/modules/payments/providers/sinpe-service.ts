@@ -12,7 +12,6 @@ import {
   SinpeSaveTransactionRequest,
   SinpeTokenRequest,
 } from '@/modules/payments/model/sinpe';
-import { timeLimits } from '@/platform/native-http';
 import { RESTClient } from '@/util/rest-client';
 import { StringUtils } from '@/util/string-utils';
 
@@ -52,9 +51,7 @@ export class SinpeService {
     params: SinpePairPaymentRequest,
     headers: SinpeHeaders,
   ): Promise<SinpePairPaymentResponse> {
-    const request = this.http.post(RESTConfig.WS_SINPE_VINCULAR_PAGO, params, {
-      headers: { ...headers, timeout: String(timeLimits.payment) },
-    });
+    const request = this.http.post(RESTConfig.WS_SINPE_VINCULAR_PAGO, params, { headers });
     return SinpeMapper.pairing(await firstValueFrom(request));
   }
 

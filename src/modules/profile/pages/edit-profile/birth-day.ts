@@ -1,4 +1,6 @@
-export const MONTHS = ['ENE', 'FEB', 'MAR', 'ABR', 'MAY', 'JUN', 'JUL', 'AGO', 'SET', 'OCT', 'NOV', 'DIC'];
+import { dayText } from '@/util/days';
+
+const FIRST_YEAR = 1950;
 
 /** The day of a stored birth date, at local midnight. The app stores that very moment; the shop's own are in UTC. */
 export function birthDay(time: number | null | undefined): Date | null {
@@ -11,5 +13,11 @@ export function birthDay(time: number | null | undefined): Date | null {
 /** "17 ABR 1991". */
 export function birthDateText(time: number | null | undefined): string | null {
   const day = birthDay(time);
-  return day && `${day.getDate()} ${MONTHS[day.getMonth()]} ${day.getFullYear()}`;
+  return day && dayText(day);
+}
+
+/** Between 1950 and today. */
+export function birthDayChoice(time: number | null | undefined): { day: Date; first: Date; last: Date } {
+  const today = new Date(new Date().setHours(0, 0, 0, 0));
+  return { day: birthDay(time) ?? today, first: new Date(FIRST_YEAR, 0, 1), last: today };
 }

@@ -12,7 +12,7 @@ import { AppConfig } from '@/config/config';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { User } from '@/modules/session/model/user';
 import { Navigation } from '@/platform/navigation/navigation';
-import { birthDateText } from './birth-day';
+import { birthDateText, birthDayChoice } from './birth-day';
 
 const { defaultGender, idTypePerson } = AppConfig.app;
 
@@ -62,7 +62,10 @@ export class EditProfilePage {
   }
 
   protected async chooseBirthDate(): Promise<void> {
-    const chosen = await this.navigation.openModal('BirthDatePage', { birthDate: this.birthDate() });
+    const chosen = await this.navigation.openModal('DayPickerPage', {
+      heading: 'CUMPLEAÑOS',
+      ...birthDayChoice(this.birthDate()),
+    });
     if (chosen !== undefined) this.birthDate.set(chosen);
   }
 

@@ -1,0 +1,113 @@
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+  output,
+} from '@angular/core';
+import { rxResource, toSignal } from '@angular/core/rxjs-interop';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { TranslateService } from '@ngx-translate/core';
+import { check, FormChecks, Problem } from '@/components/form/form-checks';
+import { IdentificationField } from '@/components/form/identification-field';
+import { Submit } from '@/components/form/submit';
+import { Icon } from '@/components/icon/icon';
+import { AppConfig } from '@/config/config';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { Payer } from '@/modules/payments/providers/methods/sinpe-movil';
+import { SinpeCheckout } from '@/modules/payments/providers/sinpe-checkout';
+import { UserService } from '@/modules/security/providers/user-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { formatAmount } from '@/util/amount';
+import { identificationType, identificationTypes } from '@/util/identification';
+import { withoutDashes } from '@/util/masks';
+
+const { app } = AppConfig;
+
+const hints: Partial<Record<string, string>> = {
+  [app.idTypePerson]: 'El formato válido es: #-####-####',
+  [app.idTypeLegal]: 'El formato válido es: #-###-######',
+  [app.idTypeResident]: 'El formato válido es: ################',
+};
+
+/**
+ * How to pay by SINPE Móvil, and the identification of the account that has paid. Its screen provides
+ * `SinpeCheckout`; a further warning may stand between the tags.
+ */
+@Component({
+  selector: 'app-sinpe-form',
+  imports: [Icon, IdentificationField, IonSpinner, ReactiveFormsModule, Submit],
+  templateUrl: './sinpe-form.html',
+  styleUrl: './sinpe-form.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SinpeForm {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
+  private readonly texts = inject(TranslateService);
+  private readonly users = inject(UserService);
+  private readonly viewUtils = inject(ViewUtils);
+  private readonly currencySymbol = inject(SessionManagerService).getCurrencySymbol();
+  private readonly checks = new FormChecks();
+
+  /** What the first step asks the customer to transfer. */
+  readonly amount = input.required<number>();
+  readonly completed = output();
+
+  protected readonly checkout = inject(SinpeCheckout);
+  protected readonly form = inject(NonNullableFormBuilder).group({ type: '', identification: '' });
+  private readonly entered = toSignal(this.form.valueChanges);
+
+  /** The screen stays usable meanwhile: a residence number may still get its twelfth digit. */
+  protected readonly holder = rxResource({
+    params: () => {
+      const { type, identification } = this.entered() ?? {};
+      const number = withoutDashes(identification);
+      return identificationType(type)?.format?.accepts(number) ? number : undefined;
+    },
+    stream: ({ params: number }) => this.users.searchPersonNameById(number),
+  });
+  protected readonly identificationName = computed(() =>
+    this.holder.hasValue() ? this.holder.value() : null,
+  );
+  protected readonly types = computed(() =>
+    identificationTypes
+      .filter(({ code }) => code !== app.idTypePassport)
+      .map((type) => ({
+        ...type,
+        hint: this.identificationName() || this.holder.isLoading() ? undefined : hints[type.code],
+      })),
+  );
+
+  /** Asks whether to go on. Resolves to the payer, unless the customer declines or the number is refused. */
+  async confirm(): Promise<Payer | undefined> {
+    const confirmed = await this.viewUtils.showConfirm(this.texts.instant('messages.checkoutConfirmation'));
+    return confirmed && this.checks.pass(this.problem()) ? this.form.getRawValue() : undefined;
+  }
+
+  protected money(amount: number): string {
+    return formatAmount(amount, this.currencySymbol);
+  }
+
+  protected setIdType(type: string): void {
+    if (type !== app.idTypeOther) return;
+    afterNextRender(() => this.host.querySelector('input')?.focus(), { injector: this.injector });
+  }
+
+  protected showIdValidation(shown: boolean): void {
+    this.form.controls.identification.setErrors(shown && this.problem() ? { refused: true } : null);
+  }
+
+  private problem(): Problem | undefined {
+    const { type, identification } = this.form.controls;
+    return (
+      check.filled([identification], 'messages.sinpeIdentificationMissing') ??
+      check.identification(type, identification)
+    );
+  }
+}

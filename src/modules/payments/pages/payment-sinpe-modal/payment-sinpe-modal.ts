@@ -1,0 +1,39 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Animation } from '@/components/animation/animation';
+import { Header } from '@/components/header/header';
+import { Icon } from '@/components/icon/icon';
+import { helpContacts } from '@/config/help-contacts';
+import { SinpeModalData, TRANSFER_NOT_FOUND } from '@/modules/payments/model/sinpe';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Clipboard } from '@/platform/clipboard';
+import { Overlay } from '@/platform/navigation/overlay';
+import { formatAmount } from '@/util/amount';
+
+/** Tells the payer that their transfers were too little or too much, or could not be found or paired. */
+@Component({
+  selector: 'page-payment-sinpe-modal',
+  imports: [Animation, Header, Icon, NgTemplateOutlet],
+  templateUrl: './payment-sinpe-modal.html',
+  styleUrl: './payment-sinpe-modal.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PaymentSinpeModalPage {
+  private readonly clipboard = inject(Clipboard);
+  private readonly currencySymbol = inject(SessionManagerService).getCurrencySymbol();
+
+  readonly data = input.required<SinpeModalData>();
+  readonly overlay = new Overlay();
+
+  protected readonly help = helpContacts;
+  protected readonly notFound = TRANSFER_NOT_FOUND.code;
+
+  protected money(amount?: number): string {
+    return formatAmount(amount, this.currencySymbol);
+  }
+
+  protected async copyAmount(amount: number): Promise<void> {
+    await this.clipboard.copy(String(amount));
+  }
+}

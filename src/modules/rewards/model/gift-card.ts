@@ -1,0 +1,78 @@
+import { giftCardQuery } from '@/modules/orders/model/coupon';
+import { credentials, SessionModel } from '@/modules/session/model/session-model';
+import { asNumber, mapper } from '@/util/wire';
+
+interface Fields {
+  /** The recipient's. */
+  email: string;
+  /** Of a purchase, the message on the card. */
+  description: string;
+  amount: number;
+  /** Of a purchase, the id of its design. */
+  giftCardId: number;
+  /** Local midnight of the day on which the shop sends it. */
+  deliveryDate: number;
+  /** The redemption code. It is as good as money: no log may hold it. */
+  cardPublicCode: string;
+  /** The sender's; it never reaches the shop. */
+  name: string;
+
+  /** The id of the saved option that has paid, as text and as a number. */
+  paymentMethod: string;
+  cardId: number;
+  paymentAuthorization: string;
+  cardAuthorizationNumber: number;
+  KountSession: string;
+  date: number;
+
+  giftCardTypeId: number;
+  imageType: string;
+  image: string;
+  gif: string;
+  status: string;
+  message: string;
+}
+
+/** A design on offer, a purchase, or a card that the customer has. */
+export type GiftCard = { [F in keyof Fields]?: Fields[F] | null };
+
+/** A gift card as it leaves the composer. */
+export type ComposedGiftCard = GiftCard & Pick<Fields, 'email' | 'amount' | 'cardPublicCode'>;
+
+/** One of the amounts on offer. */
+export interface GiftCardType {
+  typeId: number | null;
+  description: string | null;
+  amount: number | null;
+}
+
+export const GiftCardMapper = mapper<GiftCard & SessionModel, GiftCard>(giftCardQuery, {
+  description: 'descripcion',
+  amount: asNumber('monto'),
+  giftCardId: asNumber('id_tarjetaregalo'),
+  cardPublicCode: 'codCanje',
+  status: 'estado',
+  message: 'mensaje',
+  giftCardTypeId: asNumber('id_tipotarjetaregalo'),
+  imageType: 'multimedio',
+  image: 'imagen',
+  gif: 'gif',
+});
+
+export const GiftCardTypeMapper = mapper<SessionModel, GiftCardType>(credentials, {
+  typeId: asNumber('id_montotarjeta'),
+  description: 'descripcion',
+  amount: asNumber('monto'),
+});
+
+/** Six hexadecimal digits in upper case. */
+export function newRedemptionCode(): string {
+  const digits = Array.from(crypto.getRandomValues(new Uint8Array(6)), (byte) => (byte % 16).toString(16));
+  return digits.join('').toUpperCase();
+}
+
+const COMPOSED = ['giftCardId', 'amount', 'email', 'description', 'deliveryDate'] as const;
+
+/** Whether the shop would send the same card to the same person. */
+export const isSameGiftCard = (one: GiftCard, other: GiftCard): boolean =>
+  COMPOSED.every((field) => one[field] === other[field]);

@@ -1,0 +1,103 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { Header } from '@/components/header/header';
+import { Icon } from '@/components/icon/icon';
+import { PaymentOption } from '@/components/payment-option/payment-option';
+import { PaymentProgress } from '@/components/payment-progress/payment-progress';
+import { AppConfig } from '@/config/config';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { SinpeService } from '@/modules/payments/providers/sinpe-service';
+import { ComposedGiftCard } from '@/modules/rewards/model/gift-card';
+import { GiftCardPayment } from '@/modules/rewards/providers/gift-card-payment';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { PressGuard } from '@/util/press-guard';
+
+const { app, session } = AppConfig;
+
+/** Pays a gift card with a saved card, or leads on to SINPE Móvil. */
+@Component({
+  selector: 'page-gift-card-checkout',
+  imports: [Header, Icon, IonContent, PaymentOption, PaymentProgress],
+  template: `
+    <app-header />
+    <h1 class="title-bar">COMPRAR TARJETA DE REGALO</h1>
+    <ion-content>
+      <div class="screen-body">
+        <div class="list">
+          @if (payment.option(); as option) {
+            <div class="option">
+              <app-payment-option [option]="option" />
+              @if (option.default === 'S') {
+                <span class="badge">Predeterminada</span>
+              }
+            </div>
+          }
+          <button class="list-row" type="button" (click)="chooseOption()">
+            <span>{{ payment.option() ? 'Utilizar otro medio de pago' : 'Escoger un medio de pago' }}</span>
+            <app-icon name="forward" />
+          </button>
+        </div>
+        <button class="button" type="button" (click)="checkout()">Comprar ahora</button>
+      </div>
+    </ion-content>
+    <app-payment-progress />
+  `,
+  styleUrl: './gift-card-checkout.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GiftCardCheckoutPage {
+  private readonly navigation = inject(Navigation);
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly sinpe = inject(SinpeService);
+  private readonly texts = inject(TranslateService);
+  private readonly viewUtils = inject(ViewUtils);
+  private readonly screen = useScreen();
+  private readonly presses = new PressGuard();
+
+  readonly selectedGifCard = input.required<ComposedGiftCard>();
+
+  protected readonly payment = inject(GiftCardPayment);
+
+  async ionViewWillEnter(): Promise<void> {
+    if (this.payment.option()) return;
+    const options = await this.viewUtils
+      .whileLoading(() => firstValueFrom(this.sessionManager.getDataSet(session.PAYMENT_OPTION)))
+      .catch(() => []);
+    const usual = options.find((option) => option.default === app.defaultYES && option.issuer !== 'cash');
+    if (this.screen.isShown()) this.payment.option.update((chosen) => chosen ?? usual ?? null);
+  }
+
+  protected chooseOption(): Promise<void> {
+    return this.presses.run(() =>
+      this.navigation.push('PaymentOptionSelectionPage', {
+        filtering: 'credit-card',
+        chosen: (option) => this.payment.option.set(option),
+      }),
+    );
+  }
+
+  protected checkout(): Promise<void> {
+    return this.presses.run(() =>
+      this.payment.option()?.issuer === 'sinpe'
+        ? this.goToSinpe()
+        : this.payment.payByCard(this.selectedGifCard()),
+    );
+  }
+
+  private async goToSinpe(): Promise<void> {
+    const status = await firstValueFrom(this.sinpe.verifySinpeServiceStatus()).catch(() => undefined);
+    if (!this.screen.isShown()) return;
+    if (status?.estado === 'A') {
+      await this.navigation.push('GiftcardSinpePage', { selectedGifCard: this.selectedGifCard() });
+    } else if (status?.estado === 'I') {
+      await this.viewUtils.showAlert(this.texts.instant('messages.sinpeServiceInactive'));
+    } else {
+      void this.viewUtils.presentToast(this.texts.instant('messages.sinpeErrorGettingInfo'));
+    }
+  }
+}

@@ -1,0 +1,225 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  linkedSignal,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import { IonContent } from '@ionic/angular/ion-content';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom, forkJoin, map } from 'rxjs';
+import { Choice } from '@/components/form/choice';
+import { Field } from '@/components/form/field';
+import { check, FormChecks } from '@/components/form/form-checks';
+import { Picker } from '@/components/form/picker';
+import { Submit } from '@/components/form/submit';
+import { Header } from '@/components/header/header';
+import { ListState } from '@/components/list-state/list-state';
+import { Picture } from '@/components/picture/picture';
+import { QuickAccess } from '@/components/quick-access/quick-access';
+import { Slide } from '@/components/slider/slide';
+import { Slider } from '@/components/slider/slider';
+import { AppConfig } from '@/config/config';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { ComposedGiftCard, isSameGiftCard } from '@/modules/rewards/model/gift-card';
+import { GiftCardPayment } from '@/modules/rewards/providers/gift-card-payment';
+import { GiftCardService } from '@/modules/rewards/providers/gift-card-service';
+import { UniqueIdService } from '@/modules/security/providers/unique-id-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Dialogs } from '@/platform/dialogs';
+import { Navigation } from '@/platform/navigation/navigation';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { StoreRating } from '@/platform/store-rating';
+import { formatAmount } from '@/util/amount';
+import { DateUtils } from '@/util/date-utils';
+import { dayText } from '@/util/days';
+import { PressGuard } from '@/util/press-guard';
+import { StringUtils } from '@/util/string-utils';
+import { readNumber } from '@/util/wire';
+
+const { app, session } = AppConfig;
+
+const OTHER_AMOUNT = -1;
+const LEAST_AMOUNT = 5000;
+const DEVICE_CHECK_MS = 3000;
+
+/** Where a gift card is composed: its design, amount, recipient, message and day. */
+@Component({
+  selector: 'page-gift-card',
+  imports: [
+    Choice,
+    Field,
+    Header,
+    IonContent,
+    ListState,
+    Picker,
+    Picture,
+    QuickAccess,
+    ReactiveFormsModule,
+    Slide,
+    Slider,
+    Submit,
+  ],
+  templateUrl: './gift-card.html',
+  styleUrl: './gift-card.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GiftCardPage {
+  private readonly appStore = inject(StoreRating);
+  private readonly dialogs = inject(Dialogs);
+  private readonly giftCards = inject(GiftCardService);
+  private readonly navigation = inject(Navigation);
+  private readonly payment = inject(GiftCardPayment);
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly texts = inject(TranslateService);
+  private readonly uniqueIds = inject(UniqueIdService);
+  protected readonly viewUtils = inject(ViewUtils);
+
+  private readonly screen = useScreen();
+  private readonly checks = new FormChecks();
+  private readonly presses = new PressGuard();
+  private readonly emailField = viewChild<Field>('emailField');
+  /** The shop's day is that of UTC: from six in the evening, the first one on offer is tomorrow. */
+  private readonly minDate = DateUtils.parseISODate(new Date().toISOString());
+  private deviceLocked = false;
+
+  protected readonly offer = rxResource({
+    stream: () =>
+      forkJoin([this.giftCards.getGiftCards(), this.giftCards.getGiftCardTypes()]).pipe(
+        map(([designs, amounts]) => ({
+          designs: designs.filter(({ giftCardTypeId }) => giftCardTypeId !== null),
+          amounts: amounts.filter(({ amount }) => !!amount && amount > 0),
+        })),
+      ),
+  });
+  protected readonly gifCards = computed(() => (this.offer.hasValue() ? this.offer.value().designs : []));
+  protected readonly giftCardTypes = computed(() =>
+    this.offer.hasValue() ? this.offer.value().amounts : [],
+  );
+  protected readonly selectedGifCard = linkedSignal(() => this.gifCards().at(0));
+
+  protected readonly otherAmount = OTHER_AMOUNT;
+  protected readonly selectedAmount = signal(0);
+  protected readonly customAmount = signal(0);
+  protected readonly deliveryDate = signal(this.minDate.getTime());
+  protected readonly deliveryDay = computed(() => dayText(new Date(this.deliveryDate())));
+  protected readonly form = inject(NonNullableFormBuilder).group({
+    email: '',
+    name: '',
+    cardDescription: app.giftCatdDefaultMessage as string,
+  });
+
+  constructor() {
+    this.payment.option.set(null);
+    effect((onCleanup) => {
+      if (!this.screen.isShown()) return;
+      untracked(() => this.gifCards().length === 0 && this.offer.reload());
+      const timer = setTimeout(() => void this.checkDevice(), DEVICE_CHECK_MS);
+      onCleanup(() => clearTimeout(timer));
+    });
+  }
+
+  protected money(amount: number): string {
+    return formatAmount(amount, this.sessionManager.getCurrencySymbol());
+  }
+
+  protected askForAmount(): Promise<void> {
+    this.selectedAmount.set(OTHER_AMOUNT);
+    return this.presses.run(async () => {
+      const prompt = await this.dialogs.alert({
+        header: 'Tarjeta de Regalo',
+        inputs: [{ name: 'amount', type: 'number', placeholder: 'Digite monto', min: 0, max: 9_999_999 }],
+        buttons: [
+          { text: 'Cancel', role: 'cancel' },
+          { text: 'Ok', role: 'ok' },
+        ],
+      });
+      const { role, data } = await prompt.onWillDismiss<{ values?: { amount?: string } }>();
+      if (role !== 'ok') return;
+      const amount = readNumber(data?.values?.amount) ?? 0;
+      const isEnough = this.checks.pass(check.that(amount >= LEAST_AMOUNT, 'messages.giftCardMinValue'));
+      this.customAmount.set(isEnough ? Math.round(amount) : 0);
+    });
+  }
+
+  protected async chooseDay(): Promise<void> {
+    const chosen = await this.navigation.openModal('DayPickerPage', {
+      heading: 'FECHA',
+      day: new Date(this.deliveryDate()),
+      first: this.minDate,
+      last: new Date(new Date(this.minDate).setFullYear(this.minDate.getFullYear() + 1)),
+    });
+    if (chosen !== undefined) this.deliveryDate.set(chosen);
+  }
+
+  protected confirm(next: 'GiftCardConfirmPage' | 'GiftCardCheckoutPage'): Promise<void> {
+    return this.presses.run(async () => {
+      const composed = (await this.isUpToDate()) && this.compose();
+      const selectedGifCard = composed && (await this.withCode(composed));
+      if (selectedGifCard && this.screen.isShown()) await this.navigation.push(next, { selectedGifCard });
+    });
+  }
+
+  private async isUpToDate(): Promise<boolean> {
+    if (!this.sessionManager.get('isUpdateAvailable')) return true;
+    const question = this.texts.instant('messages.doenloadVersionAlert');
+    if (await this.viewUtils.showConfirm(question)) this.appStore.openForUpdate();
+    return false;
+  }
+
+  /** Undefined once the customer has been told what is wrong. */
+  private compose(): Omit<ComposedGiftCard, 'cardPublicCode'> | undefined {
+    const { email, name, cardDescription } = this.form.controls;
+    const amount = this.selectedAmount() === OTHER_AMOUNT ? this.customAmount() : this.selectedAmount();
+    const wrongEmail = check.that(
+      StringUtils.isValidEmail(email.value),
+      'messages.enterGiftCardEmail',
+      email,
+    );
+    const problem =
+      check.that(amount >= 1, 'messages.gifCardAmountEnterValidValues') ??
+      check.filled([email, name], 'messages.gifCardEnterValidValues') ??
+      wrongEmail ??
+      check.that(!this.deviceLocked, 'messages.lockedDeviceMessage');
+    if (problem && problem === wrongEmail) this.emailField()?.focus();
+    if (!this.checks.pass(problem)) return undefined;
+
+    const design = this.selectedGifCard();
+    return {
+      ...design,
+      giftCardId: design?.giftCardTypeId,
+      amount,
+      email: email.value,
+      name: name.value,
+      description: cardDescription.value.trim() ? cardDescription.value : null,
+      deliveryDate: this.deliveryDate(),
+    };
+  }
+
+  /** A card that is paid but has not reached the shop goes first, and the customer has to know. */
+  private async withCode(
+    composed: Omit<ComposedGiftCard, 'cardPublicCode'>,
+  ): Promise<ComposedGiftCard | undefined> {
+    const card = await this.payment.withCode(composed).catch(() => undefined);
+    if (!card) void this.viewUtils.presentToast(this.texts.instant('messages.sinpeErrorGettingInfo'));
+    else if (!isSameGiftCard(card, composed)) {
+      await this.viewUtils.showAlert(
+        `Ya pagaste una tarjeta de regalo de ${this.money(card.amount)} para ${card.email} que aún no se ha ` +
+          'enviado. Continúa para enviarla sin otro cobro.',
+      );
+    }
+    return card;
+  }
+
+  private async checkDevice(): Promise<void> {
+    const id = this.sessionManager.get(session.DEVICE_UNIQUE_ID);
+    if (id) this.deviceLocked = await firstValueFrom(this.uniqueIds.verifyIfUUIDsLocked(id));
+  }
+}

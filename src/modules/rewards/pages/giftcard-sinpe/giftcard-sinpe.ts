@@ -1,0 +1,63 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Header } from '@/components/header/header';
+import { PaymentProgress } from '@/components/payment-progress/payment-progress';
+import { SinpeForm } from '@/components/sinpe-form/sinpe-form';
+import { SinpeCheckout } from '@/modules/payments/providers/sinpe-checkout';
+import { ComposedGiftCard } from '@/modules/rewards/model/gift-card';
+import { GiftCardPayment } from '@/modules/rewards/providers/gift-card-payment';
+import { Navigation } from '@/platform/navigation/navigation';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { PressGuard } from '@/util/press-guard';
+
+/** Pays a gift card by SINPE Móvil. */
+@Component({
+  selector: 'page-giftcard-sinpe',
+  imports: [Header, IonContent, PaymentProgress, SinpeForm],
+  providers: [SinpeCheckout],
+  template: `
+    <app-header>
+      <button class="text-button" type="button" (click)="cancel()">Cancelar</button>
+    </app-header>
+    <ion-content>
+      <app-sinpe-form #form [amount]="selectedGifCard().amount" (completed)="sinpeCheckout(form)" />
+    </ion-content>
+    <app-payment-progress />
+  `,
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GiftcardSinpePage {
+  private readonly navigation = inject(Navigation);
+  private readonly payment = inject(GiftCardPayment);
+  private readonly sinpe = inject(SinpeCheckout);
+  private readonly presses = new PressGuard();
+
+  readonly selectedGifCard = input.required<ComposedGiftCard>();
+
+  constructor() {
+    useScreen();
+  }
+
+  async ionViewWillEnter(): Promise<void> {
+    await this.sinpe.tell(await this.sinpe.getSinpeInfo());
+  }
+
+  protected sinpeCheckout(form: SinpeForm): Promise<void> {
+    return this.presses.run(async () => {
+      const card = this.selectedGifCard();
+      const result = await this.payment.payBySinpe(card, async () => {
+        const payer = await form.confirm();
+        return payer && this.sinpe.method({ giftCardCode: card.cardPublicCode }, payer);
+      });
+      if (result.kind === 'refused') await this.sinpe.tell(result.reason);
+      if (result.kind === 'placed' && this.sinpe.isOverPaid(result.record.card.amount, result.paid)) {
+        await this.sinpe.showOverPayment(result.record.card.amount, result.paid);
+      }
+    });
+  }
+
+  protected cancel(): Promise<void> {
+    return this.presses.run(() => this.navigation.popToRoot());
+  }
+}

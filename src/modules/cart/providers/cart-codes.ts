@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
+import { rounded, withQuantity } from '@/modules/orders/model/line-amounts';
 import { OrderChoices, withAmounts } from '@/modules/orders/model/order-choices';
 import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
@@ -108,7 +109,12 @@ export class CartCodes {
     this.orders.addPurchaseLog(cartStep(orderId, '(CUPON) RESTAURAR BACKUP DE CUPON '), backup);
     if (!(await this.orders.modifyPurchaseOrder(backup).catch(() => null))) return false;
 
-    const details = backup.details ?? [];
+    // The customer may have shopped on since: only the amounts go back, not which products or how many.
+    const details = this.open.lines().map((line) => {
+      const before = backup.details?.find(({ productCode }) => productCode === line.productCode);
+      if (!before) return line;
+      return before.quantity === line.quantity ? before : rounded(withQuantity(before, line.quantity ?? 0));
+    });
     await Promise.all(details.map((line) => this.lines.updateOrderDetail({ ...line, orderId })));
     this.open.update((order) => (order.orderId === orderId ? { ...backup, details } : order));
     this.clearBackup();

@@ -3,18 +3,13 @@ import { AppConfig } from '@/config/config';
 import { CartDetailResult } from '@/modules/cart/model/cart-detail-result';
 import { Product } from '@/modules/catalogue/model/product';
 import { rounded, withinStock, withQuantity } from '@/modules/orders/model/line-amounts';
-import { isRefused, PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
+import { isRefused, PurchaseOrderDetail, quantityAtShop } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { Events } from '@/util/events';
+import { CartPayments } from './cart-payments';
 import { OpenOrder } from './open-order';
 
 const { cart, event } = AppConfig;
-
-const isAccepted = (response: Promise<PurchaseOrderDetail>): Promise<boolean> =>
-  response.then(
-    (line) => !isRefused(line),
-    () => false,
-  );
 
 /** The lines of the open order, one per product. A line is added, raised or removed once the shop has agreed. */
 @Injectable({ providedIn: 'root' })
@@ -22,6 +17,7 @@ export class CartLines {
   private readonly events = inject(Events);
   private readonly open = inject(OpenOrder);
   private readonly orders = inject(PurchaseOrderService);
+  private readonly payments = inject(CartPayments);
 
   findOrderDetailForProduct({ productCode }: PurchaseOrderDetail): PurchaseOrderDetail | undefined {
     return this.open.lines().find((line) => line.productCode === productCode);
@@ -30,7 +26,7 @@ export class CartLines {
   async addOrUpdateDetail(product: Product, quantity: number): Promise<CartDetailResult> {
     const unitsAvailable = product.availableUnits ?? 0;
     const outcome = await this.open.inTurn(async () => {
-      const orderId = await this.open.ensureLoaded();
+      const orderId = await this.editableOrder();
       if (!orderId) return undefined;
       const line = this.findOrderDetailForProduct({ productCode: product.productCode });
       const action = line ? cart.ITEM_UPDATED : cart.ITEM_INSERTED;
@@ -54,10 +50,11 @@ export class CartLines {
   /** Resolves to whether the cart is rid of the product. */
   async removeOrderDetail({ productCode }: Pick<PurchaseOrderDetail, 'productCode'>): Promise<boolean> {
     return !!(await this.open.inTurn(async () => {
-      const orderId = await this.open.ensureLoaded();
+      const orderId = await this.editableOrder();
       const line = this.findOrderDetailForProduct({ productCode });
       if (!orderId || !line) return !!orderId;
-      if (!(await isAccepted(this.orders.deleteProductPurchaseOrder({ ...line, orderId })))) return false;
+      const removal = this.orders.deleteProductPurchaseOrder({ ...line, orderId });
+      if (!(await this.isDone(removal, { orderId, productCode }))) return false;
       this.open.updateLines(orderId, (lines) => lines.filter((other) => other.productCode !== productCode));
       this.events.publish(event.ITEM_CHANGED_IN_CART_LIST);
       return true;
@@ -66,7 +63,7 @@ export class CartLines {
 
   /** On the phone only, until the lines are saved. */
   saveQuantityForDetailInSession(line: PurchaseOrderDetail, quantity: number): void {
-    this.replace([{ ...withQuantity(line, quantity), savedQuantity: line.savedQuantity ?? line.quantity }]);
+    this.replace([{ ...withQuantity(line, quantity), savedQuantity: quantityAtShop(line) }]);
   }
 
   /** Drops the lines without units, on the phone only. */
@@ -86,7 +83,7 @@ export class CartLines {
         const soldOut = isSoldOut(line.relatedProduct);
         const stored = rounded(withinStock({ ...line, orderId }));
         const isStored = !soldOut && (await this.updateOrderDetail(stored));
-        const quantity = (isStored ? stored.quantity : (line.savedQuantity ?? line.quantity)) ?? 0;
+        const quantity = (isStored ? stored.quantity : quantityAtShop(line)) ?? 0;
         this.settle(line, quantity, orderId);
         return isStored || soldOut || quantity === line.quantity;
       });
@@ -95,16 +92,28 @@ export class CartLines {
     return saved ?? true;
   }
 
-  /** For the start of a purchase, which has its turn and goes on whatever the shop answers. */
-  async save(lines: readonly PurchaseOrderDetail[]): Promise<void> {
+  /**
+   * For the start of a purchase, which has its turn. Resolves to whether the shop has these quantities, which
+   * are what it will ship; a failed save that changes none does no harm. Otherwise the cart takes the shop's.
+   */
+  async save(lines: readonly PurchaseOrderDetail[]): Promise<boolean> {
     const { orderId } = this.open.order();
     const stored = lines.map((line) => rounded({ ...line, orderId, savedQuantity: null }));
-    this.replace(stored);
-    await Promise.all(stored.map((line) => this.updateOrderDetail(line)));
+    const saves = stored.map(async (line) => {
+      const shown = this.findOrderDetailForProduct(line) ?? line;
+      const quantity = (await this.updateOrderDetail(line)) ? line.quantity : quantityAtShop(shown);
+      this.settle(shown, quantity ?? 0, orderId);
+      return quantity === line.quantity;
+    });
+    const agreed = (await Promise.all(saves)).every(Boolean);
+    if (agreed) this.replace(stored, orderId);
+    return agreed;
   }
 
   updateOrderDetail(line: PurchaseOrderDetail): Promise<boolean> {
-    return isAccepted(this.orders.modifyPurchaseOrderDetail(line));
+    const response = this.orders.modifyPurchaseOrderDetail(line);
+    const isChange = line.quantity !== quantityAtShop(this.findOrderDetailForProduct(line) ?? line);
+    return this.isDone(response, isChange ? line : undefined);
   }
 
   /** Puts each line in the place of the one with its product. */
@@ -112,6 +121,26 @@ export class CartLines {
     this.open.updateLines(orderId, (lines) =>
       lines.map((line) => changed.find(({ productCode }) => productCode === line.productCode) ?? line),
     );
+  }
+
+  private async editableOrder(): Promise<number | null> {
+    const orderId = await this.open.ensureLoaded();
+    return (await this.payments.isFrozen(orderId)) ? null : orderId;
+  }
+
+  /**
+   * A request without a response may have arrived all the same: then the shop's lines tell whether it has the
+   * `wanted` quantity. Without a quantity, the line should be gone.
+   */
+  private async isDone(
+    response: Promise<PurchaseOrderDetail>,
+    wanted?: PurchaseOrderDetail,
+  ): Promise<boolean> {
+    const result = await response.catch(() => null);
+    if (result || !wanted) return !!result && !isRefused(result);
+    const lines = await this.open.fetchOrderDetails({ orderId: wanted.orderId });
+    const found = lines?.find(({ productCode }) => productCode === wanted.productCode);
+    return !!lines && found?.quantity === wanted.quantity;
   }
 
   /** The shop has `quantity` of the line now. What the customer has changed since it was sent stays to be saved. */
@@ -138,7 +167,7 @@ export class CartLines {
       relatedProduct: product,
     };
     const line = rounded(withQuantity(empty, quantity));
-    if (!(await isAccepted(this.orders.addPurchaseOrderDetail(line)))) return false;
+    if (!(await this.isDone(this.orders.addPurchaseOrderDetail(line), line))) return false;
     this.open.updateLines(orderId, (lines) => [...lines, line]);
     this.events.publish(event.ITEM_CHANGED_IN_CART_LIST);
     return true;

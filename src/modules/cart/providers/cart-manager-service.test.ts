@@ -3,6 +3,7 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { ProductMapper } from '@/modules/catalogue/model/product';
 import { FreightMapper } from '@/modules/orders/model/freight';
+import { ProductHelperService } from '@/modules/product/providers/product-helper-service';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { answerCart, lineRow, loadCart, OPEN_ORDER, productRow } from '@/testing/cart';
@@ -59,6 +60,22 @@ describe('the open order', () => {
     expect(resources()).toEqual(['ConsultaOC', 'AgregaOC', 'ConsultaOC']);
   });
 
+  it('is not opened a second time because the look-up has failed', async () => {
+    shop.on('ConsultaOC', failure);
+    expect([await cart.performInit(), resources()]).toEqual([false, ['ConsultaOC']]);
+  });
+
+  it('does not change while it is paid but not placed, also after a restart', async () => {
+    await store.set('charges-8', { orderId: '8', userId: 5, authorization: 'A1' });
+    TestBed.inject(ProductHelperService);
+    expect(await cart.addOrUpdateDetail(product('C'), 1)).toMatchObject({ result: RESULT_ERROR });
+    expect([await cart.removeOrderDetail({ productCode: 'A' }), await cart.saveDraft()]).toEqual([
+      false,
+      null,
+    ]);
+    expect(resources()).toEqual(['ConsultaOC', 'ConsultaDetOC']);
+  });
+
   it('stays as it was when its lines cannot be read', async () => {
     await loadCart();
     shop.on('ConsultaDetOC', failure);
@@ -103,6 +120,15 @@ describe('its lines', () => {
     expect(await add(1)).toMatchObject({ result: RESULT_ERROR });
     expect(await add(1)).toMatchObject({ result: RESULT_ALL_ADDED, itemAlreadyInCar: 3 });
     expect(shop.sent('ModificaDetOC')).toMatchObject([{ cantidad: '3' }, { cantidad: '3' }]);
+  });
+
+  it('follow the shop when it has done a change whose response was lost', async () => {
+    await loadCart();
+    for (const change of ['AgregaDetOC', 'ModificaDetOC', 'EliminaDetOC']) shop.on(change, failure);
+    shop.on('ConsultaDetOC', [lineRow('A', 3), lineRow('C', 1)]);
+    for (const code of ['A', 'C', 'D']) await cart.addOrUpdateDetail(product(code), 1);
+    await cart.removeOrderDetail({ productCode: 'B' });
+    expect(quantities()).toEqual(['3 A', '1 C']);
   });
 
   it('leave only when the shop has removed them', async () => {
@@ -172,6 +198,17 @@ describe('a code', () => {
     expect(shop.sent('ModificarOC')).toMatchObject(Array(2).fill({ token: '77', cupon: '', total: '3390' }));
     expect(shop.sent('ModificaDetOC')).toHaveLength(2);
     expect([cart.totals().total, cart.getBackup()]).toEqual([3390, null]);
+  });
+
+  it('is undone without undoing what the customer has shopped since', async () => {
+    cart.performBackup();
+    shop.on('ConsultaOC', withCode).on('ConsultaDetOC', [lineRow('A', 3), lineRow('C', 1)]);
+    await loadCart();
+    expect([await cart.restoreToBackup(), quantities(), cart.totals().total]).toEqual([
+      true,
+      ['3 A', '1 C'],
+      4520,
+    ]);
   });
 
   it("is not undone by another order's backup", async () => {

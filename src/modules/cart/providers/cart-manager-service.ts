@@ -10,7 +10,6 @@ import { Card } from '@/modules/profile/model/card';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { CartCodes, CouponOutcome } from './cart-codes';
 import { CartLines } from './cart-lines';
-import { CartPayments, PaymentStatus } from './cart-payments';
 import { LineProducts } from './line-products';
 import { OpenOrder } from './open-order';
 import { OrderDraft } from './order-draft';
@@ -28,7 +27,6 @@ export class CartManagerService {
   private readonly countdown = inject(PurchaseCountdown);
   private readonly draft = inject(OrderDraft);
   private readonly open = inject(OpenOrder);
-  private readonly payments = inject(CartPayments);
   private readonly products = inject(LineProducts);
   private readonly reservation = inject(Reservation);
 
@@ -101,10 +99,6 @@ export class CartManagerService {
   /** It waits for a running payment, which therefore must not wait for it. */
   stopPurchase(): Promise<void> {
     return this.reservation.stopPurchase();
-  }
-
-  registerPayments(status: PaymentStatus): void {
-    this.payments.register(status);
   }
 
   /** Called by a payment before it ends, once the shop has confirmed the order: nothing releases or undoes it. */

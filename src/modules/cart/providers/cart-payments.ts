@@ -24,4 +24,9 @@ export class CartPayments {
     if (this.status.isRunning()) await this.status.idle();
     return this.status.isCovered(orderId).catch(() => true);
   }
+
+  /** Whether the order is known to be paid. It is placed as it was paid, so nothing of it may change. */
+  async isFrozen(orderId: number | null | undefined): Promise<boolean> {
+    return !!orderId && !!(await this.status?.isCovered(orderId).catch(() => false));
+  }
 }

@@ -99,10 +99,11 @@ export class OpenOrder {
     return isOpen || (await this.load()) ? (this.order().orderId ?? null) : null;
   }
 
-  /** The open order as the shop has it, without lines; null when there is none or it cannot be read. */
-  async fetchPendingOrder(): Promise<PurchaseOrder | null> {
+  /** The open order as the shop has it, without lines; null when there is none, undefined when it cannot be read. */
+  async fetchPendingOrder(): Promise<PurchaseOrder | null | undefined> {
     const search = this.orders.getPurchaseOrders({ orderStatus: RECEIVED_STATUS });
-    const orders = await firstValueFrom(search).catch(() => []);
+    const orders = await firstValueFrom(search).catch(() => undefined);
+    if (!orders) return undefined;
     return orders.find(({ orderStatus, orderId }) => orderStatus === RECEIVED_STATUS && orderId) ?? null;
   }
 
@@ -118,7 +119,8 @@ export class OpenOrder {
     const isWanted = () => generation === this.generation;
 
     let order = await this.fetchPendingOrder();
-    if (!order && isWanted() && (await this.createOrder()) && isWanted()) {
+    // After a failed look-up there may be an order already, even a paid one, which a second one would hide.
+    if (order === null && isWanted() && (await this.createOrder()) && isWanted()) {
       order = await this.fetchPendingOrder();
     }
     if (!order || !isWanted()) return false;

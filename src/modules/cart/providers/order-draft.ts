@@ -6,6 +6,7 @@ import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-
 import { Card } from '@/modules/profile/model/card';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
+import { CartPayments } from './cart-payments';
 import { OpenOrder } from './open-order';
 
 /** Writes the customer's choices into the open order, and saves it while it is not paid yet. */
@@ -13,6 +14,7 @@ import { OpenOrder } from './open-order';
 export class OrderDraft {
   private readonly open = inject(OpenOrder);
   private readonly orders = inject(PurchaseOrderService);
+  private readonly payments = inject(CartPayments);
   private readonly zones = inject(GeoZoneService);
 
   setCreditCard({ cardNumber, issuer }: Card): void {
@@ -32,6 +34,7 @@ export class OrderDraft {
     const { card } = choices;
     const paymentMethod = card ? (card.issuer === 'cash' ? 'efectivo' : 'tarjeta') : null;
     const saved = await this.open.inTurn(async () => {
+      if (await this.payments.isFrozen(this.open.order().orderId)) return null;
       this.open.update((order) => ({ ...withAmounts(order, choices), coupon: null, paymentMethod }));
       const draft = this.open.order();
       return (await this.orders.modifyPurchaseOrder(draft).catch(() => null)) && draft;

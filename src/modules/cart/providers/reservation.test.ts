@@ -8,6 +8,7 @@ import { answerCart, lineRow, loadCart, OPEN_ORDER } from '@/testing/cart';
 import { lateResponse, TestShop } from '@/testing/shop';
 import { Events } from '@/util/events';
 import { CartManagerService } from './cart-manager-service';
+import { CartPayments } from './cart-payments';
 import { LineProducts } from './line-products';
 import { Reservation } from './reservation';
 
@@ -58,7 +59,7 @@ it.each([
   shop.on('ReservaArticulo', [{ estado: '0' }], response);
   const start = await reservation.startPurchase();
   if (start.outcome !== 'short') throw new Error(start.outcome);
-  expect(await reservation.proceedPurchase(start.acceptedProducts)).toBe(true);
+  expect(await reservation.proceedPurchase(start.acceptedProducts)).toEqual({ outcome: 'started' });
   expect([sent('ModificaDetOC'), sent('LiberaArticulo')]).toEqual([['2 A', '0 B'], released]);
   expect(cart.totals().total).toBe(2260);
 });
@@ -78,6 +79,19 @@ it.each(['ReservaArticulo', 'ModificaDetOC'])(
   },
 );
 
+it.each([
+  ['keeps its quantity', [[{ estado: 0 }], [{ estado: 1 }]], 'started', [2, 1], []],
+  ['lowers its quantity', [[{ estado: 1 }], [{ estado: 0 }]], 'unsaved', [5, 1], ['2 A', '1 B']],
+])('after a refused save of a line that %s', async (_, [first, second], outcome, quantities, released) => {
+  shop.on('ModificaDetOC', first, second);
+  expect(await reservation.startPurchase()).toEqual({ outcome });
+  expect([cart.lines().map(({ quantity }) => quantity), sent('LiberaArticulo')]).toEqual([
+    quantities,
+    released,
+  ]);
+  expect(isStarted()).toBe(outcome === 'started');
+});
+
 it('stops although no release is answered', async () => {
   await reservation.startPurchase();
   shop.on('LiberaArticulo', new Error('offline'));
@@ -94,7 +108,7 @@ it.each([
   const payment = lateResponse();
   let isCovered = false;
   await reservation.startPurchase();
-  cart.registerPayments({
+  TestBed.inject(CartPayments).register({
     isRunning: () => true,
     idle: async () => void (await payment.response),
     isCovered: async () => isCovered,

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { AppConfig } from '@/config/config';
 import { ProductSearchProvider } from '@/modules/catalogue/providers/product-search-provider';
 import { withinStock, withQuantity } from '@/modules/orders/model/line-amounts';
-import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
+import { PurchaseOrderDetail, quantityAtShop } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
@@ -26,6 +26,8 @@ export type PurchaseStart =
   | { outcome: 'started' }
   /** Some are missing. The others stay reserved until `proceedPurchase` or `cancelPurchase`. */
   | { outcome: 'short'; acceptedProducts: Lines }
+  /** The shop did not take a changed quantity; nothing is reserved. */
+  | { outcome: 'unsaved' }
   /** The customer has left meanwhile; nothing is reserved. */
   | { outcome: 'abandoned' };
 
@@ -56,28 +58,29 @@ export class Reservation {
 
   async startPurchase(): Promise<PurchaseStart> {
     this.session.setCheckoutProcessStarted(true);
-    const start = await this.open.inTurn(async (): Promise<PurchaseStart | undefined> => {
+    const start = await this.open.inTurn(async (): Promise<PurchaseStart> => {
       const wanted = this.open.lines().length;
       const acceptedProducts = await this.lockDetailState();
       if (acceptedProducts.length < wanted && this.session.isCheckoutProcessStarted()) {
         if (acceptedProducts.length === 0) this.end();
         return { outcome: 'short', acceptedProducts };
       }
-      if (!(await this.begin(acceptedProducts))) return undefined;
+      const begun = await this.begin(acceptedProducts);
+      if (begun.outcome !== 'started') return begun;
       this.facebook.log('fb_mobile_initiated_checkout', {
         fb_content_id: `Orden de Campra ${this.open.order().orderId}`,
         fb_content_type: 'Carrito',
         fb_num_items: this.open.units(),
         fb_payment_info_available: '1',
       });
-      return { outcome: 'started' };
+      return begun;
     });
     return start ?? { outcome: 'abandoned' };
   }
 
-  /** Goes on with the reserved lines; the others get no units. Resolves to whether the countdown runs. */
-  async proceedPurchase(acceptedProducts: Lines): Promise<boolean> {
-    return !!(await this.open.inTurn(() => this.begin(acceptedProducts)));
+  /** Goes on with the reserved lines; the others get no units. */
+  async proceedPurchase(acceptedProducts: Lines): Promise<PurchaseStart> {
+    return (await this.open.inTurn(() => this.begin(acceptedProducts))) ?? { outcome: 'abandoned' };
   }
 
   async cancelPurchase(acceptedProducts: Lines): Promise<void> {
@@ -122,19 +125,21 @@ export class Reservation {
     return order.orderId === orderId && order.orderStatus === AppConfig.order.RECEIVED_STATUS;
   }
 
-  private async begin(reserved: Lines): Promise<boolean> {
+  private async begin(reserved: Lines): Promise<PurchaseStart> {
+    let isSaved = true;
     if (this.session.isCheckoutProcessStarted()) {
       const unitsOf = (line: PurchaseOrderDetail) =>
         reserved.find(({ productCode }) => productCode === line.productCode)?.quantity ?? 0;
-      await this.lines.save(this.open.lines().map((line) => held(line, unitsOf(line))));
+      isSaved = await this.lines.save(this.open.lines().map((line) => held(line, unitsOf(line))));
+      if (!isSaved) this.end();
     }
     // The customer may also have left while the lines were saved.
     if (!this.session.isCheckoutProcessStarted()) {
       await this.releaseCustomDetailState(reserved);
-      return false;
+      return { outcome: isSaved ? 'abandoned' : 'unsaved' };
     }
     this.countdown.startTimer(() => void this.handleTimerExpiration());
-    return true;
+    return { outcome: 'started' };
   }
 
   private end(): void {
@@ -145,7 +150,9 @@ export class Reservation {
   /** Resolves to the reserved lines. */
   private async lockDetailState(): Promise<Lines> {
     const { orderId } = this.open.order();
-    const wanted = this.open.lines().map((line) => ({ ...withinStock(line), orderId }));
+    const wanted = this.open
+      .lines()
+      .map((line) => ({ ...withinStock(line), orderId, savedQuantity: quantityAtShop(line) }));
     const outcomes = await Promise.all(wanted.map((line) => this.orders.lockPurchaseOrderDetail(line)));
     // A request without a response may have reached the shop all the same.
     await this.releaseCustomDetailState(wanted.filter((_, index) => outcomes[index] === null));

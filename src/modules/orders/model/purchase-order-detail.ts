@@ -86,5 +86,7 @@ export const PurchaseOrderDetailMapper = mapper(request, reply);
 export const unitsOf = (lines: readonly PurchaseOrderDetail[]): number =>
   lines.reduce((sum, { quantity }) => sum + (quantity ?? 0), 0);
 
+export const quantityAtShop = ({ savedQuantity, quantity }: PurchaseOrderDetail) => savedQuantity ?? quantity;
+
 /** Whether the shop has refused a change of the line. */
 export const isRefused = ({ status }: PurchaseOrderDetail): boolean => (status ?? 0) > 0;

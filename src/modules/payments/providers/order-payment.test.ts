@@ -131,6 +131,11 @@ it.each([
   },
 );
 
+it('does not charge an order again that has just been placed', async () => {
+  expect([(await pay(WAYS.saved)).kind, (await pay(WAYS.saved)).kind]).toEqual(['placed', 'cancelled']);
+  expect(bank.bookings).toHaveLength(1);
+});
+
 it('orders from a supplier only what has been placed', async () => {
   const line = { ...ORDER.details?.[0], sku: 'X1' };
   TestBed.inject(CartManagerService).update(() => ({ ...ORDER, details: [line] }));

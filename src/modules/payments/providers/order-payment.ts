@@ -62,20 +62,13 @@ export class OrderPayment {
   private readonly suppliers = inject(SupplierOrders);
   private readonly texts = inject(TranslateService);
 
-  constructor() {
-    const { flow } = this;
-    this.cart.registerPayments({
-      isRunning: flow.isRunning,
-      idle: () => flow.idle(),
-      isCovered: (orderId) => flow.isCovered(String(orderId)),
-    });
-  }
-
   /** One press of "Procesar". `choose` makes the screen's checks and asks its question; nothing ends the press. */
   pay<Reason extends Notice = Notice>(
     choose: () => Promise<CheckoutChoices<Reason> | undefined>,
   ): Promise<OrderResult<Reason>> {
     return this.flow.pay<PaidOrder, Reason | Notice>(async () => {
+      // The checkout still shows for a moment after its order was placed, when no stored charge guards it.
+      if (this.cart.currentOrder().orderStatus === AppConfig.order.PROCESSING_STATUS) return undefined;
       const choices = await choose();
       if (!choices) return undefined;
       this.cart.setCreditCard(choices.card);

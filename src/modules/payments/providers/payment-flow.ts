@@ -1,4 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
+import { CartPayments } from '@/modules/cart/providers/cart-payments';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import {
   Charge,
@@ -39,14 +40,18 @@ export class PaymentFlow {
   readonly progress = computed<PaymentProgress>(() => (this.bankPages.isShowing() ? 'bank' : this.stage()));
   readonly isRunning = computed(() => this.stage() !== 'idle');
 
+  constructor() {
+    inject(CartPayments).register(this);
+  }
+
   /** Resolves once no payment runs. */
   async idle(): Promise<void> {
     while (this.isRunning()) await this.running;
   }
 
   /** Whether stored charges of this customer cover the purchase. */
-  async isCovered(id: string): Promise<boolean> {
-    return !!(await this.ledger.read(id, this.userId()))?.authorization;
+  async isCovered(id: string | number): Promise<boolean> {
+    return !!(await this.ledger.read(String(id), this.userId()))?.authorization;
   }
 
   /**

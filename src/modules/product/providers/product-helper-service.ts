@@ -6,6 +6,7 @@ import { NO_CONNECTION } from '@/config/messages';
 import { MenuEntry, ViewUtils } from '@/modules/core/providers/view-utils';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { Product } from '@/modules/catalogue/model/product';
+import { PaymentFlow } from '@/modules/payments/providers/payment-flow';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
 import { ProductSimilarDataSet } from '@/modules/listings/providers/product-data-sets';
@@ -26,6 +27,11 @@ export class ProductHelperService {
   private readonly sharing = inject(ProductSharing);
   private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
+
+  constructor() {
+    // It tells the cart of the stored charges: an order that is paid but not placed yet keeps its lines.
+    inject(PaymentFlow);
+  }
 
   showProductMenu(product: Product): Promise<void> {
     return this.viewUtils.showMenu(this.entries(product));

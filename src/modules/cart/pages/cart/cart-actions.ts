@@ -94,6 +94,10 @@ export class CartActions {
     return NetUtils.isOnline();
   }
 
+  say(message: string, quantity?: number): void {
+    void this.viewUtils.presentToast(this.texts.instant(`messages.${message}`, { quantity }));
+  }
+
   private async addToCart(product: Product): Promise<boolean> {
     const { result } = await this.lines.addOrUpdateDetail(product, 1);
     if (result !== cart.RESULT_ALL_ADDED) {
@@ -127,9 +131,5 @@ export class CartActions {
     ];
     const alert = await this.dialogs.alert({ header, message, buttons });
     return (await alert.onDidDismiss()).role === 'yes';
-  }
-
-  private say(message: string, quantity?: number): void {
-    void this.viewUtils.presentToast(this.texts.instant(`messages.${message}`, { quantity }));
   }
 }

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { CartPayments } from '@/modules/cart/providers/cart-payments';
 import { OrderPayment } from '@/modules/payments/providers/order-payment';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -150,7 +151,7 @@ it('undoes the code of a checkout that was given up, but leaves a paid order alo
   cart.performBackup();
   let isPaid = true;
   TestBed.inject(OrderPayment);
-  cart.registerPayments({
+  TestBed.inject(CartPayments).register({
     isRunning: () => false,
     idle: async () => undefined,
     isCovered: async () => isPaid,
@@ -201,6 +202,18 @@ describe('"Comprar"', () => {
     app.shop.on('ConsultaIMEI', [{ estado }]);
     await buy();
     expect([app.dialogs.toasts, sent('ReservaArticulo')]).toEqual([[toast], []]);
+  });
+
+  it('does not take along the discount of a code that could not be undone', async () => {
+    setUp();
+    (await loadCart()).performBackup();
+    app.shop.on('ConsultaOC', [{ ...OPEN_ORDER, cupon: 'DIEZ', descuento: 339 }]).on('ModificarOC', failure);
+    await buy();
+    expect([app.dialogs.toasts, sent('ReservaArticulo'), sent('ModificarOC').length]).toEqual([
+      [NOT_SAVED],
+      [],
+      2,
+    ]);
   });
 
   it('waits for an update of the app', async () => {

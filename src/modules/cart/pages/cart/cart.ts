@@ -130,6 +130,7 @@ export class CartPage {
     isShown: this.screen.isShown,
   };
   private loads = 0;
+  private hasAbandonedCode = false;
   /** The shop has the lines as they are shown, or they are not this screen's to save. */
   private cartStateSaved = true;
 
@@ -185,7 +186,7 @@ export class CartPage {
 
     const lenders = this.cart.checkCartInstallment() ? this.installments.getInstallmentPayments() : of([]);
     void this.paymentOptions.checkForDefaultPaymentMethods(lenders);
-    await this.codes.undoAbandonedCode();
+    this.hasAbandonedCode = !(await this.codes.undoAbandonedCode());
     await this.lineProducts.refresh();
     if (!isCurrent()) return;
     this.state.set('loaded');
@@ -235,10 +236,19 @@ export class CartPage {
 
   protected saveCartAndGoNextPage(): void {
     void this.presses.run(async () => {
-      if (!this.actions.isOnline() || !(await this.starter.start(this.purchase))) return;
+      if (!this.actions.isOnline()) return;
+      if (this.hasAbandonedCode) return this.retryUndoingCode();
+      if (!(await this.starter.start(this.purchase))) return;
       this.cartStateSaved = true;
       if (!this.screen.isShown()) await this.cart.stopPurchase();
       else if (!(await this.starter.openCheckout(this.purchase))) await this.load();
     });
+  }
+
+  /** The checkout's first save would drop the code and keep its discount. Without it the total is another one. */
+  private async retryUndoingCode(): Promise<void> {
+    await this.viewUtils.whileLoading(() => this.actions.saveCartState());
+    await this.load();
+    if (this.hasAbandonedCode) this.actions.say('dataNotSaved');
   }
 }

@@ -5,7 +5,7 @@ import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { LineProducts } from '@/modules/cart/providers/line-products';
-import { Reservation } from '@/modules/cart/providers/reservation';
+import { PurchaseStart, Reservation } from '@/modules/cart/providers/reservation';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
@@ -138,7 +138,7 @@ export class PurchaseStarter {
       return start;
     });
     if (start.outcome === 'short') return this.offerTheRest(start.acceptedProducts, context);
-    if (start.outcome === 'abandoned') return false;
+    if (!this.hasStarted(start)) return false;
     const order = this.cart.currentOrder();
     this.orders.addPurchaseLog(cartStep(order.orderId, 'LOBBY'), order);
     return true;
@@ -162,10 +162,17 @@ export class PurchaseStarter {
       context.isShown() &&
       (await this.viewUtils.showYesNoConfirmWithTO(question, QUESTION_TIMEOUT_MS)) === 'yes'
     ) {
-      return this.viewUtils.whileLoading(() => this.reservation.proceedPurchase(reserved));
+      return this.hasStarted(
+        await this.viewUtils.whileLoading(() => this.reservation.proceedPurchase(reserved)),
+      );
     }
     await this.reservation.cancelPurchase(reserved);
     return false;
+  }
+
+  private hasStarted({ outcome }: PurchaseStart): boolean {
+    if (outcome === 'unsaved') void this.viewUtils.presentToast(this.text('dataNotSaved'));
+    return outcome === 'started';
   }
 
   /** Whatever the checkout had open goes with it. */

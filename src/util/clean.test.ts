@@ -19,6 +19,7 @@ describe('clean', () => {
         cardToken: 'saved',
         ed: 'blob',
       },
+      credix: { cardNum: '4111111111111111', expDate: '12-2030', cvv: '123' },
       pack: [{ ld: 'ab', lk: 'cd', cardData: 'blob', card: 'blob' }],
       query: { codigocvv: '123', numerotarjeta: '1111', tokenTarjeta: 't', usuario_rs: 'r', id_usuario: 5 },
       integration: { username: 'u', usr_contrasena: 'p', secretid: 's', access_token: 'a' },
@@ -28,6 +29,7 @@ describe('clean', () => {
     expect(clean(order)).toEqual({
       orderId: 7,
       card: { cardId: 3, cardNumberMask: 'XXXX-XXXX-XXXX-1111' },
+      credix: {},
       pack: [{}],
       query: { id_usuario: 5 },
       integration: {},

@@ -4,7 +4,7 @@ const secret = [
   String.raw`\w*card[_-]?(?:num(?:ber)?|pan|data)`,
   'numero[_-]?tarjeta',
   '(?:card[_-]?)?expir(?:ation|y)?(?:[_-]?(?:date|month|year))?',
-  'fecha[_-]?(?:expira|vencimiento)',
+  'exp[_-]?date|fecha[_-]?(?:expira|vencimiento)',
   'session|ed|ld|lk',
   'username|usuario|usuario_rs|socialNetworkUserId',
 ].join('|');

@@ -24,6 +24,8 @@ export interface GreenPaySecurity {
 }
 
 export function readSecurity(body: unknown): GreenPaySecurity {
+  if (!body) throw new Error('Respuesta de GreenPay sin datos');
+  if (typeof body === 'string') throw new Error('Respuesta de GreenPay no es JSON válido');
   const security = fromWire<GreenPaySecurity>(body, { session: 'session', token: 'token' });
   if (!security.session || !security.token) throw new Error('Respuesta de GreenPay incompleta');
   return security;
@@ -64,8 +66,18 @@ export interface GreenPay3DSResult {
   transaction: { status: string | null; authorization: string | null; id: string | null };
 }
 
-export function read3DSResult(body: unknown): GreenPay3DSResult {
-  if (!rowOf(body)['result']) throw new Error("La respuesta no contiene 'result'");
+/** What the log says of a reply that cannot be read: an empty one, and the step's name otherwise. */
+const unreadable = {
+  setup: ['gpSetup3DS response no contiene data', 'gpSetup3DS'],
+  enrollment: ['Respuesta de gpEnrollment3DS no contiene data', 'enrollment'],
+  validation: ['Respuesta de gpValidate3DS no contiene data', 'validate'],
+};
+
+export function read3DSResult(body: unknown, step: keyof typeof unreadable): GreenPay3DSResult {
+  const [empty, name] = unreadable[step];
+  if (!body) throw new Error(empty);
+  if (typeof body === 'string') throw new Error(`Error parseando respuesta de ${name}: no es JSON`);
+  if (!rowOf(body)['result']) throw new Error(`Respuesta de ${name} no contiene 'result'`);
   const result = rowOf(rowOf(body)['result']);
   return {
     ...fromWire<GreenPay3DSResult>(result, {
@@ -77,7 +89,7 @@ export function read3DSResult(body: unknown): GreenPay3DSResult {
       authenticationTransactionId: 'authenticationTransactionId',
       code: 'code',
     }),
-    error: result['error'] ?? result['message'],
+    error: rowOf(result['error'])['message'] ?? result['error'] ?? result['message'],
     transaction: fromWire<GreenPay3DSResult['transaction']>(result['transaction'], {
       status: 'status',
       authorization: 'authorization',

@@ -1,4 +1,4 @@
-/** The shop traces payments by these exact texts. "{}" stands for the step's detail, "{lender}" for the lender. */
+/** The shop traces payments by these exact texts. "{}" stands for the step's detail, "{lender}" for the lender, "{stack}" for a failure's trace. */
 export interface LogLine {
   /** What follows "CARRITO" and the order's number in the purchase log, on each checkout or on both. */
   both?: string;
@@ -20,17 +20,30 @@ export const logLines = {
     fast: `${BN} gpValidate() : COMPRA DE CONTADO PROCESADA CORRECTAMENTE)`,
   },
   failed: { steps: ' - error contado : {}ERROR)' },
+  outcome: { steps: ' -performCheckout-paymentConfirm Resultado de GP : {})' },
+  noOutcome: {
+    steps: ' - ERROR CRÍTICO: paymentResultsGP vacío antes de crear checkoutResultCard en performCheckout',
+  },
+  noLines: { both: ' - CHECKOUT (VALIDACION DETALLES{})' },
   declined: { both: ' - CHECKOUT (GREENPAY)' },
 
   gatewayOrder: { both: ' - createNewOrderGreenPayV2 EXITOSO: Orden GreenPay creada{}' },
   gatewayOrderFailed: { both: ' - createNewOrderGreenPayV2 ERROR: {}' },
+  cardOrder: {
+    steps: `${BN} createNewOrderGreenPayV2 performCheckout() gpV2OrderInfo : {})`,
+    fast: FAST_CARD,
+  },
+  cardOrderFailed: {
+    steps:
+      ' - ERROR: performCheckout Respuesta GreenPay gpV2OrderInfo de createNewOrderGreenPayV2 sin token o session: {}',
+  },
   setupCompleted: {
     steps: ' - gpSetup3DS COMPLETED - Autenticación 3D Secure exitosa',
     fast: FAST_SETUP,
     process: 'gpSetup3DS - Autenticación 3D Secure completada',
   },
   setupRefused: { steps: ' - gpSetup3DS ERROR: {}' },
-  setupFailed: { steps: ' - gpSetup ERROR CRÍTICO: {}', fast: FAST_SETUP },
+  setupFailed: { steps: ' - gpSetup ERROR CRÍTICO: {} - Stack: {stack}', fast: FAST_SETUP },
   enrollmentSent: { steps: ' - gpEnrollment: Enviando enrollment payload: {}' },
   enrollmentAccepted: { steps: ' - gpEnrollment SUCCESSFUL : {})', fast: FAST_ENROLLMENT },
   enrollmentRefused: { steps: ' - gpEnrollment ERROR: {}', fast: FAST_ENROLLMENT },
@@ -53,7 +66,7 @@ export const logLines = {
     fast: FAST_CARD,
     process: 'gpValidate - Error en validación',
   },
-  validationFailed: { steps: ' - gpValidate ERROR CRÍTICO: {}', fast: FAST_CARD },
+  validationFailed: { steps: ' - gpValidate ERROR CRÍTICO: {} - Stack: {stack}', fast: FAST_CARD },
   tokenized: { steps: `${BN} gptokenizeCard3DS() SUCCESSFUL : {})` },
   tokenizingFailed: {
     steps: ' - payBancoNacional-paymentConfirm gptokenizeCard3DS() Error : {})',
@@ -72,12 +85,33 @@ export const logLines = {
   revertFailed: { both: ' - Revert trasansaction : {})' },
 
   bnStarted: { steps: ' - payBancoNacionalMethod: ***** INICIA EL PROCESO DE COMPRA EN CUOTAS BN *****' },
+  bnOrder: { steps: ' - payBancoNacionalMethod: CUOTAS BN gpV2OrderInfo: {}' },
+  bnAnswered: { steps: ' - payBancoNacionalMethod: CUOTAS BN gpOrderTokenPaymentV2: {}' },
   bnAccepted: {
     steps: ' - payBancoNacional-paymentConfirm payBancoNacionalMethod  CUOTAS BN : {})',
     fast: ' - payBancoNacional-paymentConfirm gpOrderTokenPaymentV2 : )',
     process: 'payBancoNacional3DS-paymentConfirm',
   },
   bnRefused: { steps: ` - ${BN_TOKEN}  CUOTAS BN : {})`, fast: ` - ${BN_TOKEN} : {})`, process: BN_TOKEN },
+  bnUnanswered: { steps: ` - ${BN_TOKEN} CUOTAS BN : {})`, fast: ` - ${BN_TOKEN} : {})`, process: BN_TOKEN },
+  bnPaid: {
+    steps: ' - payBancoNacional-paymentConfirm  CUOTAS BN : Procesando la orden)',
+    fast: ' - payBancoNacional-paymentConfirm : Procesando la orden)',
+    process: 'payBancoNacional3DS-paymentConfirm Procesando la orden',
+  },
+  bnPartlyPaid: {
+    steps: ' - payBancoNacional-paymentConfirm ERROR al procesar la orden CUOTAS BN: {})',
+    fast: ' - payBancoNacional-paymentConfirm Error al procesar la orden: {})',
+    process: 'payBancoNacional-paymentConfirm ERROR al procesar la orden CUOTAS BN ',
+  },
+  bnVoided: {
+    fast: ' - cancelOrderBancoNacional-paymentConfirm : --{lender}{})',
+    process: 'cancelOrderBancoNacional-paymentConfirm',
+  },
+  bnVoidFailed: {
+    fast: ' - cancelOrderBancoNacionalvoid-paymentConfirm : --{})',
+    process: 'cancelOrderBancoNacional-paymentConfirm',
+  },
 
   credixAccepted: {
     fast: ' - Bac resultado prepare params{lender}',
@@ -118,8 +152,13 @@ export const logLines = {
     process: 'cancelOrderBac-paymentConfirm ERROR: {}',
   },
 
+  installmentsSaved: { fast: ' - Bac resultado checkoutOrderInstallment{}' },
   installmentsPlaced: { process: 'installmentCheckoutConfirmation-paymentconfirm' },
-  installmentsUnplaced: { process: 'installmentCheckoutConfirmation-paymentconfirm-else' },
+  installmentsUnplaced: {
+    steps: ' - CHECKOUT (RESULTADO: false)',
+    fast: ' - CHECKOUT (RESULTADO: false--{lender})',
+    process: 'installmentCheckoutConfirmation-paymentconfirm-else',
+  },
   result: { both: ' - CHECKOUT (RESULTADO: {})' },
 } satisfies Record<string, LogLine>;
 

@@ -32,6 +32,8 @@ export interface PaymentMethod<Reason = unknown> {
   readonly returns: Returns;
   /** Absent where nothing is paid in advance. `held` are the charges that count already. */
   charge?(group: Group, send: Send, held: readonly Charge[]): Promise<Outcome<Reason>>;
+  /** Runs in place of the charges when stored ones cover the total already. */
+  covered?(authorization: string): void;
   /** Rejects unless the money has been given back. */
   refund?(charge: Charge): Promise<void>;
 }

@@ -8,6 +8,7 @@ import { LogLine, logLines, LogStep } from '@/modules/payments/model/log-lines';
 import { Card } from '@/modules/profile/model/card';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { clean } from '@/util/clean';
+import { RequestError } from '@/util/request-error';
 import { InstallmentPaymentProvider } from './installment-payment-provider';
 
 /** The lender of a payment in installments, with the plans that it offers for the order's products. */
@@ -45,16 +46,23 @@ export class Attempt {
   log(step: LogStep, detail?: unknown, { isGood = false } = {}): void {
     const line: LogLine = logLines[step];
     const lender = this.financing?.lender.descripcion ?? '';
-    const cleaned = clean(detail ?? '');
+    const failure = detail instanceof Error ? detail : undefined;
+    const cleaned = clean(failure && !(failure instanceof RequestError) ? failure.message : (detail ?? ''));
     const written = typeof cleaned === 'string' ? cleaned : JSON.stringify(cleaned);
-    const fill = (text: string) => text.replace('{lender}', () => lender).replace('{}', () => written);
+    const values: Record<string, string> = {
+      '': written,
+      lender,
+      stack: clean(failure?.stack ?? 'No disponible'),
+    };
+    const fill = (text: string) => text.replace(/\{(\w*)\}/g, (_, name: string) => values[name]);
 
     const text = line[this.variant.name] ?? line.both;
     if (text) this.orders.addPurchaseLog(`CARRITO ${this.order.orderId}${fill(text)}`, this.order);
     if (line.process && lender && this.variant.name === 'steps') {
+      const card = { cardNumberMask: `XXXX-XXXX-XXXX-${this.card.cardNumber?.slice(-4) ?? ''}` };
       this.installments.addLog(
         lender,
-        { ...this.order, card: this.card },
+        { ...this.order, userId: this.user.userId, card },
         fill(line.process),
         isGood ? undefined : detail,
       );

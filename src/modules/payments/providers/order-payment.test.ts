@@ -7,7 +7,7 @@ import { noticeOf } from '@/modules/payments/model/notice';
 import { PAYMENT_FAILED, PAYMENT_UNKNOWN, RETURN_FAILED } from '@/modules/payments/model/payment-texts';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { TestBank } from '@/testing/bank';
-import { ADDRESS, ORDER, WAYS } from '@/testing/payments';
+import { ADDRESS, CARD_NUMBER, ORDER, WAYS } from '@/testing/payments';
 import { CheckoutChoices, OrderPayment } from './order-payment';
 
 const {
@@ -130,6 +130,24 @@ it.each([
     expect(bank.order['id_tarjeta']).toBe(added.length ? '9' : '');
   },
 );
+
+it("tells the lenders' log who pays what, and the shop's logs no secret", async () => {
+  bank.challenges = true;
+  await pay(WAYS.bn);
+  await settle();
+  const entries = app.shop.sent('AgregarBitacoraCredix');
+  expect(JSON.parse(String(entries[0]['descripcion']))).toMatchObject({
+    usuarioId: 5,
+    tarjeta: 'XXXX-XXXX-XXXX-1111',
+    total: 18_081,
+  });
+  const logged = JSON.stringify([entries, app.shop.sent(RESTConfig.WS_ADD_PURCHASE_LOG)]);
+  expect(logged).toContain('CUOTAS BN : Procesando la orden)');
+  const blob = String(app.shop.sent(SETUP)[0]['cardData']);
+  for (const secret of [CARD_NUMBER, blob, 'new-token', '05-2031', 'jwt', 'session']) {
+    expect(logged).not.toContain(secret);
+  }
+});
 
 it('does not charge an order again that has just been placed', async () => {
   expect([(await pay(WAYS.saved)).kind, (await pay(WAYS.saved)).kind]).toEqual(['placed', 'cancelled']);

@@ -3,11 +3,12 @@ import { TranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { SearchEvents } from '@/modules/catalogue/providers/search-events';
+import { withAmounts } from '@/modules/orders/model/order-choices';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { groupsOf, Months } from '@/modules/payments/model/amounts';
 import { hasToken } from '@/modules/payments/model/card-data';
 import { CheckoutVariant, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
-import { Notice, PlacingError } from '@/modules/payments/model/notice';
+import { Notice, noticeOf, PlacingError } from '@/modules/payments/model/notice';
 import { PaidChoices, PaidOrder, paidOrder } from '@/modules/payments/model/paid-order';
 import { Payment, PaymentMethod, PaymentResult, Purchase } from '@/modules/payments/model/payment';
 import { PAYMENT_FAILED } from '@/modules/payments/model/payment-texts';
@@ -74,9 +75,8 @@ export class OrderPayment {
       this.cart.setCreditCard(choices.card);
       await this.cart.setDeliveryAddress(choices.address);
       this.cart.validateConsistencyOfDetails();
-      const attempt = this.create(
-        () => new Attempt(this.cart.currentOrder(), choices.card, choices.variant, choices.financing),
-      );
+      const order = withAmounts(this.cart.currentOrder(), choices);
+      const attempt = this.create(() => new Attempt(order, choices.card, choices.variant, choices.financing));
       return this.payment(attempt, choices);
     });
   }
@@ -106,6 +106,7 @@ export class OrderPayment {
       groups: groups ?? [],
       check: async () => {
         if (!order.orderId || !order.details?.length) {
+          if (!choices.financing) attempt.log('noLines', record.issuer === 'sinpe' ? ' SINPE' : '');
           return { errorScreen: new PlacingError(errors.ES004_ERR, errors.ES004_ERR_MSG).message };
         }
         if (!method) return { dialog: PAYMENT_FAILED };
@@ -163,7 +164,10 @@ export class OrderPayment {
   private async conclude(attempt: Attempt, { order }: PaidOrder, result: OrderResult): Promise<void> {
     const placed = result.kind === 'placed';
     const declined = result.kind === 'refused' && result.reason.declined;
-    if (result.kind === 'failed') attempt.log('failed', result.failure);
+    if (result.kind === 'failed') attempt.log('failed', String(result.failure));
+    if (order.paymentMethod === 'tarjeta' && result.kind !== 'cancelled' && result.kind !== 'failed') {
+      attempt.log(result.kind === 'unknown' ? 'noOutcome' : 'outcome', { ...result, record: undefined });
+    }
     if (!placed && !declined && result.kind !== 'unplaced') return;
 
     if (declined) {
@@ -171,7 +175,11 @@ export class OrderPayment {
       await this.placement.saveUnpaid({ ...order, confirmationDate: Date.now() }).catch(() => undefined);
     }
     this.cart.clearTimer();
-    attempt.log(placed ? 'installmentsPlaced' : 'installmentsUnplaced', placed ? undefined : result);
+    if (!attempt.financing) return attempt.log('result', placed);
+    const answer = { result: placed, message: noticeOf(result)?.errorScreen };
+    attempt.log('installmentsSaved', answer);
+    if (!placed) return attempt.log('installmentsUnplaced', answer);
+    attempt.log('installmentsPlaced');
     attempt.log('result', placed);
   }
 

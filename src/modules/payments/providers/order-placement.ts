@@ -78,8 +78,10 @@ export class OrderPlacement {
     };
     const change = repeated ? 'CAMBIO DE ESTADO X REINTENTO' : 'CAMBIO DE ESTADO';
     const first = byCard && !repeated;
-    if (first) this.log(order, 'CHECKOUT (RESULTADO GREENPAY)', { orderId: order.orderId, authorization });
-    this.log(order, (!repeated && finalSaves[order.paymentMethod ?? '']) || `CHECKOUT (${change})`);
+    const card = { orderId: order.orderId, authorization, error: '200' };
+    if (first) this.log(order, 'CHECKOUT (RESULTADO GREENPAY)', card);
+    const step = (!repeated && finalSaves[order.paymentMethod ?? '']) || `CHECKOUT (${change})`;
+    this.log(order, first ? step + JSON.stringify(card) : step);
     try {
       const saved = await this.orders.modifyPurchaseOrder(order);
       this.log(order, `CHECKOUT ${first ? 'modifyPurchaseOrder() ' : ''}(${change}: OK)`, saved);

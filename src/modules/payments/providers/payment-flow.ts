@@ -107,7 +107,10 @@ export class PaymentFlow {
 
     const userId = this.userId();
     const stored = await this.ledger.read<T>(purchase.id, userId);
-    if (stored?.authorization) return this.place(purchase, stored, true);
+    if (stored?.authorization) {
+      method.covered?.(stored.authorization);
+      return this.place(purchase, stored, true);
+    }
     const account = new Account(
       this.ledger,
       stored ?? { orderId: purchase.id, userId, revision: 0, charges: [], ...attempt },

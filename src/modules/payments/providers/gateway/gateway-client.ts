@@ -7,10 +7,17 @@ import { RequestError } from '@/util/request-error';
 export class GatewayClient {
   private readonly http = inject(NativeHttp);
 
-  /** Resolves to the response's body. `token` is that of the gateway order that the post belongs to. */
-  async post(url: string, body: object, token?: string): Promise<unknown> {
+  /** Resolves to the response's body. */
+  async post(url: string, body: object): Promise<unknown> {
+    return (await this.http.post(url, body, { timeoutMs: timeLimits.payment })).body;
+  }
+
+  /** To the gateway itself, whose only success is a 200. `token` is that of the order that the post belongs to. */
+  async postDirectly(url: string, body: object, token?: string): Promise<unknown> {
     const headers = token ? { 'liszt-token': token } : undefined;
-    return (await this.http.post(url, body, { headers, timeoutMs: timeLimits.payment })).body;
+    const reply = await this.http.post(url, body, { headers, timeoutMs: timeLimits.payment });
+    if (reply.status !== 200) throw new RequestError(reply.status, 'Invalid status code');
+    return reply.body;
   }
 }
 

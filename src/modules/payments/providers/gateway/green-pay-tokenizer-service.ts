@@ -45,13 +45,17 @@ export class GreenPayTokenizerService {
     const requestId = `Quobi-${this.session.toModel().userId}-${Date.now() / 1000}`;
     const { session, token } = await this.logged('WS_TOKENIZE_ORDER', async () =>
       readSecurity(
-        await this.gateway.post(RESTConfig.WS_GREENPAY_TOKENIZE_ORDER, { secret, merchantId, requestId }),
+        await this.gateway.postDirectly(RESTConfig.WS_GREENPAY_TOKENIZE_ORDER, {
+          secret,
+          merchantId,
+          requestId,
+        }),
       ),
     );
 
     const pack = ciperPack({ card: plain }, session, publickey);
     const reply = await this.logged('WS_TOKENIZE_CARD', () =>
-      this.gateway.post(RESTConfig.WS_GREENPAY_TOKENIZE_CARD, pack, token),
+      this.gateway.postDirectly(RESTConfig.WS_GREENPAY_TOKENIZE_CARD, pack, token),
     );
     const status = readNumber(rowOf(reply)['status']) ?? 0;
     if (status >= 200 && status <= 299) return readTokenInfo(reply);
@@ -72,8 +76,9 @@ export class GreenPayTokenizerService {
   }
 
   private log(service: string, detail: unknown): void {
+    const name = service.endsWith('L2') ? service : `${service}  `;
     this.errors.log(
-      `WEBSERVICE: ${service}   [   Resultado ERR   ] [ DETAIL: ${JSON.stringify(clean(detail))}   ]`,
+      `WEBSERVICE: ${name} [   Resultado ERR   ] [ DETAIL: ${JSON.stringify(clean(detail))}   ]`,
     );
   }
 }

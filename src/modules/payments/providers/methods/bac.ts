@@ -138,7 +138,7 @@ export class Bac implements PaymentMethod<Notice> {
     const verdict = await Promise.race([events.verdict, channel.cut, tooLate]);
     clearTimeout(timer);
     closePage();
-    this.attempt.log('bacVerdict', verdict);
+    this.attempt.log('bacVerdict', verdict && { ...verdict, RedirectData: undefined });
     return verdict ? judge(verdict, sale) : { kind: 'unknown' };
   }
 }

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
+import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { ciperPack } from '@/modules/payments/model/cipher-pack';
 import { readSecurity } from '@/modules/payments/model/gateway';
@@ -22,6 +23,8 @@ export interface DirectOrder {
   description: string;
   /** From the gateway's device-data collector. */
   KountSession: string;
+  /** For an order of goods; without it, what is paid for is a gift card. */
+  cart?: Pick<PurchaseOrder, 'addressDescription' | 'details'>;
 }
 
 /**
@@ -53,12 +56,26 @@ export class DirectCard implements PaymentMethod<string> {
     return send({ amount }, () => this.performCheckout(opened.pack, opened.token));
   }
 
+  covered(authorization: string): void {
+    this.log('Utilizado order cachada. Guardado en localstorage', {
+      orderId: this.order.orderId,
+      authorization,
+    });
+  }
+
   private async createCheckoutOrder(amount: number) {
-    const { orderId, currency, description, KountSession: kountSession } = this.order;
+    const { orderId, currency, description, KountSession: kountSession, cart } = this.order;
     const config = await firstValueFrom(this.configs.getConfig());
     const { feFullName, email, identification } = this.session.getPrincipal() ?? {};
-    const address = { country: 'CR', street1: `Digital Address${email}` };
-    const name = feFullName?.slice(0, 49) ?? null;
+    const address = { country: 'CR', street1: cart ? cart.addressDescription : `Digital Address${email}` };
+    const name = (cart ? feFullName : feFullName?.slice(0, 49)) ?? null;
+    const line = cart?.details?.[0] ?? {
+      description: 'TR',
+      productCode: orderId,
+      quantity: 1,
+      price: amount,
+    };
+    const { productCode: skuId, quantity, price } = line;
     const body = {
       secret: config.secretid,
       merchantId: config.merchantid,
@@ -69,11 +86,11 @@ export class DirectCard implements PaymentMethod<string> {
       orderReference: orderId,
       additional: {
         customer: { name, email, identification, billingAddress: address, shippingAddress: address },
-        products: [{ description: 'TR', skuId: orderId, quantity: 1, price: amount, type: 'APP' }],
+        products: [{ description: line.description, skuId, quantity, price, type: 'APP' }],
       },
     };
     this.log('createCheckoutOrder REQ', body);
-    const reply = await this.gateway.post(RESTConfig.WS_GREENPAY_CHECKOUT_ORDER, body);
+    const reply = await this.gateway.postDirectly(RESTConfig.WS_GREENPAY_CHECKOUT_ORDER, body);
     this.log('createCheckoutOrder RES', reply);
     const { session, token } = readSecurity(reply);
     return {
@@ -85,7 +102,9 @@ export class DirectCard implements PaymentMethod<string> {
   private async performCheckout(pack: object, token: string): Promise<Outcome<string>> {
     this.log('performCheckout REQ');
     try {
-      const reply = rowOf(await this.gateway.post(RESTConfig.WS_GREENPAY_CHECKOUT_CARD_KOUNT, pack, token));
+      const reply = rowOf(
+        await this.gateway.postDirectly(RESTConfig.WS_GREENPAY_CHECKOUT_CARD_KOUNT, pack, token),
+      );
       this.log('performCheckout RES', reply);
       const authorization = readText(reply['authorization']);
       if (authorization) return { kind: 'accepted', authorization };
@@ -108,6 +127,7 @@ export class DirectCard implements PaymentMethod<string> {
 
   private log(step: string, detail?: unknown): void {
     const message = detail === undefined ? '-' : JSON.stringify(clean(detail));
-    this.orders.addSimpleLog(`TARJETA REGALO ${this.order.orderId} - GREENPAY (${step})`, message);
+    const prefix = this.order.cart ? 'CARRITO' : 'TARJETA REGALO';
+    this.orders.addSimpleLog(`${prefix} ${this.order.orderId} - GREENPAY (${step})`, message);
   }
 }

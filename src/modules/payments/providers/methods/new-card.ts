@@ -46,13 +46,25 @@ export class NewCard extends GatewayCard {
     const setup = await this.gpSetup(run);
     if ('kind' in setup) return setup;
 
+    if (!setup.referenceId || !setup.code) {
+      this.attempt.log('enrollmentFailed', 'setupData incompleto - falta referenceId o code');
+      return this.stopped(500);
+    }
+
     const enrolled = await send(group, () => this.gpEnrollment(run, setup, group));
     if (enrolled.kind === 'accepted' || !isChallenge(enrolled.reason)) return enrolled as Outcome<Notice>;
     const challenge = enrolled.reason;
     try {
-      await this.bankPages.challenge(challenge.stepUpUrl, challenge.jwt, setup.code ?? '');
+      await this.bankPages.challenge(challenge.stepUpUrl, challenge.jwt, setup.code);
     } catch (failure) {
       this.attempt.log('enrollmentFailed', failure);
+      return this.stopped(500);
+    }
+    if (!challenge.authenticationTransactionId || !challenge.code) {
+      this.attempt.log(
+        'validationFailed',
+        'enrollmentInfo incompleto - falta authenticationTransactionId o code',
+      );
       return this.stopped(500);
     }
     return send(group, () => this.gpValidate(run, challenge, group));
@@ -70,10 +82,15 @@ export class NewCard extends GatewayCard {
   private async createNewOrderGreenPayV2(group: Group): Promise<GreenPaySecurity | undefined> {
     try {
       const security = await this.gateway.createGPOrderV2(this.attempt.order, this.attempt.user, group);
-      this.attempt.log('gatewayOrder');
+      this.attempt.log('gatewayOrder', security);
+      this.attempt.log(this.attempt.financing ? 'bnOrder' : 'cardOrder', security);
       return security;
     } catch (failure) {
       this.attempt.log('gatewayOrderFailed', failure);
+      if (!this.attempt.financing) {
+        this.attempt.log('cardOrderFailed', failure);
+        this.attempt.log('failed', 'Error: Respuesta de GreenPay incompleta');
+      }
       return undefined;
     }
   }
@@ -82,7 +99,7 @@ export class NewCard extends GatewayCard {
   private async gpSetup({ cardData, token, session }: Run): Promise<GreenPay3DSResult | Outcome<Notice>> {
     let status: number | undefined;
     try {
-      const setup = read3DSResult((await this.orders.gpSetup3DS({ cardData, token, session })).body);
+      const setup = read3DSResult((await this.orders.gpSetup3DS({ cardData, token, session })).body, 'setup');
       if (setup.status !== 'COMPLETED') {
         this.attempt.log('setupRefused', setup.error ?? 'Error en autenticación 3D Secure');
         return this.stopped(400, this.attempt.variant.notAuthenticated);
@@ -108,7 +125,7 @@ export class NewCard extends GatewayCard {
     const body = { referenceId, code, token, session, cardData, origin: location.origin, transaction };
     this.attempt.log('enrollmentSent', body);
     try {
-      const result = read3DSResult((await this.orders.gpEnrollment3DS(body)).body);
+      const result = read3DSResult((await this.orders.gpEnrollment3DS(body)).body, 'enrollment');
       const verdict = this.verdict(result, 'enrollment');
       if (verdict) return verdict;
       const { stepUpUrl, jwt } = result;
@@ -133,7 +150,7 @@ export class NewCard extends GatewayCard {
     const body = { authenticationTransactionId, transactionId, cardData, token, session, transaction };
     this.attempt.log('validationSent', body);
     try {
-      const result = read3DSResult((await this.orders.gpValidate3DS(body)).body);
+      const result = read3DSResult((await this.orders.gpValidate3DS(body)).body, 'validation');
       return this.verdict(result, 'validation') ?? { kind: 'unknown' };
     } catch (failure) {
       this.attempt.log('validationFailed', failure);

@@ -18,6 +18,7 @@ export class SavedCard extends GatewayCard {
         return this.judge(await this.gpOrderTokenPaymentV2(group));
       } catch (failure) {
         this.attempt.log('tokenPaymentFailed', failure);
+        if (this.attempt.financing) this.attempt.log('bnUnanswered', 'Error: Error al realizar la operación');
         return wasTurnedDown(failure) ? this.refused(400) : { kind: 'unknown' };
       }
     });
@@ -42,6 +43,7 @@ export class SavedCard extends GatewayCard {
     const reply = rowOf(body);
     const status = readNumber(reply['status']);
     attempt.log('tokenPayment', body);
+    if (attempt.financing) attempt.log('bnAnswered', body);
 
     if (status === 200) {
       attempt.log(attempt.financing ? 'bnAccepted' : 'savedCardAccepted', reply);

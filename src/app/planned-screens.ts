@@ -4,8 +4,6 @@ const planned = <Result = never>(): Screen<Record<string, unknown>, Result> => (
 
 /** Screens that others open but that are not built yet. Opening one shows a toast that says so. */
 export const plannedScreens = {
-  FastCheckoutModalPage: planned(),
   OrdersPage: planned(),
-  PaymentSinpePage: planned(),
   ReviewOrderPage: planned(),
 };

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { booleanAttribute, ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { Picture } from '@/components/picture/picture';
 import { lenderOf } from '@/modules/checkout/model/payment-options';
 import { InstallmentMethod } from '@/modules/orders/model/installments';
@@ -10,7 +10,9 @@ import { Card } from '@/modules/profile/model/card';
   imports: [Picture],
   template: `
     <span>
-      <b>{{ option().cardNumberMask }}{{ option().issuer === 'installment' ? ' EN CUOTAS' : '' }}</b
+      <b [class.plain]="plain()"
+        >{{ option().cardNumberMask
+        }}{{ option().issuer === 'installment' && !plain() ? ' EN CUOTAS' : '' }}</b
       >&ngsp;
       <small>{{ option().description }}</small>
     </span>
@@ -23,6 +25,8 @@ import { Card } from '@/modules/profile/model/card';
 })
 export class PaymentOption {
   readonly option = input.required<Card>();
+  /** As the customer's own lists show it: only its name, in capitals. */
+  readonly plain = input(false, { transform: booleanAttribute });
   readonly lenders = input<readonly InstallmentMethod[]>([]);
 
   protected readonly logo = computed(

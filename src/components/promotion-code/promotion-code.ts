@@ -30,6 +30,7 @@ import { Promotion } from '@/modules/checkout/providers/promotion';
     }
   `,
   styleUrl: './promotion-code.scss',
+  host: { '[attr.placeholder]': 'null' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PromotionCode {

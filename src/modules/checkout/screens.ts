@@ -53,4 +53,12 @@ export const checkoutScreens = {
     () => import('./pages/payment-sinpe/payment-sinpe').then((m) => m.PaymentSinpePage),
     { needs: ['customer', 'purchase'], byAddress: false },
   ),
+  FastCheckoutModalPage: screen(
+    () => import('./pages/fast-checkout-modal/fast-checkout-modal').then((m) => m.FastCheckoutModalPage),
+    { needs: ['customer', 'purchase'] },
+  ),
+  MyCustomPopoverPage: screen(
+    () => import('./pages/my-custom-popover/my-custom-popover').then((m) => m.MyCustomPopoverPage),
+    { needs: ['parameters'] },
+  ),
 };

@@ -62,8 +62,8 @@ export class ViewUtils {
     return confirmed;
   }
 
-  showYesNoDialog(message: string): Promise<boolean> {
-    return this.ask(message, ['No', { text: 'Si', role: 'yes' }]);
+  showYesNoDialog(message: string, header?: string): Promise<boolean> {
+    return this.ask(message, ['No', { text: 'Si', role: 'yes' }], { header });
   }
 
   /** Asks a guest to sign in. */

@@ -240,7 +240,7 @@ describe('"Comprar"', () => {
   it.each([
     ['cancel', [{ id_direccion: 3 }], []],
     [undefined, [], []],
-    [undefined, [{ id_direccion: 3 }], [['FastCheckoutModalPage', { orderId: 8 }]]],
+    [undefined, [{ id_direccion: 3 }], [['FastCheckoutModalPage']]],
   ])(
     'needs an address for the checkout on one screen: closed with %s and %j',
     async (result, then, screens) => {

@@ -79,7 +79,7 @@ export class PurchaseStarter {
   /** Resolves to whether the checkout shows. */
   openCheckout({ isFastCheckoutEnabled }: PurchaseContext): Promise<boolean> {
     return isFastCheckoutEnabled
-      ? this.navigation.push('FastCheckoutModalPage', { orderId: this.cart.currentOrder().orderId })
+      ? this.navigation.push('FastCheckoutModalPage')
       : this.navigation.push('PaymentStep1Page');
   }
 

@@ -1,12 +1,16 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
 import { Editor } from '@/components/editor/editor';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { PaymentOption } from '@/components/payment-option/payment-option';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
+import { SinpeService } from '@/modules/payments/providers/sinpe-service';
 import { Card } from '@/modules/profile/model/card';
 import { Navigation } from '@/platform/navigation/navigation';
 
@@ -22,6 +26,9 @@ import { Navigation } from '@/platform/navigation/navigation';
 export class PaymentOptionSelectionPage {
   private readonly navigation = inject(Navigation);
   private readonly paymentOptions = inject(PaymentOptions);
+  private readonly sinpe = inject(SinpeService);
+  private readonly texts = inject(TranslateService);
+  private readonly view = inject(ViewUtils);
   private readonly editor = new Editor();
 
   /** "credit-card" leaves cash out. */
@@ -56,8 +63,18 @@ export class PaymentOptionSelectionPage {
     return this.editor.guard.run(async () => {
       const option = this.selectedCard();
       if (!option) return this.editor.tell('messages.chooseAnItem');
+      if (option.issuer === 'sinpe' && !(await this.isSinpeActive())) return;
       if (this.editor.screen.isShown()) this.chosen()?.(option);
       await this.editor.close();
     });
+  }
+
+  /** The customer is told when it is not. */
+  private async isSinpeActive(): Promise<boolean> {
+    const status = await firstValueFrom(this.sinpe.verifySinpeServiceStatus()).catch(() => null);
+    if (!status) this.editor.tell('messages.sinpeErrorGettingInfo');
+    else if (status.estado === 'I')
+      await this.view.showAlert(this.texts.instant('messages.sinpeServiceInactive'));
+    return !!status && status.estado !== 'I';
   }
 }

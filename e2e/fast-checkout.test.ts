@@ -1,0 +1,182 @@
+import type { Locator, Page } from '@playwright/test';
+import { fillCard, press } from './card';
+import { expect, front, pressBack, Shop, test } from './shop';
+
+const step = (page: Page, id: string) => front(page).locator(`#${id}`);
+const total = async (page: Page) =>
+  Number((await front(page).locator('.total dd').innerText()).replace(/\D/g, ''));
+const idle = (page: Page) => expect(page.locator('ion-loading')).toHaveCount(0);
+const placed = async (shop: Shop) =>
+  (await shop.sent('ModificarOC')).filter(({ estado }) => estado === 'PROC');
+const charges = async (shop: Shop) => (await shop.books()).bookings.filter(({ returned }) => !returned);
+
+async function startPurchase(page: Page, shop: Shop) {
+  await shop.signIn('rapida@quobi.test', 'Rapida12');
+  await page.goto('/');
+  await press(page.locator('page-home-flex'), 'Carrito');
+  await press(front(page), 'Comprar');
+}
+
+async function openCheckout(page: Page, shop: Shop) {
+  await startPurchase(page, shop);
+  await expect(step(page, 'confirmacion').getByText('XXXX-XXXX-XXXX-1111')).toBeVisible();
+  await idle(page);
+}
+
+async function choose(page: Page, edit: 'Editar pago' | 'Editar entrega', name: string) {
+  await press(front(page), edit);
+  await front(page).getByRole('radio', { name }).check();
+}
+
+/** Resolves to the total that the screen showed. */
+async function process(page: Page) {
+  const shown = await total(page);
+  await press(front(page), 'Procesar');
+  await press(page.getByRole('alertdialog', { name: 'Confirmar Compra' }), 'Si');
+  return shown;
+}
+
+const result = (page: Page): Locator => page.getByText('La orden ha sido procesada!');
+
+test('the usual choices need only "Procesar", and the cart is empty afterwards', async ({ page, shop }) => {
+  await openCheckout(page, shop);
+  const shown = await process(page);
+  await expect(result(page)).toBeVisible();
+  expect(await charges(shop)).toMatchObject([{ amount: shown }]);
+  expect(await placed(shop)).toMatchObject([
+    { metodopago: 'tarjeta', id_tarjeta: '611', id_direccion: '511' },
+  ]);
+
+  await press(page, 'Cerrar');
+  await press(page.locator('page-home-flex'), 'Carrito');
+  await expect(page.getByText('El carrito se encuentra vacío.')).toBeVisible();
+});
+
+test('cash is refused for a delivery that takes none, and pays a later date at another address', async ({
+  page,
+  shop,
+}) => {
+  await openCheckout(page, shop);
+  await choose(page, 'Editar pago', 'Efectivo');
+  await press(front(page), 'Anterior');
+  await front(page).getByRole('radio', { name: 'Lo más rápido' }).check();
+  await press(front(page), 'Confirmar');
+  await press(front(page), 'Procesar');
+  await expect(page.getByText('El metodo de pago seleccionado no es válido')).toBeVisible();
+
+  await press(front(page), 'Anterior');
+  await front(page).getByLabel('Seleccionar Fecha').selectOption({ index: 2 });
+  await press(front(page), 'Anterior');
+  await press(front(page), 'UTILIZAR OTRA DIRECCIÓN');
+  await front(page).getByRole('button', { name: 'Oficina' }).click();
+  await press(front(page), 'Aceptar');
+  await expect
+    .poll(() => shop.requests('ConsultaFletesV3'))
+    .toContainEqual(expect.objectContaining({ fields: expect.objectContaining({ id_direccion: '512' }) }));
+  await idle(page);
+  await press(front(page), 'Confirmar');
+  const shown = await process(page);
+  await expect(page.getByText('en efectivo contra entrega')).toBeVisible();
+  expect(await placed(shop)).toMatchObject([
+    { metodopago: 'efectivo', id_flete: '7', id_direccion: '512', total: String(shown) },
+  ]);
+});
+
+test('a new card passes its bank’s challenge and is saved, without its secrets', async ({ page, shop }) => {
+  const NUMBER = '4000000000001091';
+  const traces: string[] = [];
+  page.on('console', (message) => traces.push(message.text()));
+  page.on('request', (request) => traces.push(request.url()));
+  await openCheckout(page, shop);
+  await press(front(page), 'Editar pago');
+  await press(front(page), 'AGREGAR TARJETA');
+  const editor = page.locator('page-edit-payment-option');
+  await fillCard(editor, NUMBER);
+  await editor.getByRole('switch').check();
+  await press(editor, 'ACEPTAR');
+  await expect(front(page).getByRole('radio', { name: 'XXXX-XXXX-XXXX-1091' })).toBeChecked();
+  await press(front(page), 'Confirmar');
+
+  const shown = await process(page);
+  const bank = page.frameLocator('.bank-page iframe');
+  await bank.getByLabel('Código').fill('1234');
+  await bank.getByRole('button', { name: 'Confirmar' }).click();
+  await expect(result(page)).toBeVisible();
+  expect(await charges(shop)).toMatchObject([{ amount: shown }]);
+  const saved = (await shop.sent('AgregarTarjetaV2')).filter(({ numerotarjeta }) => numerotarjeta === '1091');
+  expect(saved).toMatchObject([{ codigocvv: '', tokenTarjeta: expect.stringMatching(/./) }]);
+  expect(traces.join()).not.toContain(NUMBER);
+});
+
+test('a pickup needs its branch, which goes onto the order', async ({ page, shop }) => {
+  await openCheckout(page, shop);
+  await choose(page, 'Editar entrega', 'Retiro en sucursal');
+  await press(page.locator('page-payment-message'), 'Cerrar');
+  await press(front(page), 'Confirmar');
+  await expect(page.getByText('Seleccione una sucursal de correos de Costa Rica.')).toBeVisible();
+
+  for (const [field, name] of [
+    ['PROVINCIA', 'Heredia'],
+    ['CANTÓN', 'Belén'],
+  ] as const) {
+    await front(page).getByRole('button', { name: field }).click();
+    await press(page.locator('page-subsidiary-finder'), name);
+    await expect(page.locator('page-subsidiary-finder')).toHaveCount(0);
+  }
+  await front(page).getByRole('radio', { name: 'Sucursal San Antonio.' }).check();
+  await press(front(page), 'Confirmar');
+  await process(page);
+  await expect(result(page)).toBeVisible();
+  const [order = {}] = await placed(shop);
+  expect(Object.values(order)).toEqual(expect.arrayContaining(['Heredia', 'Belén', 'San Antonio', '1090']));
+});
+
+test('a code takes the delivery off the charge; the back button asks before it undoes the code', async ({
+  page,
+  shop,
+}) => {
+  await openCheckout(page, shop);
+  const before = await total(page);
+  await front(page).getByPlaceholder('TARJETA DE REGALO O CUPÓN').fill('enviogratis');
+  await press(front(page), 'Aplicar');
+  await expect(front(page).getByText('ENVIOGRATIS')).toBeVisible();
+  await idle(page);
+
+  await pressBack(page);
+  await press(page.getByRole('alertdialog').filter({ hasText: 'deshacer la promoción' }), 'Cancelar');
+  expect(await process(page)).toBe(before - 2500);
+  await expect(result(page)).toBeVisible();
+  expect(await charges(shop)).toMatchObject([{ amount: before - 2500 }]);
+});
+
+for (const [lender, number] of [
+  ['Credix', '4417650000001111'],
+  ['Banco Nacional', '4111111111111111'],
+] as const) {
+  test(`${lender} charges the chosen months, and the rest at once`, async ({ page, shop }) => {
+    await openCheckout(page, shop);
+    await choose(page, 'Editar pago', `${lender} EN CUOTAS`);
+    await press(front(page), 'Confirmar');
+    await process(page);
+    await expect(page.getByText('Por favor ingrese los datos de la tarjeta.')).toBeVisible();
+
+    const plans = front(page).getByLabel('Cuotas:');
+    await plans.selectOption({ index: 2 });
+    const months = parseInt((await plans.locator('option').nth(2).innerText()).replace(/^\D+/, ''));
+    await fillCard(front(page), number);
+    const shown = await process(page);
+    await expect(result(page)).toBeVisible();
+    const made = await charges(shop);
+    expect(made.map((charge) => charge.months)).toEqual([0, months]);
+    expect(made.reduce((sum, { amount }) => sum + amount, 0)).toBe(shown);
+  });
+}
+
+test('without delivery options the customer is told and is back in the cart', async ({ page, shop }) => {
+  await shop.steer({ resource: 'ConsultaFletesV3', fail: 'empty', times: 9 });
+  await startPurchase(page, shop);
+  await expect(page.getByText('Ocurrió un problema al cargar los datos.')).toBeVisible();
+  await press(page, 'Cerrar');
+  await expect(front(page).getByRole('button', { name: 'Comprar' })).toBeVisible();
+  await idle(page);
+});

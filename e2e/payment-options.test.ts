@@ -1,0 +1,58 @@
+import type { Page } from '@playwright/test';
+import { fillCard, press } from './card';
+import { expect, front, test } from './shop';
+
+const cards = (page: Page) => front(page).getByRole('article');
+
+async function open(page: Page) {
+  await page.goto('/#/payment-option');
+  await expect(page.getByRole('heading', { name: 'MEDIOS DE PAGO' })).toBeVisible();
+}
+
+test('a saved card shows locked, and is removed after a question', async ({ page, shop }) => {
+  await shop.signIn();
+  await open(page);
+  await expect(cards(page)).toHaveText([/1111.*Predeterminada/, /4444/]);
+
+  await press(cards(page).last(), 'Editar');
+  await expect(page.getByLabel('Número de tarjeta')).toHaveValue('XXXX-XXXX-XXXX-4444');
+  await expect(page.getByLabel('Número de tarjeta')).toBeDisabled();
+  await expect(page.getByLabel('Año').locator('option:checked')).toHaveText('2029');
+  await press(front(page), 'CANCELAR');
+
+  await press(cards(page).last(), 'Eliminar');
+  await press(page.getByRole('alertdialog'), 'Aceptar');
+  await expect(cards(page)).toHaveText([/1111/]);
+  expect(await shop.sent('EliminarTarjeta')).toMatchObject([{ id_tarjeta: '602' }]);
+});
+
+test('a first card is saved by its token, once the gateway has taken it', async ({ page, shop }) => {
+  await shop.signIn('nueva@quobi.test', 'Nueva123');
+  await open(page);
+  await press(front(page), 'AQUÍ');
+  const editor = page.locator('page-edit-payment-option');
+  await fillCard(editor, '4000000000000002');
+  await press(editor, 'ACEPTAR');
+  await expect(
+    page.getByText('Por favor verifique que los datos de la tarjeta sean correctos'),
+  ).toBeVisible();
+
+  await fillCard(editor, '5555555555554444');
+  await press(editor, 'Aceptar');
+  await expect(cards(page)).toHaveText([/XXXX-XXXX-XXXX-4444/]);
+  const added = (await shop.sent('AgregarTarjetaV2')).filter(({ tokenTarjeta }) => tokenTarjeta);
+  expect(added).toMatchObject([
+    { numerotarjeta: '4444', codigocvv: '', fechaexpira: expect.stringMatching(/^04-\d\d$/) },
+  ]);
+});
+
+test('a list that cannot be read is asked for again', async ({ page, shop }) => {
+  await shop.signIn();
+  await page.route('**/ConsultaTarjeta?*', (route) => route.abort());
+  await open(page);
+  const retry = front(page).getByRole('button', { name: 'Presiona para reintentar.' });
+  await expect(retry).toBeVisible();
+  await page.unrouteAll();
+  await retry.click();
+  await expect(cards(page)).toHaveCount(2);
+});

@@ -1,0 +1,54 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, test } from 'vitest';
+import { settle, setUpApp } from '@/testing/app';
+import { CardEntry, CardRules } from './card-entry';
+
+const VISA = '4111-1111-1111-1111';
+const EDITOR: CardRules = { anyBrand: true, shortestName: 5, shortYear: true };
+const MISSING = 'Por favor ingrese los datos solicitados';
+const INVALID = 'El número de tarjeta no es válido. Verifica que sea VISA o MASTERCARD';
+
+function typed(values: object, rules: CardRules = {}) {
+  const { dialogs } = setUpApp();
+  const entry = TestBed.runInInjectionContext(() => new CardEntry(rules));
+  entry.form.patchValue({ number: VISA, name: 'Ana M', month: 4, year: 2031, code: '123', ...values });
+  return { entry, dialogs };
+}
+
+test.each<[string, object, CardRules, string, string?]>([
+  ['twelve digits', { number: '4111-1111-1111' }, {}, MISSING],
+  ['thirteen digits', { number: '4111-1111-1111-1' }, {}, INVALID],
+  ['American Express', { number: '3782-822463-10005' }, {}, INVALID],
+  ['a brand that no lender takes', { number: '6011-1111-1111-1117' }, {}, MISSING],
+  ['no security code', { code: '' }, { missing: 'Faltan datos' }, 'Faltan datos'],
+  ['a short name', { name: 'Ana' }, EDITOR, 'Ingrese un nombre mayor a 5 letras.'],
+  ['a foreign card for Credix', {}, {}, 'El número de tarjeta Credix no es válido.', 'Credix'],
+])('refuses %s', async (_, values, rules, message, lender) => {
+  const { entry, dialogs } = typed(values, rules);
+  expect(entry.verify(lender)).toBeUndefined();
+  await settle();
+  expect(dialogs.toasts).toEqual([message]);
+});
+
+test.each([
+  [{}, VISA, { expirationDate: '04-2031', description: 'Visa' }],
+  [EDITOR, '6011-1111-1111-1117', { expirationDate: '04-31', description: 'Discover' }],
+])('with the rules %j, %s is a card', (rules, number, card) => {
+  expect(typed({ number }, rules).entry.verify()).toMatchObject(card);
+});
+
+test('the number that was typed last counts, also before its field is left', () => {
+  const { entry } = typed({});
+  entry.hideNumber();
+  expect(entry.verify()?.cardNumber).toBe('4111111111111111');
+
+  entry.clearNumber();
+  entry.form.patchValue({ number: '5555-5555-5555-4444' });
+  expect(entry.verify()).toMatchObject({
+    cardNumber: '5555555555554444',
+    cardNumberMask: 'XXXX-XXXX-XXXX-4444',
+  });
+
+  entry.clearNumber();
+  expect(entry.verify()).toBeUndefined();
+});

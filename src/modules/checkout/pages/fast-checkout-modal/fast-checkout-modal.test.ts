@@ -1,0 +1,106 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, test } from 'vitest';
+import { RESTConfig } from '@/config/rest-config';
+import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
+import { InvoiceData } from '@/modules/checkout/providers/invoice-data';
+import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
+import { answerCart, lineRow, loadCart } from '@/testing/cart';
+import { FastCheckoutModalPage } from './fast-checkout-modal';
+
+const freight = (id_flete: number) => ({
+  id_flete,
+  monto: 1000 * id_flete,
+  metodopago: 'TARJETA,EFECTIVO',
+  opcionEntrega: 'O',
+});
+const option = (id_tarjeta: number, emisortarjeta: string, tarjetapredeterminada = 'N') => ({
+  id_tarjeta,
+  emisortarjeta,
+  tarjetapredeterminada,
+  nombretarjeta: 'BAC',
+});
+const CASH = option(1, 'cash');
+
+async function open({ usual = [] as object[] | Error, options = [CASH] as object[] | Error } = {}) {
+  const app = setUpApp();
+  const { shop } = app;
+  answerCart(shop, [lineRow('A', 1)]);
+  shop.on(RESTConfig.WS_GET_ADDRESS_USER, [{ id_direccion: 3 }, { id_direccion: 4 }]);
+  shop.on('ConsultaFletesV3', [freight(1), freight(2)]).on('TraeTipoEntUsr', usual);
+  shop.on('ConsultaTarjeta', options).on('ConsultaCuotas', [{ id_config: 2, descripcion: 'BAC' }]);
+  shop.on(
+    'ConsultaCuotasDetXArt',
+    [0, 6].map((cuota) => ({ id_config: 2, id_det_config: cuota, cuota, estado: 'A' })),
+  );
+  signIn();
+  const cart = await loadCart();
+  cart.update((order) => ({
+    ...order,
+    details: order.details?.map((line) => ({ ...line, installment: 'S' })),
+  }));
+  const screen = await openScreen(FastCheckoutModalPage);
+  await settle();
+  return { ...app, screen, state: TestBed.inject(CheckoutState) };
+}
+
+test.each([
+  [[{ id_flete: 2 }], 2],
+  [[{ id_flete: 9 }], 1],
+  [new Error('offline'), 1],
+])('with the usual delivery %j, option %i is chosen', async (usual, freightId) => {
+  const { state, navigation } = await open({ usual });
+  expect(state.choices()).toMatchObject({
+    freight: { freightId },
+    address: { directionId: 3 },
+    card: { issuer: 'cash' },
+  });
+  expect(navigation.pop).not.toHaveBeenCalled();
+});
+
+test('a default lender comes with its plans and the card form', async () => {
+  const { state, screen } = await open({ options: [CASH, option(2, 'installment', 'S')] });
+  expect(state.choices()?.financing).toMatchObject({ lender: { descripcion: 'BAC' }, months: { A: 6 } });
+  expect(screen.field('Número de tarjeta')).toBeDefined();
+});
+
+test('a cancelled editor changes nothing, and a card that is typed again replaces its entry', async () => {
+  const { state, screen, navigation } = await open();
+  const add = async (card?: object) => {
+    navigation.openModal.mockResolvedValueOnce(card && { ccvCode: '737', expirationDate: '04-31', ...card });
+    screen.field('TARJETA DE CRÉDITO / DÉBITO').click();
+    await settle();
+  };
+  await add();
+  expect(state.card()?.issuer).toBe('cash');
+
+  await add({ cardNumberMask: 'mistyped' });
+  await add({ cardNumberMask: 'right' });
+  expect(screen.texts('payment-choice app-payment-option b')).toEqual(['Efectivo', 'right']);
+  expect(state.card()).toMatchObject({ cardNumberMask: 'right', issuer: 'customer' });
+  expect(state.card()?.cardId).toBeUndefined();
+});
+
+test('without its payment options nothing is paid, and they can be asked for again', async () => {
+  const { state, screen, shop, dialogs } = await open({ options: new Error('offline') });
+  TestBed.inject(InvoiceData).isFEInfoLoaded.set(true);
+  await screen.press('Procesar');
+  expect(dialogs.toasts).toEqual(['El metodo de pago seleccionado no es válido para el método de entrega.']);
+
+  shop.on('ConsultaTarjeta', [CASH]);
+  await screen.press('Presiona para reintentar.');
+  expect(state.card()?.issuer).toBe('cash');
+});
+
+test('SINPE Móvil opens its screen only with invoice data', async () => {
+  const { screen, shop, dialogs, navigation } = await open({ options: [option(5, 'sinpe', 'S')] });
+  await screen.press('Procesar');
+  expect(dialogs.toasts).toEqual([expect.stringContaining('Factura Electrónica')]);
+  expect(navigation.push).not.toHaveBeenCalled();
+
+  shop.on(RESTConfig.WS_SECURITY_MODIFY_USER, [{ estado: 0 }]);
+  navigation.openModal.mockResolvedValueOnce({ result: { feFullName: 'Ana Mora' } });
+  await screen.press('Editar información');
+  await screen.press('Procesar');
+  expect(navigation.push.mock.calls).toEqual([['PaymentSinpePage']]);
+  expect(dialogs.questions).toEqual([]);
+});

@@ -1,0 +1,119 @@
+import { ChangeDetectionStrategy, Component, DestroyRef, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Address } from '@/components/address/address';
+import { CardForm } from '@/components/card-form/card-form';
+import { Header } from '@/components/header/header';
+import { Icon } from '@/components/icon/icon';
+import { InvoiceReceiver } from '@/components/invoice-receiver/invoice-receiver';
+import { OrderLine } from '@/components/order-line/order-line';
+import { OrderTotals } from '@/components/order-totals/order-totals';
+import { PaymentOption } from '@/components/payment-option/payment-option';
+import { PaymentProgress } from '@/components/payment-progress/payment-progress';
+import { PlanSelect } from '@/components/plan-select/plan-select';
+import { PromotionCode } from '@/components/promotion-code/promotion-code';
+import { Cancellation } from '@/modules/checkout/providers/cancellation';
+import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
+import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
+import { InvoiceData } from '@/modules/checkout/providers/invoice-data';
+import { Promotion } from '@/modules/checkout/providers/promotion';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { FAST_CHECKOUT } from '@/modules/payments/model/checkout-variant';
+import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
+import { Navigation } from '@/platform/navigation/navigation';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { clean } from '@/util/clean';
+import { Accordion, AccordionStep } from './accordion';
+import { DeliveryChoice } from './delivery-choice';
+import { FastDelivery } from './fast-delivery';
+import { FastPayment } from './fast-payment';
+import { FastPurchase } from './fast-purchase';
+import { PaymentChoice } from './payment-choice';
+
+const LOAD_FAILED = 'Ocurrió un problema al cargar los datos.<br>Por favor intentelo luego.';
+
+/** The checkout on one screen. It opens on the confirmation, with the customer's usual choices made. */
+@Component({
+  selector: 'page-fast-checkout-modal',
+  imports: [
+    AccordionStep,
+    Address,
+    CardForm,
+    DeliveryChoice,
+    Header,
+    Icon,
+    InvoiceReceiver,
+    IonContent,
+    OrderLine,
+    OrderTotals,
+    PaymentChoice,
+    PaymentOption,
+    PaymentProgress,
+    PlanSelect,
+    PromotionCode,
+  ],
+  providers: [Accordion, FastDelivery, FastPayment, FastPurchase, Promotion],
+  templateUrl: './fast-checkout-modal.html',
+  styleUrl: './fast-checkout-modal.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FastCheckoutModalPage {
+  private readonly delivery = inject(FastDelivery);
+  private readonly feedback = inject(PaymentFeedback);
+  private readonly navigation = inject(Navigation);
+  private readonly lifetime = inject(DestroyRef);
+  private readonly view = inject(ViewUtils);
+  protected readonly accordion = inject(Accordion);
+  protected readonly cancellation = inject(Cancellation);
+  protected readonly invoice = inject(InvoiceData);
+  protected readonly payment = inject(FastPayment);
+  protected readonly plans = inject(InstallmentPlans);
+  protected readonly promotion = inject(Promotion);
+  protected readonly purchase = inject(FastPurchase);
+  protected readonly state = inject(CheckoutState);
+
+  private readonly screen = useScreen({
+    back: () => this.cancellation.goBack({ withCode: this.promotion.hasCouponAplied() }),
+  });
+  private alreadyload = false;
+
+  async ionViewWillEnter(): Promise<void> {
+    this.state.variant.set(FAST_CHECKOUT);
+    if (this.alreadyload || (await this.load())) this.promotion.begin();
+  }
+
+  ionViewDidEnter(): void {
+    if (this.screen.visits() === 1) this.accordion.irASeccion('confirmacion');
+  }
+
+  /** Another address has other delivery options, so the return loads them again. */
+  protected async chooseCustomAddress(): Promise<void> {
+    this.alreadyload = false;
+    await this.navigation.push('AddressBookSelectionPage', {
+      chosen: (address) => this.state.address.set(address),
+    });
+  }
+
+  protected confirmDelivery(): void {
+    if (this.delivery.requireBranch()) this.accordion.gotostep('confirmacion');
+  }
+
+  /** Resolves to whether the screen stays. */
+  private async load(): Promise<boolean> {
+    this.alreadyload = true;
+    void this.invoice.verifyFEInfo();
+    try {
+      await this.view.whileLoading(async () => {
+        await this.delivery.fetchFreights();
+        if (!this.lifetime.destroyed) await this.payment.load();
+      }, '');
+      return !this.lifetime.destroyed;
+    } catch (error) {
+      if (this.lifetime.destroyed) return false;
+      console.error(clean(error));
+      void this.feedback.showErrorModal(LOAD_FAILED, 'Advertencia');
+      await this.navigation.pop();
+      return false;
+    }
+  }
+}

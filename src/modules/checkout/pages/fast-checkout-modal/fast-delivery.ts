@@ -1,0 +1,69 @@
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { isBranchPickup } from '@/modules/checkout/model/delivery';
+import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { Freight } from '@/modules/orders/model/freight';
+import { FreightService } from '@/modules/orders/providers/freight-service';
+import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
+import { AddressBook } from '@/modules/profile/providers/address-book';
+
+export const WEIGHT_LIMIT =
+  'El envío por Correos de Costa Rica tiene un límite de 30 kg. Si su pedido supera este peso, le contactaremos para coordinar un cambio en el envío';
+
+/** Where the order goes and how, as the one-screen checkout chooses it. */
+@Injectable()
+export class FastDelivery {
+  private readonly addresses = inject(AddressBook);
+  private readonly cart = inject(CartManagerService);
+  private readonly feedback = inject(PaymentFeedback);
+  private readonly freights = inject(FreightService);
+  private readonly screen = inject(DestroyRef);
+  private readonly state = inject(CheckoutState);
+  private readonly view = inject(ViewUtils);
+
+  readonly list = signal<readonly Freight[]>([]);
+  readonly regular = computed(() => this.list().filter(({ deliveryOption }) => deliveryOption === 'O'));
+  readonly otherDates = computed(() => this.list().filter(({ deliveryOption }) => deliveryOption !== 'O'));
+
+  /** Chooses the option of an earlier load, else the customer's usual one, else the first. Rejects without any. */
+  async fetchFreights(): Promise<void> {
+    const earlier = this.state.freight();
+    this.state.chooseFreight(null);
+    const address = this.state.address() ?? (await this.fetchDefaultAddress());
+    const { orderId } = this.cart.currentOrder();
+    const list = await firstValueFrom(this.freights.consultFreight({ orderId, addressId: address.directionId }));
+    if (!list.length) throw new Error('There is no delivery to this address');
+    const usual = await firstValueFrom(this.freights.consultDefaultFreight()).catch(() => []);
+    if (this.screen.destroyed) return;
+
+    const offered = (wanted?: Freight | null) => list.find(({ freightId }) => freightId === wanted?.freightId);
+    this.list.set(list);
+    this.state.address.set(address);
+    this.cart.update((order) => ({ ...order, addressId: address.directionId }));
+    this.state.chooseFreight(offered(earlier) ?? offered(usual.at(0)) ?? list[0]);
+  }
+
+  async refresh(freight: Freight): Promise<void> {
+    if (freight === this.state.freight()) return;
+    this.state.chooseFreight(freight);
+    if (isBranchPickup(freight)) await this.feedback.showModal(WEIGHT_LIMIT, 'Advertencia');
+  }
+
+  /** Whether a pickup has its branch; the customer is told when not. */
+  requireBranch(): boolean {
+    const isMissing = isBranchPickup(this.state.freight()) && !this.state.branch();
+    if (isMissing) void this.view.presentToast('Seleccione una sucursal de correos de Costa Rica.');
+    return !isMissing;
+  }
+
+  /** Without a default, the order goes to the first address. */
+  private async fetchDefaultAddress() {
+    const list = await firstValueFrom(this.addresses.list());
+    const address = list.find((address) => address.default === AppConfig.app.defaultYES) ?? list.at(0);
+    if (!address) throw new Error('The customer has no address');
+    return address;
+  }
+}

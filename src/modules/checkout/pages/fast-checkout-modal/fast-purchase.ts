@@ -1,0 +1,94 @@
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { CardEntry } from '@/components/card-form/card-entry';
+import { allowsCashPayment } from '@/modules/checkout/model/delivery';
+import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
+import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
+import { InvoiceData } from '@/modules/checkout/providers/invoice-data';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { CheckoutChoices, OrderPayment } from '@/modules/payments/providers/order-payment';
+import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
+import { Navigation } from '@/platform/navigation/navigation';
+import { NetUtils } from '@/util/net-utils';
+import { PressGuard } from '@/util/press-guard';
+import { Accordion } from './accordion';
+import { FastDelivery } from './fast-delivery';
+
+/** "Procesar" on the one-screen checkout: the checks and the question of each way to pay. */
+@Injectable()
+export class FastPurchase {
+  private readonly accordion = inject(Accordion);
+  private readonly delivery = inject(FastDelivery);
+  private readonly feedback = inject(PaymentFeedback);
+  private readonly invoice = inject(InvoiceData);
+  private readonly navigation = inject(Navigation);
+  private readonly orderPayment = inject(OrderPayment);
+  private readonly plans = inject(InstallmentPlans);
+  private readonly screen = inject(DestroyRef);
+  private readonly state = inject(CheckoutState);
+  private readonly texts = inject(TranslateService);
+  private readonly view = inject(ViewUtils);
+
+  private readonly presses = new PressGuard();
+
+  /** The card that a lender charges. */
+  readonly creditCard = new CardEntry({ missing: 'Por favor ingrese los datos de la tarjeta.' });
+
+  process(): Promise<void> {
+    return this.presses.run(async () => {
+      const issuer = this.state.card()?.issuer;
+      if (issuer === 'sinpe') return this.sinpeCheckout();
+      const choose = () =>
+        issuer === 'installment' ? this.showConfirmCheckoutInstallment() : this.checkout();
+      await this.feedback.finishCheckOut(await this.orderPayment.pay(choose));
+    });
+  }
+
+  private async checkout(): Promise<CheckoutChoices | undefined> {
+    if (!this.isOnline() || !this.invoice.require() || !this.hasBranch() || !this.suitsDelivery())
+      return undefined;
+    return (await this.invoice.saveUser()) && (await this.confirm()) ? this.state.choices() : undefined;
+  }
+
+  /** The transfer has a screen of its own. Who has just saved their invoice data is not asked again. */
+  private async sinpeCheckout(): Promise<void> {
+    if (!this.isOnline() || !this.invoice.require() || !this.hasBranch()) return;
+    const wasChanged = this.invoice.isFEInfoChanged();
+    if (!(await this.invoice.saveUser()) || this.screen.destroyed) return;
+    if (wasChanged || (await this.confirm())) await this.navigation.push('PaymentSinpePage');
+  }
+
+  private async showConfirmCheckoutInstallment(): Promise<CheckoutChoices | undefined> {
+    if (!this.hasBranch() || !(await this.confirm())) return undefined;
+    const typed = this.creditCard.verify();
+    if (!typed || !this.isOnline()) return undefined;
+    if (this.state.lender() && !(await this.plans.require())) return undefined;
+    if (!(await this.invoice.saveEdits())) return undefined;
+    const choices = this.state.choices();
+    return choices && { ...choices, card: { ...typed, cardId: choices.card.cardId, issuer: 'installment' } };
+  }
+
+  private confirm(): Promise<boolean> {
+    return this.view.showYesNoDialog(this.texts.instant('messages.checkoutConfirmation'), 'Confirmar Compra');
+  }
+
+  private isOnline(): boolean {
+    if (!NetUtils.isOffline()) return true;
+    void this.view.presentToast(this.texts.instant('messages.connectionError'));
+    return false;
+  }
+
+  private hasBranch(): boolean {
+    if (this.delivery.requireBranch()) return true;
+    this.accordion.gotostep('entrega');
+    return false;
+  }
+
+  private suitsDelivery(): boolean {
+    const card = this.state.card();
+    if (card && (card.issuer !== 'cash' || allowsCashPayment(this.state.freight()))) return true;
+    void this.view.presentToast('El metodo de pago seleccionado no es válido para el método de entrega.');
+    this.accordion.gotostep('pago');
+    return false;
+  }
+}

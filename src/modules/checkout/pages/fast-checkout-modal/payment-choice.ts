@@ -1,0 +1,27 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Choice } from '@/components/form/choice';
+import { Icon } from '@/components/icon/icon';
+import { ListState } from '@/components/list-state/list-state';
+import { PaymentOption } from '@/components/payment-option/payment-option';
+import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
+import { PressGuard } from '@/util/press-guard';
+import { FastPayment } from './fast-payment';
+
+/** The ways to pay of the one-screen checkout. */
+@Component({
+  selector: 'payment-choice',
+  imports: [Choice, Icon, ListState, PaymentOption],
+  templateUrl: './payment-choice.html',
+  styleUrl: './choice.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PaymentChoice {
+  protected readonly payment = inject(FastPayment);
+  protected readonly state = inject(CheckoutState);
+  /** While the editor is open, its row has the mark. */
+  protected readonly adding = new PressGuard();
+
+  protected add(): Promise<void> {
+    return this.adding.run(() => this.payment.addNewPaymentMethod());
+  }
+}

@@ -1,0 +1,90 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, test, vi } from 'vitest';
+import { RESTConfig } from '@/config/rest-config';
+import { LenderRegistry } from '@/modules/cart/providers/lender-registry';
+import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
+import { EditPaymentOptionPage } from '../edit-payment-option/edit-payment-option';
+import { PaymentOptionSelectionPage } from '../payment-option-selection/payment-option-selection';
+import { PaymentOptionPage } from './payment-option';
+
+const row = (id: number, emisortarjeta: string, tarjetapredeterminada = 'N') => ({
+  id_tarjeta: id,
+  numerotarjeta: `000${id}`,
+  nombretarjeta: 'BAC',
+  emisortarjeta,
+  tarjetapredeterminada,
+});
+
+function withOptions(...rows: object[]) {
+  const app = setUpApp();
+  app.shop.on('ConsultaTarjeta', rows);
+  signIn();
+  return app;
+}
+
+test('the profile lists only cards, the default first', async () => {
+  withOptions(
+    row(1, 'cash', 'S'),
+    row(2, 'Visa'),
+    row(3, 'Visa', 'S'),
+    row(4, 'installment'),
+    row(5, 'sinpe'),
+  );
+  expect((await openScreen(PaymentOptionPage)).texts('b')).toEqual([
+    'XXXX-XXXX-XXXX-0003',
+    'XXXX-XXXX-XXXX-0002',
+  ]);
+});
+
+test("a lender's removed option is gone even when the list cannot be read again, and may be added anew", async () => {
+  const { shop, dialogs } = withOptions(row(4, 'installment', 'S'), row(2, 'Visa'));
+  const lender = { id_config: 2, descripcion: 'BAC', img: '', programa: '' };
+  const registry = TestBed.inject(LenderRegistry);
+  registry.setInstallmentMethodRegistered(lender);
+  const screen = await openScreen(PaymentOptionPage);
+  shop.on('EliminarTarjeta', [{ estado: 0 }]).on('ConsultaTarjeta', new Error('offline'));
+
+  dialogs.willPress('Aceptar');
+  await screen.press('Eliminar');
+  await settle();
+  expect(screen.texts('b')).toEqual(['XXXX-XXXX-XXXX-0002']);
+  expect(registry.isInstallmentPaymentRegistered(lender)).toBe(false);
+  expect(dialogs.indicators).toBe(0);
+});
+
+test.each([
+  [[{ estado: 'A' }], 1, undefined],
+  [[{ estado: 'I' }], 0, expect.stringContaining('está inactivo')],
+  [new Error('offline'), 0, expect.stringContaining('Error al conectar')],
+])('a gift card takes SINPE Móvil only from a service that answers %j', async (status, choices, message) => {
+  const { shop, dialogs } = withOptions(row(1, 'cash'), row(5, 'sinpe'));
+  shop.on(RESTConfig.WS_SINPE_GET_STATUS, status);
+  const chosen = vi.fn();
+  const screen = await openScreen(PaymentOptionSelectionPage, { filtering: 'credit-card', chosen });
+  screen.element.querySelector<HTMLElement>('.card')?.click();
+  await screen.press('Aceptar');
+  expect(chosen).toHaveBeenCalledTimes(choices);
+  expect([...dialogs.questions, ...dialogs.toasts].at(0)).toEqual(message);
+});
+
+test('a card that the one-screen checkout is to keep takes the default, and goes out without its secrets', async () => {
+  const { shop } = withOptions();
+  shop.on('ModificarTarjeta', [{ estado: 0 }]);
+  const cardList = [
+    { issuer: 'customer', default: 'S' },
+    { cardId: 3, issuer: 'cash', default: 'S' },
+  ];
+  const screen = await openScreen(EditPaymentOptionPage, { cardList, newCheckout: true });
+  expect(screen.texts('.method')).toEqual(['Tarjeta', 'Sinpe Movil']);
+  await screen.fill({
+    'Número de tarjeta': '4111111111111111',
+    'Nombre en la tarjeta': 'Ana Mora',
+    'CVC/CVV': '737',
+  });
+  screen.field('¿GUARDAR ESTA INFORMACIÓN PARA FUTURAS COMPRAS?').click();
+  await screen.press('ACEPTAR');
+  expect(shop.sent('ModificarTarjeta')).toMatchObject([
+    { id_tarjeta: '3', tarjetapredeterminada: 'N' },
+    { id_tarjeta: '', tarjetapredeterminada: 'S', numerotarjeta: '1111', codigocvv: '' },
+  ]);
+});

@@ -29,12 +29,14 @@ const paymentMethods: Partial<Record<string, string>> = {
 export function paidOrder(open: PurchaseOrder, choices: PaidChoices): PaidOrder {
   const { card, branch, freight } = choices;
   const lines = open.details ?? [];
+  const order: { -readonly [F in keyof PurchaseOrder]: PurchaseOrder[F] } = withAmounts(open, choices);
+  // Removed, not left undefined: that would also replace the credentials that a request adds.
+  delete order.userId;
+  delete order.token;
+  delete order.details;
   return {
     order: {
-      ...withAmounts(open, choices),
-      userId: undefined,
-      token: undefined,
-      details: undefined,
+      ...order,
       KountSession: '',
       // Without an option, a code has made the delivery free.
       deliveryCost: freight?.amount ?? 0,

@@ -100,8 +100,6 @@ test.beforeEach(async ({ page, shop }) => {
     resource: 'TraePreguntasSeguridadUsuario',
     answer: [{ id_pregunta: 1, respuesta: 'Luna' }],
   });
-  // The shop keeps the old session: it would refuse a preload of the home that overlaps the sign-out.
-  await page.route(/\/CerrarSesion\?/, (route) => route.fulfill({ json: [{ estado: 0 }] }));
   await shop.signIn();
   await page.goto('/');
 });

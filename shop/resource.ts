@@ -46,6 +46,13 @@ export class Refusal extends Error {
   }
 }
 
+/** Refuses a request that may have been under way when its session was closed: no fault of the caller's. */
+export class TooLate extends Refusal {
+  constructor() {
+    super(401, 'the session has just been closed');
+  }
+}
+
 /** A GET whose query holds exactly these keys, in this order. */
 export function get<Key extends string>(
   keys: readonly Key[],

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 
 import { resources } from './resources';
 import { testShop } from './test-client';
@@ -37,6 +37,20 @@ test('a session opens with the right password, serves its own customer, and ends
   await shop.get('CerrarSesion', session);
   expect(await shop.rows('EstadoSesion', session)).toBe('I');
   expect((await shop.get('ConsultaPromociones', { ...session, tipo: 1, pagina: 1 })).status).toBe(401);
+});
+
+test('a closed session is refused, with a complaint only once no request can be under way', async () => {
+  const session = await shop.signIn();
+  await shop.get('CerrarSesion', session);
+  const ask = async () => [
+    (await shop.get('ConsultaMaestra', session)).status,
+    await (await shop.request('/steer')).json(),
+  ];
+  expect(await ask()).toMatchObject([401, { complaints: [] }]);
+
+  vi.setSystemTime(Date.now() + 60_000);
+  onTestFinished(() => void vi.useRealTimers());
+  expect(await ask()).toMatchObject([401, { complaints: [expect.any(String)] }]);
 });
 
 test('what happens in one world is unknown in another', async () => {

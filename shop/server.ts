@@ -7,7 +7,16 @@ import { bankPage } from './payments/bank-pages';
 import { serveRealtime } from './payments/realtime';
 import { picture } from './pictures';
 import type { Reply } from './reply';
-import { type RequestContext, type Fields, Lost, Page, Refusal, checkKeys, parseQuery } from './resource';
+import {
+  type RequestContext,
+  type Fields,
+  Lost,
+  Page,
+  Refusal,
+  TooLate,
+  checkKeys,
+  parseQuery,
+} from './resource';
 import { resources } from './resources';
 import { type Command, type Rule, blankRow } from './steering';
 import { type World, resetWorld, worldName, worldOf } from './world';
@@ -69,8 +78,10 @@ async function answerResource(
   } catch (error) {
     const refused = error instanceof Refusal;
     const complaint = `${name}: ${refused ? error.message : String(error)}`;
-    console.error(refused ? complaint : error);
-    world.steering.complaints.push(complaint);
+    if (!(error instanceof TooLate)) {
+      console.error(refused ? complaint : error);
+      world.steering.complaints.push(complaint);
+    }
     reply = json(complaint, refused ? error.status : 500);
   }
   world.steering.note({ resource: name, keys, fields, status: reply.withheld ? 0 : (reply.status ?? 200) });
@@ -88,6 +99,7 @@ function contextOf(
     host: headers.host ?? '',
     get visitor() {
       if (token === '') return undefined;
+      if (world.hasJustClosed(Number(token))) throw new TooLate();
       const visitor = world.accounts.find((account) => account.sessions.has(Number(token)));
       if (!visitor || (id && visitor.id !== Number(id)))
         throw new Refusal(401, 'the token belongs to no session of this customer');

@@ -11,6 +11,9 @@ import type { Search } from './state/searches';
 import type { Suggestions } from './state/suggestions';
 import { Steering } from './steering';
 
+/** How long a request that was sent before a sign-out may take to arrive. */
+const UNDER_WAY_MS = 5000;
+
 /** Everything that changes while the shop runs. The catalogue is shared and never changes. */
 export class World {
   readonly random = seeded('world');
@@ -41,10 +44,21 @@ export class World {
   shopper?: Account;
   health: 'up' | 'down' = 'up';
   private lastId = 900_000;
+  /** When sessions were closed, by their tokens. */
+  private readonly closedAt = new Map<number, number>();
 
   /** A number for something new: an account, an order, an address. */
   nextId(): number {
     return ++this.lastId;
+  }
+
+  closeSession(account: Account, token: number): void {
+    account.sessions.delete(token);
+    this.closedAt.set(token, Date.now());
+  }
+
+  hasJustClosed(token: number): boolean {
+    return Date.now() - (this.closedAt.get(token) ?? -Infinity) < UNDER_WAY_MS;
   }
 
   /** Those that nobody has bought or holds reserved. */

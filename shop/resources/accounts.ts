@@ -86,8 +86,8 @@ export const accounts: Resources = {
     return account?.profile.correo && account.sessions.has(Number(query.token)) ? 'A' : 'I';
   }),
 
-  CerrarSesion: get(SESSION_KEYS, ({ customer, query }) => {
-    customer.sessions.delete(Number(query.token));
+  CerrarSesion: get(SESSION_KEYS, ({ customer, query, world }) => {
+    world.closeSession(customer, Number(query.token));
     return [accepted];
   }),
 

@@ -188,6 +188,17 @@ describe('refusals', () => {
   });
 });
 
+it.each<Variant>(['LoginInAppPage', 'SignupInAppPage'])(
+  '%s asks for no terms without a network',
+  async (variant) => {
+    const { shop, dialogs, screen } = await open(variant);
+    vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+    await screen.press('Términos & Condiciones');
+    expect(dialogs.toasts).toEqual([OFFLINE]);
+    expect(shop.sent(RESTConfig.WS_TERMS_CONDITIONS)).toEqual([]);
+  },
+);
+
 it('registers what was typed, with the type chosen before a visit to the terms', async () => {
   vi.useFakeTimers();
   const { shop, navigation, screen, submit, log } = await open('SignupPage', {

@@ -47,6 +47,11 @@ export const identificationTypes: readonly IdentificationType[] = [
   { code: app.idTypeOther, label: 'OTROS' },
 ];
 
+/** For the forms in which a residence card may have as many digits as its hint shows. */
+export const typesWithLongResidence = identificationTypes.map((type) =>
+  type.code === app.idTypeResident ? { ...type, mask: masks.digits(16) } : type,
+);
+
 export const identificationType = (code: string | null | undefined): IdentificationType | undefined =>
   identificationTypes.find((type) => type.code === code);
 

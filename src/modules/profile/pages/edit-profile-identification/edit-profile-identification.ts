@@ -9,10 +9,9 @@ import { Sheet } from '@/components/sheet/sheet';
 import { AppConfig } from '@/config/config';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { Phone } from '@/platform/phone';
-import { identificationTypes } from '@/util/identification';
-import { masks } from '@/util/masks';
+import { typesWithLongResidence } from '@/util/identification';
 
-const { defaultYES, idTypePerson, idTypeResident } = AppConfig.app;
+const { defaultYES, idTypePerson } = AppConfig.app;
 
 /** Asks before a purchase for the identification and the phone that its invoice and its delivery need. */
 @Component({
@@ -30,10 +29,7 @@ export class EditProfileIdentificationPage {
 
   readonly overlay = this.editor.overlay;
 
-  /** A residence card may have as many digits here as its hint shows. */
-  protected readonly types = identificationTypes.map((type) =>
-    type.code === idTypeResident ? { ...type, mask: masks.digits(16) } : type,
-  );
+  protected readonly types = typesWithLongResidence;
   protected readonly form = inject(NonNullableFormBuilder).group({
     identificationType: '',
     identification: '',

@@ -199,6 +199,16 @@ it.each<Variant>(['LoginInAppPage', 'SignupInAppPage'])(
   },
 );
 
+it('registers a residence card of sixteen digits whole', async () => {
+  const number = '1558000123456789';
+  const { shop, submit } = await open('SignupPage', {
+    'TIPO DE ID.': 'CÉDULA DE RESIDENCIA',
+    Identificación: number,
+  });
+  await submit();
+  expect(shop.sent('Registro')).toMatchObject([{ tipo_identificacion: 'R', identificacion: number }]);
+});
+
 it('registers what was typed, with the type chosen before a visit to the terms', async () => {
   vi.useFakeTimers();
   const { shop, navigation, screen, submit, log } = await open('SignupPage', {

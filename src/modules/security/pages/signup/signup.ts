@@ -14,6 +14,7 @@ import { SignInFlow } from '@/modules/security/providers/sign-in-flow';
 import { signInScreens } from '@/modules/security/providers/sign-in-screens';
 import { TermsConditionsService } from '@/modules/support/providers/terms-conditions-service';
 import { Navigation } from '@/platform/navigation/navigation';
+import { typesWithLongResidence } from '@/util/identification';
 import { md5 } from '@/util/md5';
 
 /**
@@ -49,6 +50,7 @@ export class SignupPage {
   protected readonly isFront = computed(() => this.variant() === 'SignupFrontPage');
   protected readonly isInApp = computed(() => this.variant() === 'SignupInAppPage');
   protected readonly hideRegisration = computed(() => !!this.flags()?.includes('hideRegisration'));
+  protected readonly types = typesWithLongResidence;
   protected readonly contact = settings.customerServiceEmail;
   protected readonly flow = new SignInFlow(() => signInScreens[this.variant()]);
   protected readonly form = inject(NonNullableFormBuilder).group({

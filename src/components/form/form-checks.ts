@@ -5,6 +5,7 @@ import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { identificationError } from '@/util/identification';
 import { withoutDashes } from '@/util/masks';
+import { PressGuard } from '@/util/press-guard';
 import { StringUtils } from '@/util/string-utils';
 
 /** Why a form cannot be sent. */
@@ -40,6 +41,15 @@ export const check = {
     return { message: 'messages.passwordRestrictions', fields: [field], ...toast };
   },
 
+  /** The two fields in which a password is changed. */
+  newPassword(field: Text, repeated: Text): Problem | undefined {
+    return (
+      check.filled([field, repeated]) ??
+      check.that(field.value.trim() === repeated.value.trim(), 'messages.passwordDoesNotMatch', repeated) ??
+      check.password(field, { closable: true })
+    );
+  },
+
   phone: (field: Text) =>
     check.that(AppConfig.app.phoneRegEx.test(withoutDashes(field.value)), 'messages.enterValidPhone', field),
 
@@ -66,6 +76,8 @@ export const check = {
 export class FormChecks {
   private readonly view = inject(ViewUtils);
   private readonly texts = inject(TranslateService);
+  /** A toast that stays gets no second one on top of it. */
+  private readonly closableToast = new PressGuard();
   private marked: readonly AbstractControl[] = [];
 
   pass(...problems: (Problem | undefined)[]): boolean {
@@ -82,6 +94,8 @@ export class FormChecks {
 
   private tell({ message, duration, closable }: Problem): Promise<void> {
     const text: string = this.texts.instant(message);
-    return closable ? this.view.presentClosableToast(text) : this.view.presentToast(text, duration);
+    return closable
+      ? this.closableToast.run(() => this.view.presentClosableToast(text))
+      : this.view.presentToast(text, duration);
   }
 }

@@ -40,20 +40,8 @@ export class ChangePasswordPage {
   protected save(): Promise<void> {
     return this.guard.run(async () => {
       const { password1, password2 } = this.form.controls;
-      const isValid = this.checks.pass(
-        check.filled([password1, password2]),
-        check.that(
-          password1.value.trim() === password2.value.trim(),
-          'messages.passwordDoesNotMatch',
-          password2,
-        ),
-        check.password(password1, { closable: true }),
-      );
-      if (
-        !isValid ||
-        !(await this.viewUtils.showConfirm(this.texts.instant('messages.passwordConfirmation')))
-      )
-        return;
+      if (!this.checks.pass(check.newPassword(password1, password2))) return;
+      if (!(await this.viewUtils.showConfirm(this.texts.instant('messages.passwordConfirmation')))) return;
 
       const change = { email: this.user().email, password: md5(password1.value) };
       const isSaved = await this.viewUtils

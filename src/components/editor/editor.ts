@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { NO_CONNECTION } from '@/config/messages';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { User } from '@/modules/session/model/user';
@@ -23,6 +24,8 @@ export class Editor<Result = never> {
   private readonly view = inject(ViewUtils);
   private readonly texts = inject(TranslateService);
 
+  private lacksRecord = false;
+
   readonly screen = useScreen();
   readonly overlay = new Overlay<Result>();
   /** Holds from the press until the screen has closed. */
@@ -31,6 +34,8 @@ export class Editor<Result = never> {
   /** The customer's record, read from the shop once in a session. When that fails, what the phone knows of it. */
   async read(): Promise<User> {
     if (!this.profile.isComplete()) await this.cover(() => this.profile.read()).catch(() => undefined);
+    this.lacksRecord = !this.profile.isComplete();
+    if (this.lacksRecord && this.screen.isShown()) this.tell(NO_CONNECTION);
     return { ...this.session.getPrincipal() };
   }
 
@@ -41,7 +46,7 @@ export class Editor<Result = never> {
   ): Promise<void> {
     return this.guard.run(async () => {
       if (question && !(await this.view.showConfirm(this.texts.instant(question)))) return;
-      if (!(await this.send(write))) return;
+      if (!(await this.send(() => this.withRecord(write)))) return;
       this.tell('messages.dataSaved');
       await this.closeSoon(result);
     });
@@ -75,5 +80,13 @@ export class Editor<Result = never> {
   async close(result?: Result): Promise<void> {
     if (this.screen.isShown())
       await (this.overlay.isOpen ? this.overlay.close(result) : this.navigation.pop());
+  }
+
+  /** A change travels within the whole record, and what the phone lacks of it goes empty: a failed read gets a second try. */
+  private async withRecord(write: () => Promise<unknown>): Promise<void> {
+    const isCurrent = this.session.watch();
+    if (this.lacksRecord && !this.profile.isComplete()) await this.profile.read().catch(() => undefined);
+    if (!isCurrent()) throw new Error('The session has ended');
+    await write();
   }
 }

@@ -29,6 +29,7 @@ export class EditProfilePage {
   private readonly navigation = inject(Navigation);
   private readonly editor = new Editor();
   private readonly checks = new FormChecks();
+  private isBirthDateChosen = false;
   private readonly birthDate = signal<User['birthDate']>(null);
 
   protected readonly birthday = computed(() => birthDateText(this.birthDate()));
@@ -66,7 +67,9 @@ export class EditProfilePage {
       heading: 'CUMPLEAÑOS',
       ...birthDayChoice(this.birthDate()),
     });
-    if (chosen !== undefined) this.birthDate.set(chosen);
+    if (chosen === undefined) return;
+    this.birthDate.set(chosen);
+    this.isBirthDateChosen = true;
   }
 
   protected async save(): Promise<void> {
@@ -78,7 +81,14 @@ export class EditProfilePage {
       check.identification(type, identification),
       check.phone(phone),
     );
-    const changes = { ...this.form.getRawValue(), birthDate: this.birthDate() };
-    if (isValid) await this.editor.save(() => this.profile.saveWithDefaults(changes));
+    if (!isValid) return;
+    // After a failed read these two show nothing of the account, so they go only when they were chosen.
+    const { gender, ...typed } = this.form.getRawValue();
+    const changes = {
+      ...typed,
+      ...(this.form.controls.gender.dirty && { gender }),
+      ...(this.isBirthDateChosen && { birthDate: this.birthDate() }),
+    };
+    await this.editor.save(() => this.profile.saveWithDefaults(changes));
   }
 }

@@ -7,6 +7,7 @@ import { md5 } from '@/util/md5';
 import { CloseAccountPage } from '../close-account/close-account';
 import { EditEmailPage } from '../edit-email/edit-email';
 import { EditPasswordPage } from '../edit-password/edit-password';
+import { EditProfileIdentificationPage } from '../edit-profile-identification/edit-profile-identification';
 import { EditProfilePage } from '../edit-profile/edit-profile';
 
 const NOT_SAVED = 'No pudimos guardar la informacion';
@@ -48,6 +49,54 @@ it('sends untouched values as stored, once for two presses, and closes one scree
 
   await openScreen(EditProfilePage);
   expect(shop.sent('ConsultaMaestra')).toHaveLength(1);
+});
+
+it('tells that the record could not be read, and loses nothing of it by a save', async () => {
+  const { shop, dialogs } = setUp();
+  shop.on('ConsultaMaestra', new Error('failed'), [{ ...record, genero: 'F', nombre_factura: 'ANA MORA' }]);
+  const screen = await openScreen(EditProfilePage);
+  expect(dialogs).toMatchObject({ toasts: ['¿Tienes conexión de internet?'], indicators: 0 });
+  await screen.fill({
+    Nombre: 'Eva',
+    '1er. Apellido': 'Mora',
+    Identificación: '112340567',
+    Teléfono: '70001111',
+  });
+  await screen.press('Guardar');
+  expect(shop.sent('ModificarUsuario')).toMatchObject([
+    { nombre: 'EVA', genero: 'F', fechanac: record.fechanac, nombre_factura: 'ANA MORA' },
+  ]);
+});
+
+it('lets a purchase go on only once identification and phone are saved', async () => {
+  const { shop, dialogs } = setUp();
+  shop.on('ModificarUsuario', new Error('failed'), { estado: 0 });
+  const screen = await openScreen(EditProfileIdentificationPage);
+  const { overlay } = screen.fixture.componentInstance;
+  vi.spyOn(overlay, 'isOpen', 'get').mockReturnValue(true);
+  const close = vi.spyOn(overlay, 'close').mockResolvedValue();
+  const save = async (entries: Record<string, string>) => {
+    await screen.fill(entries);
+    await screen.press('Guardar');
+    await vi.advanceTimersByTimeAsync(500);
+  };
+
+  await save({ 'TIPO DE ID.': 'CÉDULA JURÍDICA' });
+  await save({ Identificación: '3101123456', Teléfono: '70001111' });
+  expect(close).not.toHaveBeenCalled();
+  expect(principal()?.identification).toBe(record.identificacion);
+
+  await save({});
+  expect(dialogs.toasts).toEqual(['Por favor ingrese los datos solicitados', NOT_SAVED, 'Datos guardados']);
+  expect(shop.sent('ModificarUsuario')[1]).toMatchObject({
+    ...record,
+    tipo_identificacion: 'J',
+    identificacion: '3-101-123456',
+    telefono: '7000-1111',
+    idpaypal: 'N',
+  });
+  expect(principal()?.identification).toBe('3-101-123456');
+  expect(close).toHaveBeenCalledExactlyOnceWith({ result: 'S' });
 });
 
 it.each<[Record<string, string>, string]>([

@@ -1,13 +1,11 @@
 import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { firstValueFrom } from 'rxjs';
 import { Address } from '@/components/address/address';
 import { Editor } from '@/components/editor/editor';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
-import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { AddressList } from '../address-list/address-list';
 
@@ -22,7 +20,6 @@ import { AddressList } from '../address-list/address-list';
 })
 export class AddressBookSelectionPage {
   private readonly navigation = inject(Navigation);
-  private readonly zones = inject(GeoZoneService);
   private readonly editor = new Editor<ShippingAddress | 'cancel'>();
 
   /** For the cart, which cannot go on until the customer has a first address. */
@@ -47,10 +44,9 @@ export class AddressBookSelectionPage {
 
   protected accept(): Promise<void> {
     return this.editor.guard.run(async () => {
-      const selected = this.selected();
-      if (!selected) return this.editor.tell('messages.chooseAnItem');
-      const address = { ...selected, zone: await firstValueFrom(this.zones.loadZone(selected)) };
-      if (this.editor.screen.isShown()) this.chosen()?.(address);
+      const address = this.selected();
+      if (!address) return this.editor.tell('messages.chooseAnItem');
+      this.chosen()?.(address);
       await this.editor.close(address);
     });
   }

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
+import { map } from 'rxjs';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 
@@ -25,6 +26,7 @@ export class Address {
 
   protected readonly place = rxResource({
     params: this.address,
-    stream: ({ params }) => this.zones.loadPlaceName(params),
+    stream: ({ params }) =>
+      this.zones.loadPlaceNames(params).pipe(map((names) => names.reverse().join(', '))),
   });
 }

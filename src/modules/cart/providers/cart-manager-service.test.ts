@@ -143,9 +143,10 @@ describe('its lines', () => {
 it('saves a draft with the choices and without a code, the same every time', async () => {
   shop.on('ConsultaOC', [{ ...OPEN_ORDER, cupon: 'X', descuento: 100 }]);
   shop.on('ConsultaDetOC', [lineRow('A', 2, { descuento: 50 })]);
-  shop.on('assets/geozone/wards.json', [
-    { districtKey: '01.02.03', wardCode: '01', provinceName: 'P', cantonName: 'C', districtName: 'D' },
-  ]);
+  shop
+    .on('assets/geozone/provinces.json', [{ provinceCode: '01', provinceName: 'P' }])
+    .on('assets/geozone/cantons.json', [{ provinceCode: '01', cantonCode: '02', cantonName: 'C' }])
+    .on('assets/geozone/districts.json', [{ cantonKey: '01.02', districtCode: '03', districtName: 'D' }]);
   await loadCart();
   const freight = FreightMapper.convertResponseToModel({
     id_flete: 4,

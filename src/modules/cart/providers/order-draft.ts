@@ -42,13 +42,9 @@ export class OrderDraft {
     return saved ?? null;
   }
 
-  private async zoneNames({ zone, province, canton, district, ward }: ShippingAddress) {
-    if (!zone) {
-      await firstValueFrom(this.zones.loadWards()).catch(() => undefined);
-      zone =
-        this.zones.getZone(province, canton, district, ward) ??
-        this.zones.getZone(province, canton, district, null);
-    }
-    return [zone?.province.provinceName, zone?.canton.cantonName, zone?.district.districtName];
+  private async zoneNames(address: ShippingAddress): Promise<string[]> {
+    const { zone } = address;
+    if (zone) return [zone.province.provinceName, zone.canton.cantonName, zone.district.districtName];
+    return firstValueFrom(this.zones.loadPlaceNames(address)).catch(() => []);
   }
 }

@@ -56,16 +56,16 @@ export class GeoZoneService {
     return of(this.wards.under(province, canton, district));
   }
 
-  /** "CARMEN, SAN JOSE, SAN JOSE", without the large file of wards; null for codes that name no district. */
-  loadPlaceName({ province, canton, district }: ShippingAddress): Observable<string | null> {
+  /** Province, canton and district, without the large file of wards; none for codes that name no district. */
+  loadPlaceNames({ province, canton, district }: ShippingAddress): Observable<string[]> {
     return forkJoin([this.loadProvinces(), this.loadCantons(), this.loadDistricts()]).pipe(
       map(([provinces]) => {
         const names = [
-          this.districts.under(province, canton).find((row) => row.districtCode === district)?.districtName,
-          this.cantons.under(province).find((row) => row.cantonCode === canton)?.cantonName,
           provinces.find((row) => row.provinceCode === province)?.provinceName,
+          this.cantons.under(province).find((row) => row.cantonCode === canton)?.cantonName,
+          this.districts.under(province, canton).find((row) => row.districtCode === district)?.districtName,
         ];
-        return names.every(Boolean) ? names.join(', ') : null;
+        return names.every((name) => name !== undefined) ? names : [];
       }),
     );
   }

@@ -35,7 +35,6 @@ beforeEach(() => {
   // Not the animation frames: Ionic's render queue would wait for a faked one in every later test.
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] });
   app = setUpApp();
-  app.shop.on('assets/geozone/wards.json', []);
 });
 afterEach(() => vi.useRealTimers());
 

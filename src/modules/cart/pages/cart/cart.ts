@@ -25,7 +25,6 @@ import { noticeOf } from '@/modules/payments/model/notice';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { OrderPayment } from '@/modules/payments/providers/order-payment';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
-import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
@@ -135,10 +134,6 @@ export class CartPage {
   private cartStateSaved = true;
 
   constructor() {
-    // The checkout's addresses need their zones' names.
-    inject(GeoZoneService)
-      .loadWards()
-      .subscribe({ next: () => this.events.publish(event.GEO_ZONES_LOADED), error: () => undefined });
     // An app in the background may be ended without another word.
     this.events
       .on(event.APP_PLATFORM_PAUSE)

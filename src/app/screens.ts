@@ -4,6 +4,7 @@ import { checkoutScreens } from '@/modules/checkout/screens';
 import { homeScreens } from '@/modules/home/screens';
 import { listingScreens } from '@/modules/listings/screens';
 import { notificationScreens } from '@/modules/notifications/screens';
+import { orderScreens } from '@/modules/orders/screens';
 import { paymentScreens } from '@/modules/payments/screens';
 import { productScreens } from '@/modules/product/screens';
 import { rewardScreens } from '@/modules/rewards/screens';
@@ -16,7 +17,6 @@ import { wishListScreens } from '@/modules/wish-lists/screens';
 import { screen, SCREEN_NEEDS, SCREENS } from '@/platform/navigation/screens';
 import { OfflinePage } from './pages/offline/offline';
 import { StartupPage } from './pages/startup/startup';
-import { plannedScreens } from './planned-screens';
 
 /** The first two come with the app: without a network they have to be there. */
 const startScreens = {
@@ -30,10 +30,10 @@ const startScreens = {
 };
 
 const screens = {
-  ...plannedScreens,
   ...startScreens,
   ...profileScreens,
   ...securityScreens,
+  ...orderScreens,
   ...paymentScreens,
   ...cartScreens,
   ...checkoutScreens,

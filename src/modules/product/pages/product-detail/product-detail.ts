@@ -68,7 +68,7 @@ export class ProductDetailPage implements OnInit {
   protected readonly viewUtils = inject(ViewUtils);
 
   /** The product as the opener knows it, or its code alone. */
-  readonly product = input<Product>();
+  readonly product = input<Partial<Product> & Pick<Product, 'productCode'>>();
   readonly productCode = input<string>();
 
   protected readonly reasonsFolded = signal(false);

@@ -1,0 +1,87 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, front, pressBack, test } from './shop';
+
+const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true });
+const cards = (page: Page) => front(page).locator('order-card');
+const card = (page: Page, id: number) => front(page).getByRole('article', { name: `Pedido ${id}` });
+
+test.use({ timezoneId: 'America/Costa_Rica' });
+test.beforeEach(({ shop }) => shop.signIn());
+
+test('the history leads to an order, its product and its tracking', async ({ page }) => {
+  await page.goto('/#/orders');
+  await expect(cards(page)).toHaveCount(10);
+  await expect(card(page, 800097).locator('img')).toHaveCount(3);
+  await button(card(page, 800097), 'Ver Pedido').click();
+  const info = page.locator('page-order-info');
+  await expect(info).toContainText('CARMEN, SAN JOSE, SAN JOSE, ARANJUEZ, 200 METROS');
+  await expect(info).toContainText('Tarjeta de Crédito o Débito');
+  await expect(info).toContainText('Entrega a domicilio.');
+
+  await info.getByRole('button').first().click();
+  await expect(front(page)).toContainText('#Ref. 1100030');
+  await button(front(page), 'Cerrar').click();
+
+  await page.getByRole('tab', { name: 'Seguimiento' }).click();
+  await expect(front(page).getByRole('listitem').last()).toContainText('PEDIDO EN RUTA');
+
+  await pressBack(page);
+  await button(card(page, 800092), 'Ver Pedido').click();
+  await expect(info).toContainText('San José, San José, Correos de Costa Rica, Sucursal Zapote.');
+  await page.getByRole('tab', { name: 'Seguimiento' }).click();
+  await expect(front(page).getByRole('listitem').last()).toContainText('Recibido por: Mariana');
+});
+
+test('a range is picked in local days, also late in the evening', async ({ page, shop }) => {
+  await page.clock.setFixedTime(new Date('2024-01-05T23:30:00-06:00'));
+  await page.goto('/#/orders');
+  await button(page, 'Filtrar').click();
+  const chooser = page.locator('page-order-date-chooser');
+  await expect(button(chooser, '6 de enero')).toBeDisabled();
+  await expect(button(chooser, 'Seleccionar')).toBeDisabled();
+
+  await chooser.getByLabel('Año').selectOption('2023');
+  await chooser.getByLabel('Mes', { exact: true }).selectOption('SET');
+  await button(chooser, '4 de septiembre').click();
+  await button(chooser, '20 de septiembre').click();
+  await expect(button(chooser, 'Seleccionar')).toBeEnabled();
+
+  await chooser.getByLabel('Mes', { exact: true }).selectOption('DIC');
+  await button(chooser, '28 de diciembre').click();
+  await expect(button(chooser, 'Seleccionar')).toBeDisabled();
+  await button(chooser, 'Mes siguiente').click();
+  await expect(chooser.getByLabel('Año')).toHaveValue('2024');
+  await button(chooser, '5 de enero').click();
+  await button(chooser, 'Seleccionar').click();
+
+  await expect(page.getByText('Pedidos del 28 Dic 2023 al 5 Ene 2024')).toBeVisible();
+  await expect(page.getByText('No encontramos información de pedidos')).toBeVisible();
+  expect(await shop.sent('ConsultaOC')).toContainEqual(
+    expect.objectContaining({
+      fecinicio: String(Date.parse('2023-12-28T01:01:01.001-06:00')),
+      fecfin: String(Date.parse('2024-01-05T23:59:01.001-06:00')),
+    }),
+  );
+});
+
+test('a review of a delivered product shows on that product', async ({ page, shop }) => {
+  const words = 'Muy bueno & rápido, ¡100 % recomendado!';
+  await page.goto('/#/review-order');
+  await expect(cards(page)).toHaveCount(6);
+  await button(card(page, 800094), 'Evaluar').click();
+  await expect(button(page, 'Calificar')).toHaveCount(2);
+  await button(page, 'Calificar').first().click();
+  await button(page, '4 de 5').click();
+  await page.getByPlaceholder('Escribe aquí tu revisión').fill(words);
+
+  await shop.steer({ resource: 'AgregaRecomendacion', fail: 500 });
+  await button(page, 'Guardar').click();
+  await expect(page.getByText('No pudimos guardar la informacion')).toBeVisible();
+  await button(page, 'Guardar').click();
+
+  await expect(page.locator('page-review-order-notes')).toHaveCount(0);
+  await button(page, 'Ver calificaciones').first().click();
+  const review = front(page).locator('app-review').first();
+  await expect(review).toContainText(words);
+  await expect(review.getByRole('img', { name: '4 de 5' })).toBeVisible();
+});

@@ -1,0 +1,18 @@
+import { expect, it } from 'vitest';
+import { paymentTexts } from './payment-texts';
+
+const option = (issuer: string) => ({ issuer, cardNumberMask: 'Nombre', description: 'Detalle' });
+
+it.each([
+  ['tarjeta', option('Visa'), ['Nombre', 'Detalle']],
+  ['sinpe', option('sinpe'), ['Nombre']],
+  ['cuotas', option('installment'), ['XXXX-XXXX-XXXX-3456']],
+  ['tarjeta', undefined, ['XXXX-XXXX-XXXX-123456', 'Visa']],
+  ['cuotas', undefined, ['XXXX-XXXX-XXXX-3456', 'Tarjeta de Crédito']],
+  ['efectivo', undefined, ['Efectivo', 'Pago contra Entrega']],
+  ['sinpe', undefined, []],
+])('an order paid by %s with the option %o', (paymentMethod, saved, texts) => {
+  expect(paymentTexts({ paymentMethod, creditCardAlias: '123456', creditCardBrand: 'Visa' }, saved)).toEqual(
+    texts,
+  );
+});

@@ -1,0 +1,33 @@
+import type { Card } from '@/modules/profile/model/card';
+import { PurchaseOrder } from './purchase-order';
+
+const MASK = 'XXXX-XXXX-XXXX-';
+
+/** How an order was paid, line by line: from its saved payment option, or from its own fields without one. */
+export function paymentTexts(order: PurchaseOrder, option?: Card): string[] {
+  const texts = option ? ofOption(order, option) : ofOrder(order);
+  return texts.flatMap((text) => text || []);
+}
+
+const lastDigits = ({ creditCardAlias }: PurchaseOrder) => MASK + (creditCardAlias ?? '').slice(-4);
+
+function ofOption(order: PurchaseOrder, { issuer, cardNumberMask, description }: Card) {
+  return [
+    order.paymentMethod === 'cuotas' && lastDigits(order),
+    issuer !== 'installment' && cardNumberMask,
+    issuer !== 'installment' && issuer !== 'sinpe' && description,
+  ];
+}
+
+function ofOrder(order: PurchaseOrder) {
+  switch (order.paymentMethod) {
+    case 'tarjeta':
+      return [MASK + (order.creditCardAlias ?? ''), order.creditCardBrand];
+    case 'cuotas':
+      return [lastDigits(order), 'Tarjeta de Crédito'];
+    case 'efectivo':
+      return ['Efectivo', 'Pago contra Entrega'];
+    default:
+      return [];
+  }
+}

@@ -1,0 +1,82 @@
+import { DatePipe, UpperCasePipe } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { catchError, EMPTY, map, Observable, of, switchMap } from 'rxjs';
+import { Card } from '@/components/card/card';
+import { ListState } from '@/components/list-state/list-state';
+import { Picture } from '@/components/picture/picture';
+import { AppConfig } from '@/config/config';
+import { OrderLine, productOf } from '@/modules/orders/model/listed-order';
+import { paymentTexts } from '@/modules/orders/model/payment-texts';
+import { OrderPlaceholder } from '@/modules/orders/pages/order-placeholder';
+import { FreightService } from '@/modules/orders/providers/freight-service';
+import { ShippingAddress } from '@/modules/profile/model/shipping-address';
+import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { formatAmount } from '@/util/amount';
+import { DateUtils } from '@/util/date-utils';
+import { StringUtils } from '@/util/string-utils';
+
+const { DELIVERY_ADDRESS, PAYMENT_OPTION } = AppConfig.session;
+
+/** The row that an order names by its id. Without it, the order's own fields are shown, so a failure is none. */
+function named<T>(rows: Observable<T[]>, key: keyof T, id: unknown): Observable<T | undefined> {
+  return rows.pipe(
+    map((list) => (id ? list.find((row) => row[key] === id) : undefined)),
+    catchError(() => EMPTY),
+  );
+}
+
+/** The selected order's lines and amounts, where it goes and how it was paid. */
+@Component({
+  selector: 'page-order-info',
+  imports: [Card, DatePipe, IonContent, ListState, OrderPlaceholder, Picture, UpperCasePipe],
+  templateUrl: './order-info.html',
+  styleUrl: './order-info.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OrderInfoPage {
+  private readonly navigation = inject(Navigation);
+  private readonly session = inject(SessionManagerService);
+  private readonly zones = inject(GeoZoneService);
+
+  protected readonly symbol = this.session.getCurrencySymbol();
+  protected readonly listed = this.session.get(AppConfig.order.SELECTED_ORDER);
+  protected readonly order = this.listed?.order ?? {};
+  protected readonly isCCRDeliveredOrder = StringUtils.isNotEmpty(this.order.ccrSubsidiaryName);
+  protected readonly hasExcentProducts = computed(() => this.listed?.details()?.some(({ tax }) => tax === 0));
+  protected readonly deliveryDateLabel =
+    this.order.deliveryDate && DateUtils.getLongDateFormat(new Date(this.order.deliveryDate));
+
+  protected readonly selectedAddress = toSignal(this.isCCRDeliveredOrder ? EMPTY : this.fetchAddress());
+  protected readonly selectedFreight = toSignal(
+    named(inject(FreightService).consultFreight(), 'freightId', this.order.freightId),
+  );
+  private readonly selectedCard = toSignal(
+    named(this.session.refreshDataSet(PAYMENT_OPTION), 'cardId', this.order.cardId),
+  );
+  protected readonly payment = computed(() => paymentTexts(this.order, this.selectedCard()));
+
+  protected amount(value: number | null | undefined, symbol = this.symbol): string {
+    return formatAmount(value, symbol);
+  }
+
+  protected openProduct(line: OrderLine): void {
+    void this.navigation.push('ProductDetailPage', { product: productOf(line) });
+  }
+
+  private fetchAddress() {
+    return named(this.session.refreshDataSet(DELIVERY_ADDRESS), 'directionId', this.order.addressId).pipe(
+      switchMap((address) => (address ? this.withPlace(address) : EMPTY)),
+    );
+  }
+
+  private withPlace(address: ShippingAddress) {
+    return this.zones.loadPlaceName(address).pipe(
+      catchError(() => of(null)),
+      map((place) => ({ text: [place, address.direction].filter(Boolean).join(', '), phone: address.phone })),
+    );
+  }
+}

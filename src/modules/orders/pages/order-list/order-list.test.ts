@@ -1,0 +1,95 @@
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, expect, it } from 'vitest';
+import { SessionService } from '@/modules/session/providers/session-service';
+import { openScreen, setUpApp, settle, signIn, TestApp } from '@/testing/app';
+import { lateResponse } from '@/testing/shop';
+import { ReviewOrderDetailPage } from '../review-order-detail/review-order-detail';
+import { OrderListPage } from './order-list';
+
+const NO_ORDERS = 'No encontramos información de pedidos';
+const RETRY = 'Presiona para reintentar.';
+const MARCH = { result: { from: new Date(2024, 2, 5), to: new Date(2024, 2, 10) } };
+
+const order = (id: number, estado = 'ENT') => ({ id_ordencompra: id, estado, total: 1234567 });
+const lines = (count: number) => Array.from({ length: count }, (_, index) => ({ articulo: `A${index}` }));
+const open = (kind = 'history') => openScreen(OrderListPage, { kind });
+
+let app: TestApp;
+
+beforeEach(() => {
+  app = setUpApp();
+  signIn();
+  app.shop.on('ConsultaDetOC', ({ id_ordencompra: id }) => lines(Number(id)));
+});
+
+it('lists the placed orders, with four pictures of four lines and three of more', async () => {
+  app.shop.on('ConsultaOC', [order(9, 'REC'), order(4), order(5, 'RUTA'), { id_ordencompra: '' }]);
+  const screen = await open();
+  await settle();
+
+  expect(screen.texts('h2')).toEqual(['PEDIDO #4', 'PEDIDO #5']);
+  expect(screen.element.textContent).toContain('TOTAL ₡1,234,567');
+  const cards = [...screen.element.querySelectorAll('order-card')];
+  expect(cards.map((card) => card.querySelectorAll('img').length)).toEqual([4, 3]);
+});
+
+it('never reads as empty while it loads or after a failure', async () => {
+  const late = lateResponse();
+  app.shop.on('ConsultaOC', new Error('down'), late.response);
+  const screen = await open();
+  expect(screen.element.textContent).not.toContain(NO_ORDERS);
+
+  await screen.press(RETRY);
+  expect(screen.texts('order-placeholder')).toHaveLength(1);
+  late.give([order(9, 'REC')]);
+  await settle();
+  expect(screen.element.textContent).toContain(NO_ORDERS);
+});
+
+it('shows the latest range only, and keeps it when the calendar is closed', async () => {
+  const late = lateResponse();
+  app.shop.on('ConsultaOC', late.response, [order(2)]);
+  const screen = await open();
+  app.navigation.openModal.mockResolvedValueOnce(MARCH);
+  await screen.press('Filtrar');
+  late.give([order(1)]);
+  await screen.press('Filtrar');
+
+  expect(screen.texts('.range, h2')).toEqual(['Pedidos del 5 Mar al 10 Mar', 'PEDIDO #2']);
+  expect(app.shop.sent('ConsultaOC')).toHaveLength(2);
+});
+
+it.each([
+  ['history', ['']],
+  ['reviews', ['ENT', 'ENT']],
+])('the %s, left and shown again, have asked for the states %j', async (kind, states) => {
+  app.shop.on('ConsultaOC', []);
+  const screen = await open(kind);
+  await screen.leave();
+  await screen.enter();
+  expect(app.shop.sent('ConsultaOC').map(({ estado }) => estado)).toEqual(states);
+});
+
+it('forgets the orders and the range with the session', async () => {
+  app.shop.on('ConsultaOC', [order(1)]);
+  const screen = await open();
+  app.navigation.openModal.mockResolvedValueOnce(MARCH);
+  await screen.press('Filtrar');
+  await TestBed.inject(SessionService).reset();
+  await settle();
+
+  expect(screen.texts('.range, h2')).toEqual(['Últimos seis meses']);
+  expect(app.shop.sent('ConsultaOC')).toHaveLength(2);
+});
+
+it('hands on an order whose lines are still to come, and can be asked for again', async () => {
+  const late = lateResponse();
+  app.shop.on('ConsultaOC', [order(1)]).on('ConsultaDetOC', late.response, [...lines(2), { articulo: '' }]);
+  await (await open('reviews')).press('Evaluar');
+  const products = await openScreen(ReviewOrderDetailPage, app.navigation.push.mock.calls[0][1] as object);
+
+  late.give(new Error('down'));
+  await settle();
+  await products.press(RETRY);
+  expect(products.texts('article')).toHaveLength(2);
+});

@@ -1,0 +1,88 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { TranslateService } from '@ngx-translate/core';
+import { map, Observable } from 'rxjs';
+import { Header } from '@/components/header/header';
+import { ListState } from '@/components/list-state/list-state';
+import { QuickAccess } from '@/components/quick-access/quick-access';
+import { AppConfig } from '@/config/config';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { boundsOf, DateRange, lastSixMonths, rangeLabel } from '@/modules/orders/model/date-range';
+import { ListedOrder } from '@/modules/orders/model/listed-order';
+import { OrderPlaceholder } from '@/modules/orders/pages/order-placeholder';
+import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { OrderCard } from './order-card';
+
+const { DELIVERED, RECEIVED_STATUS, SELECTED_ORDER } = AppConfig.order;
+
+const HISTORY_VIEW = { name: 'Pantalla de Historial de Pedidos', facebook: { id: 'Historial de Pedidos' } };
+
+/** The customer's orders of a range of days: all that were placed, or the delivered ones to review. */
+@Component({
+  selector: 'page-order-list',
+  imports: [Header, IonContent, ListState, OrderCard, OrderPlaceholder, QuickAccess],
+  templateUrl: './order-list.html',
+  styleUrl: './order-list.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OrderListPage {
+  private readonly navigation = inject(Navigation);
+  private readonly purchaseOrders = inject(PurchaseOrderService);
+  private readonly session = inject(SessionManagerService);
+  private readonly texts = inject(TranslateService);
+  protected readonly viewUtils = inject(ViewUtils);
+  private readonly screen = useScreen({ analytics: () => (this.isHistory() ? HISTORY_VIEW : undefined) });
+
+  readonly kind = input.required<'history' | 'reviews'>();
+
+  protected readonly isHistory = computed(() => this.kind() === 'history');
+  private readonly userId = computed(() => this.session.getPrincipal()?.userId);
+  /** The history loads once, the orders to review on every return. */
+  private readonly visit = computed(() => (this.isHistory() ? 1 : this.screen.visits()));
+
+  /** It ends with the customer's session. */
+  private readonly chosenRange = linkedSignal<unknown, DateRange | undefined>({
+    source: this.userId,
+    computation: () => undefined,
+  });
+
+  protected readonly dateLabel = computed(() => {
+    const range = this.chosenRange();
+    return range ? rangeLabel(range) : (this.texts.instant('messages.lastSixMonths') as string);
+  });
+
+  protected readonly orderList = rxResource({
+    params: () => (this.userId() && this.visit() ? { range: this.chosenRange() } : undefined),
+    stream: ({ params: { range } }) => this.fetchOrders(range ?? lastSixMonths()),
+  });
+
+  protected async openCalendar(): Promise<void> {
+    const answer = await this.navigation.openModal('OrdersDateChooserPage');
+    if (answer) this.chosenRange.set(answer.result);
+  }
+
+  protected showDetails(order: ListedOrder): void {
+    if (this.isHistory()) {
+      this.session.set(SELECTED_ORDER, order);
+      void this.navigation.push('OrderDetailPage');
+    } else void this.navigation.push('ReviewOrderDetailPage', { order });
+  }
+
+  private fetchOrders(range: DateRange): Observable<ListedOrder[]> {
+    const search = { orderStatus: this.isHistory() ? null : DELIVERED, ...boundsOf(range) };
+    return this.purchaseOrders
+      .getPurchaseOrders(search)
+      .pipe(
+        map((orders) =>
+          orders
+            .filter(({ orderId, orderStatus }) => orderId && orderStatus !== RECEIVED_STATUS)
+            .map((order) => new ListedOrder(order, this.purchaseOrders.getPurchaseOrderDetail(order))),
+        ),
+      );
+  }
+}

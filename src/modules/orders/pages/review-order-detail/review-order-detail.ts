@@ -1,0 +1,43 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Header } from '@/components/header/header';
+import { Icon } from '@/components/icon/icon';
+import { ListState } from '@/components/list-state/list-state';
+import { Picture } from '@/components/picture/picture';
+import { ListedOrder, OrderLine, productOf } from '@/modules/orders/model/listed-order';
+import { OrderPlaceholder } from '@/modules/orders/pages/order-placeholder';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Navigation } from '@/platform/navigation/navigation';
+import { useScreen } from '@/platform/navigation/use-screen';
+
+/** The products of a delivered order, each to be rated. */
+@Component({
+  selector: 'page-review-order-detail',
+  imports: [Header, Icon, IonContent, ListState, OrderPlaceholder, Picture],
+  templateUrl: './review-order-detail.html',
+  styleUrl: './review-order-detail.scss',
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ReviewOrderDetailPage {
+  private readonly navigation = inject(Navigation);
+  protected readonly session = inject(SessionManagerService);
+
+  readonly order = input.required<ListedOrder>();
+
+  constructor() {
+    useScreen();
+  }
+
+  protected write(item: OrderLine): void {
+    void this.navigation.push('ReviewOrderNotesPage', { item });
+  }
+
+  protected view(item: OrderLine): void {
+    void this.navigation.push('ProductReviewsPage', { product: item });
+  }
+
+  protected openProduct(item: OrderLine): void {
+    void this.navigation.push('ProductDetailPage', { product: productOf(item) });
+  }
+}

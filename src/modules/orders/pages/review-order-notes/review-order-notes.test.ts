@@ -1,0 +1,54 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { openScreen, setUpApp, signIn, TestApp } from '@/testing/app';
+import { ReviewOrderNotesPage } from './review-order-notes';
+
+const open = () => openScreen(ReviewOrderNotesPage, { item: { productCode: 'A1' } });
+
+let app: TestApp;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  app = setUpApp();
+  signIn();
+  app.shop.on('AgregaRecomendacion', [{ estado: 0 }]);
+});
+afterEach(() => vi.useRealTimers());
+
+it('sends one review for two presses, and closes half a second later', async () => {
+  const screen = await open();
+  await screen.fill({ Revisión: ' Bueno &\nbarato' });
+  for (const label of ['4 de 5', '2 de 5', 'Guardar', 'Guardar']) await screen.press(label);
+
+  expect(screen.texts('.full')).toHaveLength(2);
+  expect(app.shop.sent('AgregaRecomendacion')).toMatchObject([
+    {
+      id_usuario: '5',
+      articulo: 'A1',
+      fecha: String(Date.now()),
+      estrellas: '2',
+      detalle: ' Bueno &\nbarato',
+    },
+  ]);
+  expect(app.navigation.pop).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(500);
+  expect(app.navigation.pop).toHaveBeenCalledOnce();
+});
+
+it('sends an empty review as it is, and closes no other screen once it has been left', async () => {
+  const screen = await open();
+  await screen.press('Guardar');
+  await screen.leave();
+  await vi.advanceTimersByTimeAsync(500);
+
+  expect(app.shop.sent('AgregaRecomendacion')).toMatchObject([{ estrellas: '', detalle: '' }]);
+  expect(app.navigation.pop).not.toHaveBeenCalled();
+});
+
+it('stays open when the shop answers without a body', async () => {
+  app.shop.on('AgregaRecomendacion', null);
+  await (await open()).press('Guardar');
+  await vi.advanceTimersByTimeAsync(500);
+
+  expect(app.dialogs).toMatchObject({ toasts: ['No pudimos guardar la informacion'], indicators: 0 });
+  expect(app.navigation.pop).not.toHaveBeenCalled();
+});

@@ -72,7 +72,7 @@ test('a review of a delivered product shows on that product', async ({ page, sho
   await expect(button(page, 'Calificar')).toHaveCount(2);
   await button(page, 'Calificar').first().click();
   await button(page, '4 de 5').click();
-  await page.getByPlaceholder('Escribe aquí tu revisión').fill(words);
+  await page.getByRole('textbox', { name: 'Revisión' }).fill(words);
 
   await shop.steer({ resource: 'AgregaRecomendacion', fail: 500 });
   await button(page, 'Guardar').click();

@@ -37,6 +37,13 @@ const screens: { address: string; resource: string; shows: RegExp; empty: RegExp
     shows: /Devolución # \d/,
     empty: /No encontramos información de pedidos/,
   },
+  { address: 'orders', resource: 'ConsultaOC', shows: /PEDIDO #800097/, empty: /No encontramos información/ },
+  {
+    address: 'review-order',
+    resource: 'ConsultaOC',
+    shows: /PEDIDO #800094/,
+    empty: /No encontramos información/,
+  },
 ];
 
 const press = (within: Locator | Page, name: string) =>

@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { applyCode, chooseOption, expectPlaced, openPaymentStep, pay } from './checkout';
 import { expect, front, pressBack, test } from './shop';
 
 const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true });
@@ -30,6 +31,27 @@ test('the history leads to an order, its product and its tracking', async ({ pag
   await expect(info).toContainText('San José, San José, Correos de Costa Rica, Sucursal Zapote.');
   await page.getByRole('tab', { name: 'Seguimiento' }).click();
   await expect(front(page).getByRole('listitem').last()).toContainText('Recibido por: Mariana');
+});
+
+test('an order just placed shows what the checkout showed', async ({ page }) => {
+  const amounts = async (within: Locator) => (await within.innerText()).match(/₡[\d,]+/g);
+  await openPaymentStep(page);
+  await chooseOption(page, '4444');
+  await applyCode(page, 'QUOBI10');
+  const totals = front(page).locator('app-order-totals');
+  await expect(totals).toContainText('Descuento');
+  const shown = await amounts(totals);
+  await pay(page);
+  await expectPlaced(page);
+
+  await button(page, 'Seguimiento del pedido').click();
+  await button(card(page, 800101), 'Ver Pedido').click();
+  const info = page.locator('page-order-info');
+  await expect(info).toContainText('ARANJUEZ, 200 METROS');
+  await expect(info).toContainText('XXXX-XXXX-XXXX-4444');
+  expect(await amounts(info.locator('.amounts'))).toEqual(shown);
+  await page.getByRole('tab', { name: 'Seguimiento' }).click();
+  await expect(front(page).getByRole('listitem').last()).toContainText('FACTURACIÓN COMPLETA');
 });
 
 test('a range is picked in local days, also late in the evening', async ({ page, shop }) => {

@@ -10,11 +10,11 @@ declare module '@/modules/session/model/session-keys' {
   }
 }
 
-export type OrderLine = PurchaseOrderDetail & { productCode: string };
+export type ListedLine = PurchaseOrderDetail & { productCode: string };
 
 /** A placed order with its lines. They arrive later, and then on every screen that has been given the order. */
 export class ListedOrder {
-  private readonly lines = signal<readonly OrderLine[] | undefined>(undefined);
+  private readonly lines = signal<readonly ListedLine[] | undefined>(undefined);
   private readonly hasFailed = signal(false);
 
   readonly details = this.lines.asReadonly();
@@ -30,14 +30,14 @@ export class ListedOrder {
   loadDetails(): void {
     this.hasFailed.set(false);
     this.request.subscribe({
-      next: (rows) => this.lines.set(rows.filter((row): row is OrderLine => !!row.productCode)),
+      next: (rows) => this.lines.set(rows.filter((row): row is ListedLine => !!row.productCode)),
       error: () => this.hasFailed.set(true),
     });
   }
 }
 
 /** What the product's screen can show at once. A line's amounts are those of its day, so they stay behind. */
-export const productOf = ({ productCode, description, image }: OrderLine) => ({
+export const productOf = ({ productCode, description, image }: ListedLine) => ({
   productCode,
   description: description ?? '',
   image: image ?? null,

@@ -3,7 +3,7 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
 import { map, Observable } from 'rxjs';
-import { Header } from '@/components/header/header';
+import { ProfileHeader } from '@/components/editor/profile-header';
 import { ListState } from '@/components/list-state/list-state';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { AppConfig } from '@/config/config';
@@ -24,7 +24,7 @@ const HISTORY_VIEW = { name: 'Pantalla de Historial de Pedidos', facebook: { id:
 /** The customer's orders of a range of days: all that were placed, or the delivered ones to review. */
 @Component({
   selector: 'page-order-list',
-  imports: [Header, IonContent, ListState, OrderCard, OrderPlaceholder, QuickAccess],
+  imports: [IonContent, ListState, OrderCard, OrderPlaceholder, ProfileHeader, QuickAccess],
   templateUrl: './order-list.html',
   styleUrl: './order-list.scss',
   host: { class: 'ion-page' },

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { Header } from '@/components/header/header';
+import { ProfileHeader } from '@/components/editor/profile-header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
-import { ListedOrder, OrderLine, productOf } from '@/modules/orders/model/listed-order';
+import { ListedOrder, ListedLine, productOf } from '@/modules/orders/model/listed-order';
 import { OrderPlaceholder } from '@/modules/orders/pages/order-placeholder';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -13,7 +13,7 @@ import { useScreen } from '@/platform/navigation/use-screen';
 /** The products of a delivered order, each to be rated. */
 @Component({
   selector: 'page-review-order-detail',
-  imports: [Header, Icon, IonContent, ListState, OrderPlaceholder, Picture],
+  imports: [Icon, IonContent, ListState, OrderPlaceholder, Picture, ProfileHeader],
   templateUrl: './review-order-detail.html',
   styleUrl: './review-order-detail.scss',
   host: { class: 'ion-page' },
@@ -29,15 +29,15 @@ export class ReviewOrderDetailPage {
     useScreen();
   }
 
-  protected write(item: OrderLine): void {
+  protected write(item: ListedLine): void {
     void this.navigation.push('ReviewOrderNotesPage', { item });
   }
 
-  protected view(item: OrderLine): void {
+  protected view(item: ListedLine): void {
     void this.navigation.push('ProductReviewsPage', { product: item });
   }
 
-  protected openProduct(item: OrderLine): void {
+  protected openProduct(item: ListedLine): void {
     void this.navigation.push('ProductDetailPage', { product: productOf(item) });
   }
 }

@@ -7,7 +7,7 @@ import { Card } from '@/components/card/card';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
 import { AppConfig } from '@/config/config';
-import { OrderLine, productOf } from '@/modules/orders/model/listed-order';
+import { ListedLine, productOf } from '@/modules/orders/model/listed-order';
 import { paymentTexts } from '@/modules/orders/model/payment-texts';
 import { OrderPlaceholder } from '@/modules/orders/pages/order-placeholder';
 import { FreightService } from '@/modules/orders/providers/freight-service';
@@ -63,7 +63,7 @@ export class OrderInfoPage {
     return formatAmount(value, symbol);
   }
 
-  protected openProduct(line: OrderLine): void {
+  protected openProduct(line: ListedLine): void {
     void this.navigation.push('ProductDetailPage', { product: productOf(line) });
   }
 

@@ -74,9 +74,12 @@ export class OrderInfoPage {
   }
 
   private withPlace(address: ShippingAddress) {
-    return this.zones.loadPlaceName(address).pipe(
-      catchError(() => of(null)),
-      map((place) => ({ text: [place, address.direction].filter(Boolean).join(', '), phone: address.phone })),
+    return this.zones.loadPlaceNames(address).pipe(
+      catchError(() => of<string[]>([])),
+      map((names) => ({
+        text: [...names.reverse(), address.direction].filter(Boolean).join(', '),
+        phone: address.phone,
+      })),
     );
   }
 }

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import { Freight } from '@/modules/orders/model/freight';
+import { InstallmentMethod } from '@/modules/orders/model/installments';
+import { Card } from '@/modules/profile/model/card';
+import { listedOptions } from './payment-options';
+
+const saved = (usual: string): Card[] =>
+  [
+    ['cash', 'cash'],
+    ['Credix', 'installment'],
+    ['sinpe', 'sinpe'],
+    ['A', 'Visa'],
+    ['BAC', 'installment'],
+    ['Credix', 'installment'],
+    ['Banco Nacional', 'installment'],
+    ['B', 'Visa'],
+  ].map(([cardName, issuer], index) => ({
+    cardId: index + 1,
+    cardName,
+    issuer,
+    default: cardName === usual ? 'S' : 'N',
+  }));
+
+test.each([
+  ['steps', 'B', 'TARJETA,EFECTIVO', ['Credix', 'Banco Nacional'], 'B,A,Banco Nacional,Credix,sinpe,cash'],
+  ['fast', 'B', 'TARJETA,EFECTIVO', ['BAC', 'Credix'], 'B,A,Credix,BAC,cash,sinpe'],
+  ['steps', 'A', 'TARJETA', [], 'A,B,sinpe'],
+  ['steps', 'cash', 'TARJETA', [], 'cash,A,B,sinpe'],
+  ['steps', '', 'EFECTIVO', [], 'sinpe,cash'],
+] as const)('%s, default "%s", a delivery that takes %s', (checkout, usual, paymentMethod, names, listed) => {
+  const lenders = names.map((descripcion) => ({ descripcion }) as InstallmentMethod);
+  const options = listedOptions(saved(usual), { freight: { paymentMethod } as Freight, lenders }, checkout);
+  expect(options.map(({ cardName }) => cardName).join()).toBe(listed);
+});

@@ -1,0 +1,73 @@
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, expect, test } from 'vitest';
+import { AppConfig } from '@/config/config';
+import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
+import { Freight } from '@/modules/orders/model/freight';
+import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { answerCart, lineRow, loadCart } from '@/testing/cart';
+import { lateResponse } from '@/testing/shop';
+import { Events } from '@/util/events';
+import { PaymentStep3Page } from './payment-step3';
+
+const option = (id_tarjeta: number, emisortarjeta: string, tarjetapredeterminada = 'N') => ({
+  id_tarjeta,
+  emisortarjeta,
+  tarjetapredeterminada,
+  nombretarjeta: 'Credix',
+});
+const open = () => openScreen(PaymentStep3Page, { title: 'Paso 3' });
+
+let app: TestApp;
+let state: CheckoutState;
+
+beforeEach(async () => {
+  app = setUpApp();
+  signIn();
+  answerCart(app.shop, [lineRow('A', 1)]);
+  app.shop.on('ConsultaCuotas', []).on('EstadoSinpeQuobi', [{ estado: 'A' }]);
+  await loadCart();
+  state = TestBed.inject(CheckoutState);
+  state.chooseFreight({ paymentMethod: 'TARJETA' } as Freight);
+});
+
+const listed = (screen: { element: HTMLElement }, count: number) =>
+  expect
+    .poll(async () => (await settle(), screen.element.querySelectorAll('app-payment-option').length))
+    .toBe(count);
+
+test.each([
+  ['cash', [{ estado: 'A' }], 'Por favor seleccione su medio de pago'],
+  ['installment', [{ estado: 'A' }], 'Por favor seleccione su medio de pago'],
+  ['sinpe', [{ estado: 'I' }], 'el servicio de Sinpe Móvil está inactivo'],
+  ['sinpe', new Error('down'), 'Error al conectar con nuestros servicios'],
+])('a default %s option that cannot pay this order does not go on', async (issuer, status, message) => {
+  app.shop.on('ConsultaTarjeta', [option(1, issuer, 'S')]).on('EstadoSinpeQuobi', status);
+  const screen = await open();
+  await listed(screen, 1);
+  await screen.press('Revisar');
+  expect([...app.dialogs.toasts, ...app.dialogs.questions]).toEqual([expect.stringContaining(message)]);
+  expect(state.card()).toBeNull();
+});
+
+test('"Revisar" waits for the list, and goes on once', async () => {
+  const lenders = lateResponse();
+  app.shop.on('ConsultaCuotas', lenders.response).on('ConsultaTarjeta', [option(1, 'Visa', 'S')]);
+  const screen = await open();
+  await screen.press('Revisar');
+  await screen.press('Revisar');
+  lenders.give([]);
+  await listed(screen, 1);
+  expect(app.navigation.push.mock.calls).toEqual([['PaymentConfirmPage']]);
+});
+
+test("an option that the cart adds meanwhile leaves the customer's choice alone", async () => {
+  const cards = [option(1, 'Visa', 'S'), option(2, 'Visa')];
+  app.shop.on('ConsultaTarjeta', cards, [...cards, option(3, 'sinpe')]);
+  const screen = await open();
+  await listed(screen, 2);
+  screen.element.querySelectorAll('input')[1].click();
+  TestBed.inject(Events).publish(AppConfig.event.SHOPPING_CART_SINPE_ADDED);
+  await listed(screen, 3);
+  await screen.press('Revisar');
+  expect(state.card()?.cardId).toBe(2);
+});

@@ -1,0 +1,174 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
+import { beforeEach, describe, expect, test } from 'vitest';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { FreightMapper } from '@/modules/orders/model/freight';
+import { InstallmentMethod } from '@/modules/orders/model/installments';
+import { groupsOf } from '@/modules/payments/model/amounts';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { answerCart, lineRow, loadCart, OPEN_ORDER } from '@/testing/cart';
+import { Row } from '@/util/wire';
+import { Cancellation } from './cancellation';
+import { CheckoutState } from './checkout-state';
+import { InstallmentPlans } from './installment-plans';
+import { InvoiceData } from './invoice-data';
+import { Promotion } from './promotion';
+
+const lender = (id_config: number) => ({ id_config, descripcion: `Banco ${id_config}` }) as InstallmentMethod;
+const plan = (cuota: number, estado = 'A'): Row => ({ id_det_config: cuota, cuota, estado });
+const FINANCED = { issuer: 'installment' };
+
+let app: TestApp;
+let cart: CartManagerService;
+let state: CheckoutState;
+
+/** 1,130 colones that can be financed, 3,390 that cannot, and 2,500 of delivery. */
+beforeEach(async () => {
+  app = setUpApp(Promotion);
+  signIn({ email: 'ana@example.com', identification: '1-1234-0567', identificationType: 'F' });
+  answerCart(app.shop, [lineRow('A', 1, { tasacero: 'S' }), lineRow('B', 3)]);
+  cart = await loadCart();
+  state = TestBed.inject(CheckoutState);
+  TestBed.inject(SessionManagerService).setCheckoutProcessStarted(true);
+  await settle();
+  state.address.set({ directionId: 3 });
+  state.chooseFreight(FreightMapper.convertResponseToModel({ id_flete: 1, monto: 2500, impuesto: 0 }));
+  state.chooseCard({ cardNumber: '4000000000002701', ccvCode: '737' });
+});
+
+test('a typed card ends with the purchase', async () => {
+  await cart.stopPurchase();
+  await settle();
+  expect([state.card(), state.address(), state.choices()]).toEqual([null, null, undefined]);
+});
+
+describe('a code', () => {
+  let promotion: Promotion;
+  beforeEach(() => {
+    promotion = TestBed.inject(Promotion);
+    promotion.begin();
+  });
+
+  async function apply(order: Row | Error, estado = 0) {
+    app.shop.on('APLICACUPON', [{ estado }]);
+    app.shop.on(
+      'ConsultaOC',
+      order instanceof Error ? order : [{ ...OPEN_ORDER, costoentrega: 2500, ...order }],
+    );
+    promotion.giftCardCode.set('promo ');
+    await promotion.applyUserGiftCard();
+  }
+
+  test.each([
+    [{ descuento: 400 }, 0, 6620, true, 'La orden ha sido actualizada'],
+    [{ costoentrega: 0 }, 0, 4520, true, 'La orden ha sido actualizada'],
+    [{}, 1, 7020, false, 'El código ingresado no corresponde a una promoción o tarjeta de regalo válida'],
+    [new Error('down'), 0, 7020, false, 'La promoción no se puede aplicar por el momento'],
+  ])('that leaves the order as %o', async (order, estado, total, isApplied, toast) => {
+    await apply(order, estado);
+    expect(app.shop.sent('APLICACUPON')).toMatchObject([{ codCanje: 'PROMO' }]);
+    expect([state.totals().total, promotion.hasCouponAplied()]).toEqual([total, isApplied]);
+    expect([app.dialogs.toasts, app.dialogs.indicators]).toEqual([[toast], 0]);
+  });
+
+  test('is shared out over the lines only while installments are chosen, and counts once', async () => {
+    await apply({ descuento: 400 });
+    state.chooseCard(FINANCED, lender(1));
+    expect(state.lines().map(({ discount }) => discount)).toEqual([100, 300]);
+    expect(groupsOf(cart.currentOrder(), state.orderChoices(), { A: 3 })).toEqual([
+      { months: 0, amount: 5590 },
+      { months: 3, amount: 1030 },
+    ]);
+    state.chooseCard({ issuer: 'cash' });
+    expect(state.totals().total).toBe(6620);
+  });
+
+  test('takes its discount along when a later save takes it off the order', async () => {
+    await apply({ descuento: 400, costoentrega: 0 });
+    promotion.begin();
+    await apply({}, 1);
+    expect(state.totals().total).toBe(7020);
+    expect(app.shop.sent('ModificarOC').at(-1)).toMatchObject({ cupon: '', total: '7020' });
+  });
+
+  test('is undone when the customer cancels, and not before they agree', async () => {
+    await apply({ descuento: 400 });
+    app.dialogs.willPress('Cancelar', 'Aceptar');
+    await TestBed.inject(Cancellation).goBack({ withCode: true });
+    expect(app.shop.sent('LiberaArticulo')).toEqual([]);
+    await TestBed.inject(Cancellation).goBack({ withCode: true });
+    expect(app.shop.sent('ModificarOC').at(-1)).toMatchObject({ cupon: '', descuento: '0' });
+    expect(app.shop.sent('LiberaArticulo')).toHaveLength(2);
+    expect(app.navigation.push).toHaveBeenCalledWith('CartPage', {}, expect.anything());
+  });
+});
+
+describe('installments', () => {
+  test('a lender needs an active plan for some line', async () => {
+    const offers = [[plan(0)], [plan(0), plan(3, 'I')], new Error('down'), [plan(0), plan(6)]];
+    app.shop.on('ConsultaCuotas', [0, 1, 2, 3].map(lender));
+    app.shop.on('ConsultaCuotasDetXArt', ({ idConfig }: Row) => offers[Number(idConfig)]);
+    const valid = await firstValueFrom(TestBed.inject(InstallmentPlans).getInstallmentPayments());
+    expect(valid).toMatchObject([{ id_config: 3 }]);
+  });
+
+  test.each([
+    [[0, 3, 6], undefined, 3],
+    [[12], undefined, 12],
+    [[], undefined, 0],
+    [[0, 3, 6], 6, 6],
+    [[0, 3, 6], 12, 3],
+  ])('of the plans %j, after a choice of %s, %i months are taken', async (offered, earlier, months) => {
+    app.shop.on(
+      'ConsultaCuotasDetXArt',
+      offered.map((cuota) => plan(cuota)),
+    );
+    state.months.set({ A: earlier });
+    state.chooseCard(FINANCED, lender(1));
+    await TestBed.inject(InstallmentPlans).load();
+    expect(state.choices()?.financing?.months).toEqual({ A: months });
+  });
+
+  test('a line whose plans could not be read holds the customer up until they can', async () => {
+    const plans = TestBed.inject(InstallmentPlans);
+    app.shop.on('ConsultaCuotasDetXArt', new Error('down'), [plan(0), plan(3)]);
+    state.chooseCard(FINANCED, lender(1));
+    expect([await plans.require(), await plans.require()]).toEqual([false, true]);
+    expect(app.dialogs.toasts).toEqual([
+      'Error al conectar con nuestros servicios. Intente nuevamente más tarde',
+    ]);
+  });
+});
+
+describe("the invoice's receiver", () => {
+  test('is filled from the profile, and stays unsaved until a save has succeeded', async () => {
+    const invoice = TestBed.inject(InvoiceData);
+    app.shop.on('ConsultaNombreXID', [{ Nombre: 'ANA MORA' }]);
+    app.shop.on('ModificarUsuario', new Error('down'), [{ estado: 0 }]);
+    await invoice.verifyFEInfo();
+    expect(app.shop.sent('ConsultaNombreXID')).toMatchObject([{ identificacion: '112340567' }]);
+    expect(await invoice.saveUser()).toBe(false);
+
+    await invoice.verifyFEInfo();
+    expect([await invoice.saveUser(), await invoice.saveUser()]).toEqual([true, true]);
+    expect(app.shop.sent('ModificarUsuario').slice(1)).toMatchObject([
+      { nombre_factura: 'ANA MORA', tipo_id_factura: 'F', correo_factura: 'ana@example.com' },
+    ]);
+  });
+
+  test('needs the editor when the register knows no name', async () => {
+    const invoice = TestBed.inject(InvoiceData);
+    app.shop.on('ConsultaNombreXID', []);
+    await invoice.verifyFEInfo();
+    expect(invoice.require()).toBe(false);
+
+    app.navigation.openModal.mockResolvedValue({ result: { feFullName: 'Ann Moore', name: 'Ann' } });
+    await invoice.showFEInput();
+    expect([invoice.require(), invoice.user().feFullName, invoice.user().name]).toEqual([
+      true,
+      'Ann Moore',
+      undefined,
+    ]);
+  });
+});

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import {
+  addFinancedProduct,
   applyCode,
   arriveAt,
   choose,
@@ -24,22 +25,6 @@ const placings = async (shop: Shop) =>
 const kept = async (shop: Shop) => (await shop.books()).bookings.filter(({ returned }) => !returned);
 const sum = (charges: { amount: number }[]) => charges.reduce((total, { amount }) => total + amount, 0);
 
-/** Adds a product that can be paid in installments to the cart's two that cannot. */
-async function openPaymentStepWithInstallments(page: Page, shop: Shop) {
-  await shop.signIn();
-  await page.goto('/');
-  const [{ id_usuario, token } = {}] = await test.step('the cart loads', async () => {
-    await expect.poll(() => shop.sent('ConsultaDetOC')).not.toHaveLength(0);
-    return shop.sent('ConsultaDetOC');
-  });
-  const line = { id_ordencompra: 800_101, articulo: '1000032', secuencia: 3, cantidad: 1 };
-  const amounts = { precio: 0, subtotal: 0, impuesto: 0, descuento: 0, totallinea: 0 };
-  await page.request.get('/API/AgregaDetOC', {
-    params: { id_usuario: String(id_usuario), token: String(token), ...line, ...amounts },
-  });
-  await openPaymentStep(page);
-}
-
 test('cash: the order is placed at the total shown, and the cart is empty', async ({ page, shop }) => {
   await shop.signIn();
   await openPaymentStep(page);
@@ -62,7 +47,7 @@ test('a saved card pays for a pickup at a postal branch', async ({ page, shop })
   await chooseDelivery(page, 'Retiro en sucursal de Correos');
   await press(front(page), 'Provincia (SELECCIONE)');
   await page.getByRole('searchbox').fill('HERE');
-  await press(page.getByRole('dialog').or(page.locator('ion-modal')).last(), 'Heredia');
+  await press(page, 'Heredia');
   await press(front(page), 'Cantón (SELECCIONE)');
   await press(page, 'Belén');
   await choose(page, 'Sucursal San Antonio');
@@ -159,7 +144,9 @@ for (const [lender, number, bankPages] of [
   ['Banco Nacional', '4000000000002701', 0],
 ] as const) {
   test(`${lender} charges the total, less a code, in two groups`, async ({ page, shop }) => {
-    await openPaymentStepWithInstallments(page, shop);
+    await shop.signIn();
+    await addFinancedProduct(page, shop);
+    await openPaymentStep(page);
     await chooseLender(page, lender, number);
     await expect(front(page)).toContainText(`${lender} A 3 MESES`);
     const before = await shownTotal(page);
@@ -175,7 +162,9 @@ for (const [lender, number, bankPages] of [
   });
 
   test(`${lender} returns the first group when the second is refused`, async ({ page, shop }) => {
-    await openPaymentStepWithInstallments(page, shop);
+    await shop.signIn();
+    await addFinancedProduct(page, shop);
+    await openPaymentStep(page);
     await chooseLender(page, lender, number.replace(/2701$/, '0341'));
     await pay(page);
     for (let passed = 0; passed < bankPages; passed++) await passBankPage(page);

@@ -1,10 +1,12 @@
-import type { Locator, Page } from '@playwright/test';
-import { expect, front } from './shop';
+import type { Page } from '@playwright/test';
+import { productByCode } from '../shop/catalogue';
+import { newLine } from '../shop/state/orders';
+import { press } from './card';
+import { expect, front, Shop } from './shop';
 
 /** What a customer does in the step-by-step checkout. Each step ends once the next screen is ready. */
 
-export const press = (within: Locator | Page, name: string) =>
-  within.getByRole('button', { name, exact: true }).click();
+export { press };
 
 export const choose = (page: Page, name: string | RegExp) => front(page).getByRole('radio', { name }).check();
 
@@ -13,6 +15,19 @@ export async function arriveAt(page: Page, screen: string): Promise<void> {
   await expect(page.locator('ion-nav > .ion-page:not(.ion-page-hidden)')).toHaveCount(1);
   await expect(front(page).and(page.locator(`page-${screen}`))).toBeVisible();
   await expect(page.locator('ion-loading')).toHaveCount(0);
+}
+
+/** Before the app starts: the demo customer's cart gets a product that can be paid in installments. */
+export async function addFinancedProduct(page: Page, shop: Shop): Promise<void> {
+  const [{ id_usuario, token } = {}] = await shop.sent('ConsultaMaestra');
+  const product = productByCode('1000032');
+  if (!product) throw new Error('The catalogue lacks the product');
+  const { price, tax, total } = newLine(product, 1, 3);
+  const order = { id_usuario: String(id_usuario), token: String(token), id_ordencompra: 800_101 };
+  const amounts = { precio: price, subtotal: price, impuesto: tax, descuento: 0, totallinea: total };
+  await page.request.get('/API/AgregaDetOC', {
+    params: { ...order, articulo: product.code, secuencia: 3, cantidad: 1, ...amounts },
+  });
 }
 
 /** Starts the app and opens the cart. */

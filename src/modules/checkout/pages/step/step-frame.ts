@@ -25,7 +25,7 @@ import { Cancellation } from '@/modules/checkout/providers/cancellation';
         <ng-content />
       </div>
     </ion-content>
-    <footer>
+    <footer class="action-bar">
       <button class="button" type="button" (click)="next.emit()">{{ action() }}</button>
     </footer>
   `,

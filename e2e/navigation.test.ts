@@ -89,6 +89,15 @@ test('the back button is asked of the phone, which otherwise keeps it', async ({
   await expect.poll(() => page.evaluate(() => window.phone?.isListening('App', 'backButton'))).toBe(true);
 });
 
+test('the back button works on a phone that has had no idle moment yet', async ({ page }) => {
+  await page.addInitScript(() => (window.requestIdleCallback = () => 0));
+  await page.goto('/#/onboarding');
+  await expect(page.locator('page-onboarding')).toBeVisible();
+  await expect(page.locator(home)).toBeHidden();
+  await pressBack(page);
+  await expect(page.locator('page-onboarding')).toHaveCount(0);
+});
+
 test('an address at the start opens its screen above the home, as often as it is given', async ({ page }) => {
   await page.goto('/#/onboarding');
   await expect(page.locator('page-onboarding')).toBeVisible();

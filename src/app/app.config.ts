@@ -20,7 +20,8 @@ export const appConfig: ApplicationConfig = {
     provideIonic({
       mode: 'md',
       useSetInputAPI: true,
-      hardwareBackButton: true,
+      // `BackButton` hands the presses on.
+      hardwareBackButton: false,
       swipeBackEnabled: false,
       backButtonText: '',
       scrollAssist: false,

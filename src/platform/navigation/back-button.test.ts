@@ -1,16 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { settle } from '@/testing/app';
 import { BackButton } from './back-button';
 
 let button: BackButton;
 const pressed = vi.fn();
 
-/** As Ionic does it: of all that want the press, the one with the highest rank gets it. */
-const press = () => {
-  const wanting: { priority: number; handler: () => unknown }[] = [];
-  const register = (priority: number, handler: () => unknown) => wanting.push({ priority, handler });
-  document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
-  wanting.sort((a, b) => b.priority - a.priority)[0].handler();
+const press = async () => {
+  document.dispatchEvent(new Event('backbutton'));
+  await settle();
   return pressed.mock.calls.splice(0).flat();
 };
 
@@ -32,20 +30,32 @@ beforeEach(() => {
 
 afterEach(() => document.querySelectorAll('ion-modal').forEach((dialog) => dialog.remove()));
 
-it('reaches the topmost alone, layer by layer', () => {
+it('reaches the topmost alone, layer by layer', async () => {
   const endScreen = button.handle(() => pressed('screen'));
   open('dialog');
   const endDialog = button.handle(() => pressed('in dialog'));
   open('question');
-  expect([press(), press()]).toEqual([['question'], ['in dialog']]);
+  expect([await press(), await press()]).toEqual([['question'], ['in dialog']]);
   endDialog();
-  expect([press(), press()]).toEqual([['dialog'], ['screen']]);
+  expect([await press(), await press()]).toEqual([['dialog'], ['screen']]);
   endScreen();
-  expect(press()).toEqual(['stack']);
+  expect(await press()).toEqual(['stack']);
 });
 
-it('is swallowed by a dialog that may not be closed', () => {
+it('is swallowed by a dialog that may not be closed', async () => {
   button.handle(() => pressed('screen'));
   open('payment', false);
-  expect(press()).toEqual([]);
+  expect(await press()).toEqual([]);
+});
+
+it('is ignored until the last press has been dealt with', async () => {
+  let finish!: () => void;
+  button.otherwise = () => {
+    pressed('stack');
+    return new Promise<void>((resolve) => (finish = resolve));
+  };
+  expect([await press(), await press()]).toEqual([['stack'], []]);
+  finish();
+  await settle();
+  expect(await press()).toEqual(['stack']);
 });

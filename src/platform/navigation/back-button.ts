@@ -1,14 +1,11 @@
 import { Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { fromEvent } from 'rxjs';
+import { exhaustMap, fromEvent } from 'rxjs';
 import { openDialogs } from '@/platform/dialogs';
 import { attempt } from '@/platform/plugin';
+import { clean } from '@/util/clean';
 
 type Handler = () => unknown;
-
-interface BackButtonEvent extends Event {
-  detail: { register(priority: number, handler: Handler): void };
-}
 
 /** Ionic ranks an open dialog at 100 and the side menu just below. */
 const ABOVE_DIALOGS = 101;
@@ -23,12 +20,13 @@ export class BackButton {
   otherwise: Handler = () => undefined;
 
   constructor() {
-    fromEvent<BackButtonEvent>(document, 'ionBackButton')
-      .pipe(takeUntilDestroyed())
-      .subscribe(({ detail }) => {
-        const { priority, handler } = this.choose();
-        detail.register(priority, handler);
-      });
+    // Ionic would start listening only once the browser is idle, which takes seconds on a slow phone.
+    fromEvent(document, 'backbutton')
+      .pipe(
+        exhaustMap(() => this.dispatch()),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
     // Android hands the press to the page only while the page listens for it here too.
     void attempt(async () => (await import('@capacitor/app')).App.addListener('backButton', () => undefined));
   }
@@ -52,6 +50,19 @@ export class BackButton {
 
   async leaveApp(): Promise<void> {
     await attempt(async () => (await import('@capacitor/app')).App.minimizeApp());
+  }
+
+  /** Ionic's side menu and dialogs make their claims on its own event. */
+  private async dispatch(): Promise<void> {
+    const claims = [this.choose()];
+    const register = (priority: number, handler: Handler) => claims.push({ priority, handler });
+    document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
+    const [{ handler }] = claims.sort((a, b) => b.priority - a.priority);
+    try {
+      await handler();
+    } catch (error) {
+      console.error(clean(error));
+    }
   }
 
   private choose(): { priority: number; handler: Handler } {

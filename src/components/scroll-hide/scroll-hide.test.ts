@@ -18,9 +18,10 @@ class Bar {
 }
 
 it('follows the scroll within its bounds and says where it stands', async () => {
-  vi.useFakeTimers();
-  onTestFinished(() => void vi.useRealTimers());
   const { element } = await openScreen(Bar);
+  const frames: (() => void)[] = [];
+  vi.stubGlobal('requestAnimationFrame', (draw: () => void) => frames.push(draw));
+  onTestFinished(() => void vi.unstubAllGlobals());
   const steps: string[] = [];
   for (const place of ['normal', 'transition', 'min'] as const) {
     TestBed.inject(Events)
@@ -32,7 +33,7 @@ it('follows the scroll within its bounds and says where it stands', async () => 
   for (const offset of [30, 100, 80, -20, 10]) {
     scroller.scrollTop = offset;
     scroller.dispatchEvent(new Event('scroll'));
-    vi.advanceTimersToNextFrame();
+    frames.splice(0).forEach((draw) => draw());
   }
   expect(steps).toEqual([
     '-30px transition',

@@ -6,13 +6,12 @@ import {
   inject,
   viewChild,
 } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ShopHtml } from '@/components/shop-html/shop-html';
 import { AppConfig } from '@/config/config';
-import '@/modules/notifications/model/notification';
+import { NotificationService } from '@/modules/notifications/providers/notification-service';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Menu } from '@/platform/navigation/menu';
@@ -43,9 +42,7 @@ export class SideMenu {
   protected readonly user = computed(() => this.sessionManager.getPrincipal());
   protected readonly name = computed(() => this.user()?.name?.toUpperCase());
   protected readonly picture = computed(() => this.user()?.picture || AppConfig.app.defaultProfileImage);
-  protected readonly totalNotificationsUnread = toSignal(this.events.on(event.NOTIFICATIONS_PROCESSED), {
-    initialValue: 0,
-  });
+  protected readonly totalNotificationsUnread = inject(NotificationService).unread;
 
   protected readonly referral = inject(OpenOrder).referral;
   protected readonly shortcuts = shortcuts;

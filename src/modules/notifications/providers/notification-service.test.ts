@@ -70,6 +70,13 @@ describe('the notices of a customer', () => {
     expect(counts).toEqual([1]);
   });
 
+  it('are counted as far as they have come when a list keeps failing', async () => {
+    shop.on('ArtsXOferta', new Error('down'));
+    await download();
+    await download();
+    expect([counts, service.unread()]).toEqual([[1], 1]);
+  });
+
   it('are gone with the session, also those still under way, and the next customer has their own', async () => {
     await download();
     service.downloadNotifications();

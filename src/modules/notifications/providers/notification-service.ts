@@ -45,7 +45,10 @@ export class NotificationService {
 
   private readonly sessionEnd = this.events.on(event.SESSSION_RESET);
   private readonly state = signal<'idle' | 'started' | 'failed'>('idle');
+  private readonly count = signal(0);
 
+  /** The last count that was published, for a badge that is created after it. */
+  readonly unread = this.count.asReadonly();
   /** What has become of this session's download. */
   readonly status = this.state.asReadonly();
 
@@ -59,11 +62,16 @@ export class NotificationService {
   /** Fetches the notices if that is still to do, also after a failure, and then publishes how many are unread. */
   downloadNotifications(): void {
     if (!this.sessionManager.isAuthenticated()) return;
+    const isRetry = this.state() === 'failed';
     const download = this.state() === 'started' ? timer(2000) : concat(this.download(), timer(1000));
     this.state.set('started');
     download.pipe(last(), takeUntil(this.sessionEnd)).subscribe({
       next: () => this.updateUnreadCounter(),
-      error: () => this.state.set('failed'),
+      error: () => {
+        this.state.set('failed');
+        // A list that keeps failing must not hide the news in the others.
+        if (isRetry) this.updateUnreadCounter();
+      },
     });
   }
 
@@ -78,6 +86,7 @@ export class NotificationService {
 
   updateUnreadCounter(): void {
     const unread = LISTS.flatMap((key) => this.getStoredNotifications(key) ?? []).filter(isUnread);
+    this.count.set(unread.length);
     this.events.publish(event.NOTIFICATIONS_PROCESSED, unread.length);
   }
 

@@ -7,7 +7,7 @@ import {
   Injector,
   signal,
 } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, filter, merge, switchMap, take, timer } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
@@ -61,9 +61,7 @@ export class HomeFlexPage {
   private readonly activeTab = computed(() => this.tabs().at(this.activeIndex()));
   protected readonly tabColor = computed(() => this.activeTab()?.color ?? app.defaultTabColor);
 
-  protected readonly totalNotificationsUnread = toSignal(this.events.on(event.NOTIFICATIONS_PROCESSED), {
-    initialValue: 0,
-  });
+  protected readonly totalNotificationsUnread = this.notifications.unread;
 
   /** The tab whose screen shows. Events for a tab whose screen is still loading wait for it. */
   private shownTab?: HomeTab;
@@ -203,7 +201,7 @@ export class HomeFlexPage {
     if (name) this.analytics.reportView({ name: `Lobby de ${name}`, facebook: { id: name, type: 'Lobby' } });
   }
 
-  /** The code comes with the step, so that the start does not wait for it. Without it the tab loads by itself. */
+  /** The code comes with the step, so that the start does not wait for it. The next visit tries a failed one again. */
   private preload(ms: number, step: (preloads: Preloads) => void): void {
     timer(ms)
       .pipe(

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, merge, Observable, of, switchMap, tap } from 'rxjs';
+import { catchError, Observable, of, switchMap, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
 import { Product } from '@/modules/catalogue/model/product';
@@ -9,10 +9,9 @@ import { CatalogueDataSet } from '@/modules/listings/providers/catalogue-data-se
 import { ProductPages } from '@/modules/listings/providers/product-pages';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
+import { customerChanges } from './customer-changes';
 
 const { defaultPage } = AppConfig.app;
-
-const { AUTH_SESSSION_STARTED, SESSSION_RESET } = AppConfig.event;
 
 const orNone = catchError<CarruselImage[], Observable<CarruselImage[]>>(() => of([]));
 
@@ -20,8 +19,7 @@ const orNone = catchError<CarruselImage[], Observable<CarruselImage[]>>(() => of
 abstract class CustomerDataSet extends CatalogueDataSet {
   constructor() {
     super(inject(ProductPages));
-    const events = inject(Events);
-    merge(events.on(SESSSION_RESET), events.on(AUTH_SESSSION_STARTED)).subscribe(() => this.reset());
+    customerChanges(inject(Events)).subscribe(() => this.reset());
   }
 }
 

@@ -5,7 +5,6 @@ import {
   defaultIfEmpty,
   forkJoin,
   map,
-  merge,
   Observable,
   of,
   Subscription,
@@ -15,6 +14,7 @@ import {
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
 import { Events } from '@/util/events';
+import { customerChanges } from './customer-changes';
 
 const { event } = AppConfig;
 
@@ -45,7 +45,7 @@ export abstract class ShelfSet<T> {
   protected readonly showsEarly: boolean = false;
 
   constructor() {
-    merge(this.events.on(event.SESSSION_RESET), this.events.on(event.AUTH_SESSSION_STARTED))
+    customerChanges(this.events)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.clear());
     this.events

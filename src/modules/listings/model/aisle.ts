@@ -10,6 +10,16 @@ export interface ListingTab {
   order: number;
 }
 
+/** A tab for each row that has an id, in the shop's order. */
+export function tabsInOrder<Id extends string>(
+  rows: readonly (Record<NoInfer<Id>, number | null> & { description: string })[],
+  id: Id,
+): ListingTab[] {
+  return rows
+    .filter((row) => row[id] !== null)
+    .map((row, index) => ({ code: String(row[id]), name: row.description, order: index + 1 }));
+}
+
 /** One section by its code, or a run of sections that the shop pages through as one list. */
 export type Sections = string | readonly string[];
 

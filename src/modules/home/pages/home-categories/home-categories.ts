@@ -15,7 +15,7 @@ import { HomeCategoriesDataSet } from '@/modules/home/providers/home-categories-
 import { HomeCategoryService } from '@/modules/home/providers/home-category-service';
 import { HomeCategoryTemplateService } from '@/modules/home/providers/home-category-template-service';
 import { ShelfSet } from '@/modules/home/providers/shelf-set';
-import { ListingTab } from '@/modules/listings/model/aisle';
+import { ListingTab, tabsInOrder } from '@/modules/listings/model/aisle';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { Category, SectionGroups } from './section-groups';
 
@@ -83,16 +83,6 @@ export class HomeCategoriesPage extends TabScreen {
     if (!this.isTemplate()) return this.categoryService.loadFamiliesForCategory(code);
     return this.templateService
       .getSectionsByGroup(code)
-      .pipe(
-        map((sections) =>
-          sections
-            .filter(({ sectionId }) => sectionId !== null)
-            .map(({ sectionId, description }, index) => ({
-              code: String(sectionId),
-              name: description,
-              order: index + 1,
-            })),
-        ),
-      );
+      .pipe(map((sections) => tabsInOrder(sections, 'sectionId')));
   }
 }

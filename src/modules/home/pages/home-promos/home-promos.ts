@@ -1,10 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, Resource, signal } from '@angular/core';
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { map, merge, Observable } from 'rxjs';
+import { map, Observable } from 'rxjs';
 import { ListState } from '@/components/list-state/list-state';
 import { Skeleton } from '@/components/skeleton/skeleton';
-import { AppConfig } from '@/config/config';
 import { SectionService } from '@/modules/catalogue/providers/section-service';
 import { AisleOpener } from '@/modules/home/pages/tab-screen/aisle-opener';
 import { AisleTile } from '@/modules/home/pages/tab-screen/aisle-tile';
@@ -12,6 +11,8 @@ import { ProductShelf } from '@/modules/home/pages/tab-screen/product-shelf';
 import { TabBanner } from '@/modules/home/pages/tab-screen/tab-banner';
 import { TabScreen } from '@/modules/home/pages/tab-screen/tab-screen';
 import { Aisles, HomeAisle } from '@/modules/home/providers/aisles';
+import { customerChanges } from '@/modules/home/providers/customer-changes';
+import { tabsInOrder } from '@/modules/listings/model/aisle';
 import { TileActions } from '@/modules/product/providers/tile-actions';
 import { Navigation } from '@/platform/navigation/navigation';
 import { ParamsOf } from '@/platform/navigation/screens';
@@ -19,8 +20,6 @@ import { useScreen } from '@/platform/navigation/use-screen';
 import { useCountdowns } from '@/util/use-countdowns';
 import { DailyOffers } from './daily-offers';
 import { PromotionAisle, Promotions, PromotionSources, PromotionsKind } from './promotions';
-
-const { event } = AppConfig;
 
 /** The rows of a block: undefined until its first response, none after a failure. */
 const rowsOf = <T>(block: Resource<T[] | undefined>) => computed(() => (block.error() ? [] : block.value()));
@@ -77,7 +76,7 @@ export class HomePromosPage extends TabScreen {
 
   constructor() {
     super();
-    merge(this.events.on(event.SESSSION_RESET), this.events.on(event.AUTH_SESSSION_STARTED))
+    customerChanges(this.events)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.customer.update((count) => count + 1));
   }
@@ -120,15 +119,7 @@ export class HomePromosPage extends TabScreen {
   private templateAisle(code: string, title: string): Observable<HomeAisle> {
     const { sectionId } = this.section();
     return this.sections.getSectionsByHallway(sectionId, code).pipe(
-      map((rows) =>
-        rows
-          .filter(({ tabId }) => tabId !== null)
-          .map(({ tabId, description }, index) => ({
-            code: String(tabId),
-            name: description,
-            order: index + 1,
-          })),
-      ),
+      map((rows) => tabsInOrder(rows, 'tabId')),
       map((tabs) => ({ kind: 'templatePromotion', sectionId, code, title, tabs, color: this.color() })),
     );
   }

@@ -1,10 +1,11 @@
 import { computed, DestroyRef, Directive, inject, input, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { filter, merge, Observable } from 'rxjs';
+import { filter, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { HomeSection } from '@/modules/catalogue/model/home-section';
 import { colorOf, TabEvent, TabSettings } from '@/modules/home/model/tab-settings';
+import { customerChanges } from '@/modules/home/providers/customer-changes';
 import { Phone } from '@/platform/phone';
 import { Events } from '@/util/events';
 import { ScrollTopHandler } from '@/util/scroll-top-handler';
@@ -53,7 +54,7 @@ export abstract class TabScreen {
 
   /** A customer has signed in or out while this tab is the chosen one. */
   protected onCustomerChanged(): Observable<unknown> {
-    return merge(this.events.on(event.SESSSION_RESET), this.events.on(event.AUTH_SESSSION_STARTED)).pipe(
+    return customerChanges(this.events).pipe(
       filter(() => this.isShown),
       takeUntilDestroyed(this.destroyed),
     );

@@ -1,10 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
 import { ProductPages } from '@/modules/listings/providers/product-pages';
 import { SearchDataSet, SearchSimilarDataSet } from '@/modules/search/providers/search-data-sets';
 import { openScreen, settle, setUpApp } from '@/testing/app';
+import { withoutTimeAndLayout } from '@/testing/home';
 import { lateResponse, TestShop } from '@/testing/shop';
 import { Events } from '@/util/events';
 import { ProductListingPage } from './product-listing';
@@ -20,23 +21,10 @@ const rows = (codes: string) => [...codes].map((articulo) => ({ articulo, precio
 let shop: TestShop;
 let dataSet: SearchDataSet;
 
+withoutTimeAndLayout();
 beforeEach(() => {
-  vi.useFakeTimers();
-  // The test's document has no layout, so nothing ever comes near.
-  vi.stubGlobal(
-    'IntersectionObserver',
-    class {
-      observe() {}
-      unobserve() {}
-      disconnect() {}
-    },
-  );
   ({ shop } = setUpApp());
   dataSet = new SearchDataSet(TestBed.inject(ProductPages), { criteria: 'mesa' });
-});
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
 });
 
 const open = (params = {}) => openScreen(ProductListingPage, { dataSet, ...params });

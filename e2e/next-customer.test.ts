@@ -44,6 +44,18 @@ const screens: { address: string; resource: string; shows: RegExp; empty: RegExp
     shows: /PEDIDO #800094/,
     empty: /No encontramos información/,
   },
+  {
+    address: 'ref-friend',
+    resource: 'ConsultaCodigoRA',
+    shows: /AMIGO1001|MENOS2000/,
+    empty: /AMIGO\d.*No hay códigos activos/s,
+  },
+  {
+    address: 'notifications-orders',
+    resource: 'ConsultaNotificacionesOC',
+    shows: /Su pedido \d/,
+    empty: /no tienes notificaciones/,
+  },
 ];
 
 const press = (within: Locator | Page, name: string) =>
@@ -68,19 +80,19 @@ async function close(page: Page) {
   await pressBack(page);
 }
 
-const departures: Record<string, (page: Page) => Promise<void>> = {
-  async 'a sign-out'(page) {
+const departures = {
+  async 'a sign-out'(page: Page) {
     await open(page, 'profile');
     await press(page, 'Cerrar sesión');
     await press(page, 'Aceptar');
   },
-  async 'a closed account'(page) {
+  async 'a closed account'(page: Page) {
     await open(page, 'close-account');
     await page.getByRole('switch').check();
     await press(page, 'Eliminar mi cuenta');
     await press(page, 'Aceptar');
   },
-  'a sign-in as someone else': (page) => open(page, 'login'),
+  'a sign-in as someone else': (page: Page) => open(page, 'login'),
 };
 
 async function signInAsNext(page: Page) {
@@ -150,3 +162,15 @@ for (const [name, leave] of Object.entries(departures)) {
     await expectNothingLeft(page);
   });
 }
+
+test("the badges count the next customer's notices alone", async ({ page, shop }) => {
+  const badges = page.locator('page-home-flex .notices, app-side-menu .badge');
+  await expect(badges).toHaveCount(2, { timeout: 20_000 });
+  await departures['a sign-out'](page);
+  await expect(badges).toHaveCount(0);
+
+  await shop.steer({ resource: 'ConsultaNotificaciones', answer: [{ id_notificacion: 1, leida: 'N' }] });
+  await shop.steer({ resource: 'Ofertas', answer: [] });
+  await signInAsNext(page);
+  await expect(badges).toHaveText(['1', '1'], { timeout: 20_000 });
+});

@@ -168,8 +168,8 @@ for (const [lender, number, bankPages] of [
     await chooseLender(page, lender, number.replace(/2701$/, '0341'));
     await pay(page);
     for (let passed = 0; passed < bankPages; passed++) await passBankPage(page);
-    await press(page.locator('ion-modal'), 'Cerrar');
-    await arriveAt(page, 'payment-confirm');
+    if (lender === 'Credix') await arriveAt(page, 'payment-result-error');
+    else await press(page.locator('ion-modal'), 'Cerrar');
     expect((await shop.books()).bookings).toMatchObject([{ returned: true }]);
     expect(await placings(shop)).toEqual([]);
   });

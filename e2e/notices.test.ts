@@ -10,6 +10,11 @@ test('the badge leads to the first tab with news, follows what was seen, and a d
     resource: 'ConsultaNotificaciones',
     answer: [{ id_notificacion: 101, leida: 'S', mensaje: 'Hola' }],
   });
+  // The shop's own order notices come and go with the age of its sample orders.
+  await shop.steer({
+    resource: 'ConsultaNotificacionesOC',
+    answer: [800097, 800094].map((id) => ({ id_notificacion: id, leida: 'N', mensaje: `Pedido ${id}` })),
+  });
   await page.goto('/');
   const badge = page.locator('page-home-flex .notices');
   await expect(badge).toHaveText('5', { timeout: 20_000 });

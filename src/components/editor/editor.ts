@@ -82,10 +82,10 @@ export class Editor<Result = never> {
       await (this.overlay.isOpen ? this.overlay.close(result) : this.navigation.pop());
   }
 
-  /** A change travels within the whole record, and what the phone lacks of it goes empty: a failed read gets a second try. */
+  /** A change travels within the whole record, and what the phone lacks of it goes empty: without a read there is no save. */
   private async withRecord(write: () => Promise<unknown>): Promise<void> {
     const isCurrent = this.session.watch();
-    if (this.lacksRecord && !this.profile.isComplete()) await this.profile.read().catch(() => undefined);
+    if (this.lacksRecord && !this.profile.isComplete()) await this.profile.read();
     if (!isCurrent()) throw new Error('The session has ended');
     await write();
   }

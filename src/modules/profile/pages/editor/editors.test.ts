@@ -53,7 +53,9 @@ it('sends untouched values as stored, once for two presses, and closes one scree
 
 it('tells that the record could not be read, and loses nothing of it by a save', async () => {
   const { shop, dialogs } = setUp();
-  shop.on('ConsultaMaestra', new Error('failed'), [{ ...record, genero: 'F', nombre_factura: 'ANA MORA' }]);
+  shop.on('ConsultaMaestra', new Error('failed'), new Error('failed'), [
+    { ...record, genero: 'F', nombre_factura: 'ANA MORA' },
+  ]);
   const screen = await openScreen(EditProfilePage);
   expect(dialogs).toMatchObject({ toasts: ['¿Tienes conexión de internet?'], indicators: 0 });
   await screen.fill({
@@ -62,6 +64,8 @@ it('tells that the record could not be read, and loses nothing of it by a save',
     Identificación: '112340567',
     Teléfono: '70001111',
   });
+  await screen.press('Guardar');
+  expect([shop.sent('ModificarUsuario'), dialogs.toasts.at(-1)]).toEqual([[], NOT_SAVED]);
   await screen.press('Guardar');
   expect(shop.sent('ModificarUsuario')).toMatchObject([
     { nombre: 'EVA', genero: 'F', fechanac: record.fechanac, nombre_factura: 'ANA MORA' },

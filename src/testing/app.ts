@@ -58,6 +58,8 @@ export function signIn(user: User = {}): void {
 
 /** Lets every response that the shop has given reach its caller, under real and fake timers. */
 export async function settle(): Promise<void> {
+  // Some services are imported with their first request.
+  await vi.dynamicImportSettled();
   if (vi.isFakeTimers()) await vi.advanceTimersByTimeAsync(0);
   else await new Promise((resolve) => setTimeout(resolve));
   TestBed.tick();
@@ -147,7 +149,6 @@ function testNavigation() {
     openPopover: move<unknown>(undefined),
     history: move<string[]>([]),
     followAddress: vi.fn(),
-    has: () => true,
     load: async (name: ScreenName) => TestBed.inject(SCREENS)[name].load?.(),
     inputs: (name: ScreenName, params?: object) => ({ ...params, ...TestBed.inject(SCREENS)[name].preset }),
     takeKeepHomeTab: vi.fn(() => false),

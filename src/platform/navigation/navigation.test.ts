@@ -44,7 +44,7 @@ const screens = {
   MyOrdersPage: screen(load, { needs: ['customer'] }),
   PayPage: screen(load, { needs: ['customer', 'purchase'] }),
   SlowPage: screen(() => new Promise<typeof AnyPage>((resolve) => setTimeout(resolve, 20, AnyPage))),
-  PlannedPage: { load: null },
+  UnreachablePage: { load: () => Promise.reject(new Error('offline')) },
 };
 
 /** The real service over Ionic's real stack, with the screens above in place of the app's. */
@@ -126,9 +126,9 @@ describe('the stack', () => {
     expect([navigation.takeKeepHomeTab(), navigation.takeKeepHomeTab()]).toEqual([true, false]);
   });
 
-  it('stays where it is when a screen is not built yet, and says so', async () => {
-    expect(await navigation.push('PlannedPage')).toBe(false);
-    expect(app.dialogs.toasts).toEqual(['Esta sección aún no está disponible.']);
+  it('stays where it is when a screen cannot be loaded, and says so', async () => {
+    expect(await navigation.push('UnreachablePage')).toBe(false);
+    expect(app.dialogs.toasts).toEqual(['¿Tienes conexión de internet?']);
     expect(await navigation.history()).toEqual(['HomePage']);
   });
 });

@@ -22,8 +22,6 @@ export type Arguments<N extends ScreenName, Options = Move> =
 type Content = 'component' | 'componentProps';
 type Stack = HTMLIonNavElement;
 
-const NOT_AVAILABLE = 'Esta sección aún no está disponible.';
-
 /**
  * The stack of screens. A screen is opened by its name, and its parameters arrive in its inputs.
  *
@@ -147,20 +145,13 @@ export class Navigation {
     });
   }
 
-  /** Whether the screen is built yet. */
-  has(name: ScreenName): boolean {
-    return !!this.screens[name].load;
-  }
-
   /** A screen's component, for those that are shown inside another screen. A failure shows a toast. */
   async load(name: ScreenName): Promise<Type<unknown> | undefined> {
     try {
-      const component = await this.screens[name].load?.();
-      if (!component) await this.toast(NOT_AVAILABLE);
-      return component;
+      return await this.screens[name].load();
     } catch (error) {
       console.error(clean(error));
-      await this.toast(NO_CONNECTION);
+      await attempt(() => this.dialogs.toast({ message: NO_CONNECTION, duration: 3000, position: 'bottom' }));
       return undefined;
     }
   }
@@ -217,10 +208,6 @@ export class Navigation {
   private transition({ animated = true, keepHomeTab = this.keepHomeTab }: Move = {}): { animated: boolean } {
     this.keepHomeTab = keepHomeTab;
     return { animated };
-  }
-
-  private async toast(message: string): Promise<void> {
-    await attempt(() => this.dialogs.toast({ message, duration: 3000, position: 'bottom' }));
   }
 
   private async leave(): Promise<void> {

@@ -11,8 +11,7 @@ export type ScreenName = keyof Screens;
 export type Need = 'parameters' | 'customer' | 'purchase';
 
 export interface Screen<Params = unknown, Result = unknown> {
-  /** Null while the screen is only planned. */
-  load: (() => Promise<Type<unknown>>) | null;
+  load: () => Promise<Type<unknown>>;
   needs?: readonly Need[];
   /** The screen's part of an address, where it departs from the rule of `segmentOf`. */
   segment?: string;

@@ -133,7 +133,7 @@ export class HomeFlexPage {
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: (sections) => {
-          this.tabs.set(tabsOf(sections, (name) => this.navigation.has(name)));
+          this.tabs.set(tabsOf(sections));
           this.sections.set('read');
         },
         error: () => this.sections.set('failed'),

@@ -14,7 +14,7 @@ const section = (changes: Partial<HomeSection>): HomeSection => ({
   ...changes,
 });
 
-const tabs = (...sections: Partial<HomeSection>[]) => tabsOf(sections.map(section), () => true);
+const tabs = (...sections: Partial<HomeSection>[]) => tabsOf(sections.map(section));
 
 describe('the tabs of the home', () => {
   it('stand in the order of the shop, those of one rank as they came', () => {
@@ -35,12 +35,6 @@ describe('the tabs of the home', () => {
     [undefined, { template: 'S', type: 'PROMOCIONES' }],
   ])('show %s for %o', (screen, changes) => {
     expect(tabs(changes)[0]?.screen).toBe(screen);
-  });
-
-  it('leave out a section whose screen the app does not have', () => {
-    const sections = [section({}), section({ type: 'FAVORITOS' })];
-    const known = tabsOf(sections, (name) => name === 'HomeFavsPage');
-    expect(known.map(({ params }) => params.section.type)).toEqual(['FAVORITOS']);
   });
 
   it.each([

@@ -1,7 +1,6 @@
 import { AppConfig } from '@/config/config';
 import { HomeSection } from '@/modules/catalogue/model/home-section';
 import { colorOf } from '@/modules/home/model/tab-settings';
-import { ScreenName } from '@/platform/navigation/screens';
 
 const { app, lobby, templates } = AppConfig;
 
@@ -45,17 +44,14 @@ export interface HomeTab {
   color: string;
 }
 
-/** The tabs in the shop's order; without those that are hidden or whose screen the app does not have. */
-export function tabsOf(
-  sections: readonly HomeSection[],
-  hasScreen: (name: ScreenName) => boolean,
-): HomeTab[] {
+/** The tabs in the shop's order; without those that are hidden or of a kind that the app does not know. */
+export function tabsOf(sections: readonly HomeSection[]): HomeTab[] {
   return sections
     .filter(({ visible }) => visible === app.defaultYES)
     .sort((a, b) => (a.order ?? 0) - (b.order ?? 0))
     .flatMap((section) => {
       const screen = screenOf(section);
-      if (!screen || !hasScreen(screen)) return [];
+      if (!screen) return [];
       return [{ title: section.sectionName ?? '', screen, params: { section }, color: colorOf(section) }];
     });
 }

@@ -28,6 +28,7 @@ test('cash: the order is placed at the total shown, and the cart is empty', asyn
   await shop.signIn();
   await openPaymentStep(page);
   await chooseOption(page, 'Efectivo');
+  await expect(front(page)).toContainText('TIPO DE ID: CÉDULA DE IDENTIDAD');
   const total = await shownTotal(page);
   await pay(page);
   await expect(page.getByText('El pago del pedido se realizará en efectivo')).toBeVisible();

@@ -142,6 +142,17 @@ describe('installments', () => {
 });
 
 describe("the invoice's receiver", () => {
+  beforeEach(() => TestBed.inject(SessionManagerService).set('userInfoUpdated', true));
+
+  test('is not saved over a record that could not be read', async () => {
+    const invoice = TestBed.inject(InvoiceData);
+    TestBed.inject(SessionManagerService).set('userInfoUpdated', false);
+    app.shop.on('ConsultaNombreXID', [{ Nombre: 'ANA MORA' }]);
+    await invoice.verifyFEInfo();
+    expect(await invoice.saveUser()).toBe(false);
+    expect(app.shop.sent('ModificarUsuario')).toEqual([]);
+  });
+
   test('is filled from the profile, and stays unsaved until a save has succeeded', async () => {
     const invoice = TestBed.inject(InvoiceData);
     app.shop.on('ConsultaNombreXID', [{ Nombre: 'ANA MORA' }]);

@@ -53,8 +53,12 @@ export class InvoiceData {
 
   /** Fills gaps from the profile and looks the receiver's name up. */
   async verifyFEInfo(): Promise<void> {
-    const user = this.user();
     this.isFEInfoLoaded.set(false);
+    // What an incomplete record lacks would be taken for gaps.
+    if (!this.profile.isComplete()) {
+      await this.viewUtils.whileLoading(() => this.profile.read(), '').catch(() => undefined);
+    }
+    const user = this.user();
     if (isEmpty(user.feEmail)) this.change({ feEmail: user.email });
     if (isEmpty(user.feIdentificationType)) this.change({ feIdentificationType: user.identificationType });
 
@@ -94,7 +98,11 @@ export class InvoiceData {
     }
     this.log('CHECKOUT GUARDADO DE DATOS F.E');
     try {
-      await this.viewUtils.whileLoading(() => this.profile.saveWithDefaults(this.unsaved()), '');
+      await this.viewUtils.whileLoading(async () => {
+        // The save sends the whole record, and would blank what has not been read.
+        if (!this.profile.isComplete()) await this.profile.read();
+        await this.profile.saveWithDefaults(this.unsaved());
+      }, '');
     } catch {
       this.say('dataNotSaved');
       return false;

@@ -1,8 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InvoiceData } from '@/modules/checkout/providers/invoice-data';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
 import { answerCart, lineRow, loadCart } from '@/testing/cart';
 import { FastCheckoutModalPage } from './fast-checkout-modal';
@@ -33,12 +34,15 @@ async function open({ usual = [] as object[] | Error, options = [CASH] as object
     [0, 6].map((cuota) => ({ id_config: 2, id_det_config: cuota, cuota, estado: 'A' })),
   );
   signIn();
+  TestBed.inject(SessionManagerService).set('userInfoUpdated', true);
   const cart = await loadCart();
   cart.update((order) => ({
     ...order,
     details: order.details?.map((line) => ({ ...line, installment: 'S' })),
   }));
   const screen = await openScreen(FastCheckoutModalPage);
+  // The services behind the customer's lists load on demand.
+  await vi.dynamicImportSettled();
   await settle();
   return { ...app, screen, state: TestBed.inject(CheckoutState) };
 }

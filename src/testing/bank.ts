@@ -19,6 +19,17 @@ export interface Booking {
   returned: boolean;
 }
 
+/** Money sent by SINPE Móvil. */
+export interface Transfer {
+  codReferencia: string;
+  monto: number;
+  paired?: true;
+}
+
+/** Transfers of these amounts, named "T0", "T1" and so on. */
+export const transfersOf = (...amounts: number[]): Transfer[] =>
+  amounts.map((monto, index) => ({ codReferencia: `T${index}`, monto }));
+
 interface Service {
   /** Does the work and gives the answer. */
   work: (fields: Row) => unknown;
@@ -27,15 +38,23 @@ interface Service {
   half?: (answer: Row) => unknown;
 }
 
+const GATEWAY_KEY =
+  'MIIBIjANBgkqhkiG9w0BAQEFAAOCAQ8AMIIBCgKCAQEA2V9aZckvv048UEpwX9qqiD2ZGt4JWQWSmNBchc4RwDQSfH+IBtbuwvZ+6GxGDS5TeJBVc48d/B+ZlYQhiXVR0PjwiNwbdh4XNK/rtlVL2wcYoXMorEF5g4k1SfzYMJvsyMMb6pU+0JhjloVhUjFZXsqFgSK5X2iumYdc0bVriQcJlZ1qI5e03/9cvOYYLpf5UX0DS/kxh4Nh0KLM/z0VuEJ+B4+ZQB+RIQODaBSqvdGp5U3HerQJTxYxoIYX8Aqx+lBbVoNQzUEwDFMxywFJbjBCqQU+qdLHQxazAycOFSp0boIjMibG16cvPceWFacRCkga5y2gWRMAAokCp32RuQIDAQAB';
 const REFUSED_3DS = { result: { status: 'fail', error: { message: 'No' } } };
 const CREDIX_REFUSED = { data: { type: 'error', responseCode: '51' } };
+const NOT_PAIRED = { codRespuesta: 5, descripcion: 'No vinculado' };
 const BAC_REFUSED = { Approved: false, IsoResponseCode: '05' };
 
-/** Plays the gateway, the lenders and the shop's orders in unit tests, and keeps books of the money. */
+/** Plays the gateway, the lenders, SINPE Móvil and the shop's sales in unit tests, and keeps books of the money. */
 export class TestBank {
   readonly bookings: Booking[] = [];
   /** The order as it was last saved. */
   order: Row = { estado: 'REC' };
+  /** Each gift card as it was saved. */
+  readonly giftCards: Row[] = [];
+  transfers: Transfer[] = [];
+  /** Whether the integration service still lists a paired transfer, and pairs it as often as it is asked. */
+  pairsAgain = false;
   /** One for each request, in turn; those after them go well. */
   faults: Fault[] = [];
   /** Whether the bank asks card holders to prove who they are. */
@@ -44,6 +63,10 @@ export class TestBank {
   onStep: () => Promise<void> | void = () => undefined;
   onCharge: (amount: number) => void = () => undefined;
   onSave: (order: Row) => void = () => undefined;
+  onGiftCard: (card: Row) => void = () => undefined;
+  onPair: (transfer: Transfer) => void = () => undefined;
+  /** The shop is told of a transfer only once the app knows that it is paired. */
+  onRecord: (record: Row) => void = () => undefined;
 
   private gatewayAmount = 0;
   private readonly listeners = new Map<string, (payload: unknown) => void>();
@@ -75,7 +98,25 @@ export class TestBank {
 
   answerOn(shop: TestShop): void {
     for (const [resource, service] of Object.entries(this.services())) this.serve(shop, resource, service);
-    for (const log of [RESTConfig.WS_ADD_PURCHASE_LOG, 'AgregarBitacoraCredix']) shop.on(log, [{}]);
+    for (const log of [
+      RESTConfig.WS_ADD_PURCHASE_LOG,
+      RESTConfig.WS_SINPE_SAVE_TRANSACTION_LOG,
+      'AgregarBitacoraCredix',
+    ])
+      shop.on(log, [{}]);
+    shop
+      .on(RESTConfig.WS_SINPE_SAVE_TRANSACTION, (record) => (this.onRecord(record), [{}]))
+      .on(RESTConfig.WS_SINPE_GET_PHONE_NUMBER, [{ telefono: '8888-1234' }])
+      .on(RESTConfig.WS_SINPE_GET_INFO, [
+        {
+          id_caja: 12,
+          id_usuario: '34',
+          usuario: ' till-user ',
+          usr_contrasena: ' till-password ',
+          tolerancia_mas: '100',
+        },
+      ])
+      .on(RESTConfig.WS_GREENPAY_CONFIG, [{ publickey: GATEWAY_KEY }]);
   }
 
   /** Answers one more resource, with the same faults. */
@@ -153,6 +194,27 @@ export class TestBank {
         work: ({ TransactionIdentifier }) => ({ Approved: this.giveBack(TransactionIdentifier) }),
         declined: BAC_REFUSED,
       },
+      [RESTConfig.WS_GREENPAY_CHECKOUT_ORDER]: {
+        work: ({ amount }) => ((this.gatewayAmount = Number(amount)), { session: 'S', token: 'K' }),
+      },
+      [RESTConfig.WS_GREENPAY_CHECKOUT_CARD_KOUNT]: {
+        work: () => ({ authorization: this.charge(this.gatewayAmount), result: { resp_code: '00' } }),
+        declined: { result: { resp_code: '51', reserved_private4: 'Fondos insuficientes' } },
+        half: ({ result }) => ({ result }),
+      },
+      [RESTConfig.WS_SINPE_GET_TOKEN]: { work: () => ({ access_token: 'till-token' }), declined: {} },
+      [RESTConfig.WS_SINPE_CONSULTA_PAGO]: {
+        work: () => ({ pagos: this.transfers.filter(({ paired }) => !paired || this.pairsAgain) }),
+        declined: { pagos: [] },
+      },
+      [RESTConfig.WS_SINPE_VINCULAR_PAGO]: {
+        work: ({ codReferencia }) => this.pair(codReferencia),
+        declined: NOT_PAIRED,
+      },
+      [RESTConfig.WS_ADD_GIFT_CARD]: {
+        work: (card) => (this.onGiftCard(card), this.giftCards.push(card), [{ estado: 0 }]),
+      },
+      [RESTConfig.WS_USER_GIFT_CARDS]: { work: () => this.giftCards },
       [RESTConfig.WS_MODIFY_PURCHASE_ORDER]: {
         work: (order) => (this.onSave(order), (this.order = order), [{ estado: 0 }]),
         declined: [{ estado: 1 }],
@@ -179,6 +241,14 @@ export class TestBank {
         this.listeners.get('BacPaymentResponse')?.({ response: { ...verdict, TransactionIdentifier } });
     };
     return { IsoResponseCode: 'SP4', RedirectData: '<p>BAC</p>', TransactionIdentifier };
+  }
+
+  private pair(reference: unknown) {
+    const transfer = this.transfers.find(({ codReferencia }) => codReferencia === reference);
+    if (!transfer || (transfer.paired && !this.pairsAgain)) return NOT_PAIRED;
+    this.onPair(transfer);
+    transfer.paired = true;
+    return { codRespuesta: '0' };
   }
 
   private giveBack(id: unknown, amount?: unknown): boolean {

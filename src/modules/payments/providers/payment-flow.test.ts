@@ -8,18 +8,22 @@ import { totalsOf } from '@/modules/orders/model/order-choices';
 import { LedgerEntry, sumOf } from '@/modules/payments/model/charge';
 import { FAST_CHECKOUT, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { noticeOf } from '@/modules/payments/model/notice';
+import { PaymentResult } from '@/modules/payments/model/payment';
+import { GiftCardPayment } from '@/modules/rewards/providers/gift-card-payment';
 import { SessionService } from '@/modules/session/providers/session-service';
+import { FraudCheck } from '@/platform/fraud-check';
 import { Store } from '@/platform/store';
 import { setUpApp, signIn, TestApp } from '@/testing/app';
-import { Booking, Fault, FAULTS, TestBank } from '@/testing/bank';
+import { Booking, Fault, FAULTS, TestBank, transfersOf } from '@/testing/bank';
 import { ADDRESS, CARD_NUMBER, ORDER, WAYS } from '@/testing/payments';
 import { TestStore } from '@/testing/store';
+import { SinpeMovil, SinpeSale } from './methods/sinpe-movil';
 import { CheckoutChoices, OrderPayment, OrderResult } from './order-payment';
 import { PaymentFlow } from './payment-flow';
 
 /** One thing that the customer does, and all that goes wrong meanwhile. */
 const presses = fc.record({
-  way: fc.constantFrom(...(Object.keys(WAYS) as (keyof typeof WAYS)[]), 'openCart'),
+  way: fc.constantFrom(...(Object.keys(WAYS) as (keyof typeof WAYS)[]), 'sinpe', 'sinpe', 'openCart'),
   fast: fc.boolean(),
   delivery: fc.constantFrom(0, 2260),
   challenges: fc.boolean(),
@@ -40,38 +44,60 @@ const presses = fc.record({
 });
 type Press = typeof presses extends fc.Arbitrary<infer T> ? T : never;
 
+const runs = fc.record({
+  presses: fc.array(presses, { minLength: 1, maxLength: 5 }),
+  pairsAgain: fc.boolean(),
+});
+
+const sinpe = (sale: SinpeSale) =>
+  TestBed.runInInjectionContext(
+    () => new SinpeMovil(sale, { type: 'O', identification: 'A1' }, async () => ({})),
+  );
+
 /** A phone with its disk, and a bank that outlive the app. What must hold at every moment is noted in `wrongs`. */
-class World {
+abstract class World<Result extends PaymentResult<unknown, unknown>> {
   readonly bank = new TestBank();
   readonly wrongs: string[] = [];
   private readonly disk = new TestStore();
   /** What the customer has been warned of, and has chosen to leave to the call centre. */
   private readonly waived = new Set<Booking>();
+  /** The transfers that the app knows to be paired, by reference, unless they are left to the call centre. */
+  private readonly counted = new Map<unknown, number>();
   private app?: TestApp;
   private life = { alive: false };
   private step: () => void = () => undefined;
   private storeFails = () => false;
-  private total = 0;
+  protected total = 0;
 
-  constructor() {
+  constructor(pairsAgain: boolean) {
     const { bank } = this;
-    bank.onCharge = (amount) => {
-      this.check(!this.isPlaced, 'a placed order was charged');
-      this.check(this.kept + amount <= this.total, 'more than the total was charged');
+    Object.assign(bank, {
+      pairsAgain,
+      transfers: transfersOf(6000, 5000, 4000, 3000, 2500, 7000, 4500, 6500),
+    });
+    const checkCharge = (isDue: boolean) => {
+      this.check(!this.isPlaced, 'a placed purchase was charged');
+      this.check(isDue, 'more than the total was charged');
       this.check(this.stored.includes('"state":"sent"'), 'a charge was sent before it was noted');
     };
-    bank.onSave = ({ estado, metodopago, total }) => {
-      if (estado !== 'PROC') this.check(!this.isPlaced, 'a placed order was opened again');
-      else
-        this.check(
-          this.kept === (metodopago === 'efectivo' ? 0 : Number(total)),
-          'the charges are not the total',
-        );
+    bank.onCharge = (amount) => checkCharge(this.kept + amount <= this.total);
+    bank.onPair = ({ codReferencia }) => {
+      checkCharge([...this.counted.values()].reduce((sum, amount) => sum + amount, 0) < this.total);
+      this.check(!this.counted.has(codReferencia), 'a transfer was paired twice');
     };
+    bank.onRecord = ({ codreferencia, monto }) => this.counted.set(codreferencia, Number(monto));
   }
 
-  get isPlaced(): boolean {
-    return this.bank.order['estado'] === 'PROC';
+  abstract get isPlaced(): boolean;
+
+  /** Gets the app ready for the press, and resolves to the press itself. */
+  protected abstract prepare(press: Press): Promise<() => Promise<Result>>;
+
+  /** Whether the money is right for a sale that is being saved. Transfers may exceed the total. */
+  protected checkSale(total: number, way: 'cash' | 'charged' | 'sinpe'): void {
+    const paired = this.bank.transfers.reduce((sum, { paired, monto }) => sum + (paired ? monto : 0), 0);
+    this.check(this.kept === (way === 'charged' ? total : 0), 'the charges are not the total');
+    this.check(way !== 'sinpe' || paired >= total, 'the transfers fall short of the total');
   }
 
   get kept(): number {
@@ -91,29 +117,15 @@ class World {
   }
 
   /** Resolves to the result; to nothing when the app was killed before it had one. */
-  async press(press: Press): Promise<OrderResult | undefined> {
+  async press(press: Press): Promise<Result | undefined> {
     this.step = () => undefined;
     const { dialogs } = this.isAlive && this.app ? this.app : this.start();
     const cart = TestBed.inject(CartManagerService);
-    const payment = TestBed.inject(OrderPayment);
     if (press.signedOutBefore) {
       await TestBed.inject(SessionService).reset();
       signIn();
     }
-    cart.update(() => ORDER);
-
-    const { way, delivery } = press;
-    const choices: CheckoutChoices | undefined =
-      way === 'openCart'
-        ? undefined
-        : {
-            ...WAYS[way],
-            address: ADDRESS,
-            variant: press.fast ? FAST_CHECKOUT : STEPS_CHECKOUT,
-            freight: { amount: delivery, amountWithNoTax: delivery, tax: 0 } as Freight,
-          };
-    const pay = () => (choices ? payment.pay(async () => choices) : payment.resume());
-    if (choices) this.total = totalsOf(ORDER, choices).total;
+    const pay = await this.prepare(press);
 
     let [steps, writes] = [0, 0];
     this.storeFails = () => writes++ >= (press.storeFailsFrom ?? Infinity);
@@ -125,13 +137,17 @@ class World {
       if (steps++ === press.restartAt) this.life.alive = false;
     };
     Object.assign(this.bank, { faults: [...press.faults], challenges: press.challenges });
-    vi.spyOn(dialogs, 'alert').mockImplementation(async () => {
-      if (press.paysAgain) this.bank.bookings.forEach((booking) => this.waived.add(booking));
-      const closed = async () => ({ role: press.paysAgain ? 'yes' : 'cancel' });
+    vi.spyOn(dialogs, 'alert').mockImplementation(async ({ message }) => {
+      const isWarning = String(message).includes('Call Center');
+      if (isWarning && press.paysAgain) {
+        this.bank.bookings.forEach((booking) => this.waived.add(booking));
+        this.counted.clear();
+      }
+      const closed = async () => ({ role: press.paysAgain || !isWarning ? 'yes' : 'cancel' });
       return { onWillDismiss: closed, onDidDismiss: closed, dismiss: async () => true };
     });
 
-    let result: OrderResult | undefined;
+    let result: Result | undefined;
     void pay().then((outcome) => {
       this.step = () => undefined;
       if (this.isAlive) result = outcome;
@@ -149,7 +165,7 @@ class World {
       if (!life.alive) await new Promise(() => undefined);
     };
     // The error log and the session's lists are not this test's matter.
-    const isCharges = (key: string) => key.includes(String(ORDER.orderId));
+    const isCharges = (key: string) => new RegExp(`${ORDER.orderId}|TR|gift-card`).test(key);
     const store = new TestStore();
     store.get = (key) => this.disk.get(key);
     store.keys = () => this.disk.keys();
@@ -164,7 +180,11 @@ class World {
       await this.disk.set(key, value);
     };
     this.bank.onStep = onStep;
-    const app = (this.app = setUpApp({ provide: Store, useValue: store }, ...this.bank.providers));
+    const app = (this.app = setUpApp(
+      { provide: Store, useValue: store },
+      { provide: FraudCheck, useValue: { cargarKountSession: async () => 'device' } },
+      ...this.bank.providers,
+    ));
     this.bank.answerOn(app.shop);
     app.shop.on(RESTConfig.WS_RELEASE_PRODUCT_DETAIL, () => {
       const entries = [...this.disk.values.values()].map((text) => JSON.parse(text) as LedgerEntry | null);
@@ -178,10 +198,92 @@ class World {
     return app;
   }
 
-  private check(holds: boolean, wrong: string): void {
+  protected check(holds: boolean, wrong: string): void {
     if (!holds) this.wrongs.push(wrong);
   }
 }
+
+class OrderWorld extends World<OrderResult> {
+  constructor(pairsAgain: boolean) {
+    super(pairsAgain);
+    this.bank.onSave = ({ estado, metodopago, total }) => {
+      if (estado !== 'PROC') this.check(!this.isPlaced, 'a placed order was opened again');
+      else
+        this.checkSale(
+          Number(total),
+          metodopago === 'efectivo' ? 'cash' : metodopago === 'sinpe' ? 'sinpe' : 'charged',
+        );
+    };
+  }
+
+  get isPlaced(): boolean {
+    return this.bank.order['estado'] === 'PROC';
+  }
+
+  protected async prepare({ way, delivery, fast }: Press) {
+    const payment = TestBed.inject(OrderPayment);
+    TestBed.inject(CartManagerService).update(() => ORDER);
+    if (way === 'openCart') return () => payment.resume();
+
+    const choices: CheckoutChoices = {
+      ...(way === 'sinpe'
+        ? { card: { issuer: way }, method: sinpe({ orderId: Number(ORDER.orderId), log: () => undefined }) }
+        : WAYS[way]),
+      address: ADDRESS,
+      variant: fast ? FAST_CHECKOUT : STEPS_CHECKOUT,
+      freight: { amount: delivery, amountWithNoTax: delivery, tax: 0 } as Freight,
+    };
+    this.total = totalsOf(ORDER, choices).total;
+    return () => payment.pay(async () => choices);
+  }
+}
+
+/** Before each press the card is composed anew, at times with another amount. */
+class GiftCardWorld extends World<PaymentResult<unknown, unknown>> {
+  /** Those under which the shop has heard of money. */
+  readonly codes = new Set<unknown>();
+
+  constructor(pairsAgain: boolean) {
+    super(pairsAgain);
+    const { onRecord } = this.bank;
+    this.bank.onRecord = (record) => (onRecord(record), this.codes.add(record['idordencompra']));
+    this.bank.onGiftCard = ({ codCanje, monto, codtr }) => {
+      this.codes.add(codCanje);
+      this.checkSale(Number(monto), codtr ? 'charged' : 'sinpe');
+    };
+  }
+
+  get isPlaced(): boolean {
+    return this.bank.giftCards.length > 0;
+  }
+
+  protected async prepare({ fast: bySinpe, delivery: more }: Press) {
+    const payment = TestBed.inject(GiftCardPayment);
+    const card = await payment.withCode({ amount: 12_000 + more, email: 'luis@correo.test' });
+    this.total = card.amount;
+    payment.option.set(bySinpe ? { issuer: 'sinpe' } : WAYS.saved.card);
+    return () =>
+      bySinpe
+        ? payment.payBySinpe(card, async () => sinpe({ giftCardCode: card.cardPublicCode }))
+        : payment.payByCard(card);
+  }
+}
+
+const SECRETS = new RegExp(`${CARD_NUMBER}|"987"|-token|"token"`);
+const EVERY_END = [
+  'cancelled',
+  'failed',
+  'killed',
+  'placed',
+  'placed again',
+  'refused',
+  'unknown',
+  'unplaced',
+  'unplaced again',
+];
+
+const endOf = (result?: PaymentResult<unknown, unknown>) =>
+  `${result?.kind ?? 'killed'}${result && 'repeated' in result && result.repeated ? ' again' : ''}`;
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -195,15 +297,13 @@ afterEach(() => {
 it('ends every payment with the order paid exactly, or with everything returned, or with a warning', async () => {
   const ends = new Set<string>();
   await fc.assert(
-    fc.asyncProperty(fc.array(presses, { minLength: 1, maxLength: 5 }), async (presses) => {
-      const world = new World();
+    fc.asyncProperty(runs, async ({ presses, pairsAgain }) => {
+      const world = new OrderWorld(pairsAgain);
       for (const press of presses) {
         const result = await world.press(press);
         expect(world.wrongs).toEqual([]);
-        expect(world.stored).not.toMatch(new RegExp(`${CARD_NUMBER}|"987"|-token|"token"`));
-        ends.add(
-          `${result?.kind ?? 'killed'}${result && 'repeated' in result && result.repeated ? ' again' : ''}`,
-        );
+        expect(world.stored).not.toMatch(SECRETS);
+        ends.add(endOf(result));
 
         if (result?.kind === 'placed') expect([world.isPlaced, world.stored]).toEqual([true, '']);
         if (result?.kind === 'refused' || result?.kind === 'failed') {
@@ -218,15 +318,27 @@ it('ends every payment with the order paid exactly, or with everything returned,
     { seed: 20_261, numRuns: 1500 },
   );
   // The runs reach every kind of end.
-  expect([...ends].sort()).toEqual([
-    'cancelled',
-    'failed',
-    'killed',
-    'placed',
-    'placed again',
-    'refused',
-    'unknown',
-    'unplaced',
-    'unplaced again',
-  ]);
+  expect([...ends].sort()).toEqual(EVERY_END);
+}, 120_000);
+
+it('saves a gift card only when it is paid, once, and under the code on which the money lies', async () => {
+  const ends = new Set<string>();
+  await fc.assert(
+    fc.asyncProperty(runs, async ({ presses, pairsAgain }) => {
+      const world = new GiftCardWorld(pairsAgain);
+      for (const press of presses) {
+        const result = await world.press(press);
+        expect(world.wrongs).toEqual([]);
+        expect(world.stored).not.toMatch(SECRETS);
+        expect(world.codes.size).toBeLessThan(2);
+        ends.add(endOf(result));
+
+        if (result?.kind === 'placed') expect([world.isPlaced, world.stored]).toEqual([true, '']);
+        // Once its charges are gone from the store, the next card is another purchase.
+        if (world.isPlaced && !world.stored.includes('"charges"')) break;
+      }
+    }),
+    { seed: 20_262, numRuns: 600 },
+  );
+  expect([...ends].sort()).toEqual(EVERY_END);
 }, 120_000);

@@ -64,7 +64,10 @@ export class GiftCardPayment {
     const code = readText(await this.store.get(this.codeKey));
     const entry = code ? await this.ledger.read<PaidGiftCard>(idOf(code), this.userId) : null;
     if (entry?.authorization) return entry.record.card;
-    return { ...card, cardPublicCode: code && entry?.charges.length ? code : newRedemptionCode() };
+    if (entry?.charges.length) return { ...card, cardPublicCode: entry.record.card.cardPublicCode };
+    // A refusal leaves an entry without charges, which nobody would look at again.
+    if (entry) await this.ledger.remove(entry.orderId);
+    return { ...card, cardPublicCode: newRedemptionCode() };
   }
 
   async payByCard(card: ComposedGiftCard): Promise<GiftCardResult<string>> {

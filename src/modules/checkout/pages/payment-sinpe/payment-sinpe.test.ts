@@ -1,0 +1,152 @@
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, expect, it } from 'vitest';
+import { RESTConfig } from '@/config/rest-config';
+import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
+import { Freight } from '@/modules/orders/model/freight';
+import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
+import { TestBank, transfersOf } from '@/testing/bank';
+import { ADDRESS, ORDER } from '@/testing/payments';
+import { PaymentSinpePage } from './payment-sinpe';
+
+const {
+  WS_SINPE_GET_INFO: INFO,
+  WS_SINPE_GET_TOKEN: TOKEN,
+  WS_SINPE_CONSULTA_PAGO: LOOK_UP,
+  WS_SINPE_VINCULAR_PAGO: PAIR,
+} = RESTConfig;
+const TYPE = 'SELECCIONE TIPO DE ID';
+const NUMBER = 'Identificación (Dueño de la cuenta)';
+const BANK_FAILED = 'Se presentó un problema al realizar la solicitud, por favor intente más tarde';
+const failure = new Error('down');
+
+let app: TestApp;
+let bank: TestBank;
+let screen: TestScreen<PaymentSinpePage>;
+
+beforeEach(() => {
+  bank = new TestBank();
+  app = setUpApp();
+  bank.answerOn(app.shop);
+  app.shop.on(RESTConfig.WS_SEARCH_ID, [{ Nombre: 'ANA MORA' }]);
+  signIn();
+  const details = [{ productCode: 'A', quantity: 1, price: 10_000, tax: 0, sku: 'N' }];
+  TestBed.inject(CartManagerService).update(() => ({ ...ORDER, details }));
+  const state = TestBed.inject(CheckoutState);
+  state.address.set(ADDRESS);
+  state.chooseFreight({ amount: 0, amountWithNoTax: 0, tax: 0 } as Freight);
+  state.chooseCard({ issuer: 'sinpe' });
+});
+
+async function open(type = 'CÉDULA DE IDENTIDAD', number = '1-2345-6789') {
+  screen = await openScreen(PaymentSinpePage);
+  await screen.fill({ [TYPE]: type, [NUMBER]: number });
+}
+
+async function complete() {
+  app.dialogs.willPress('Aceptar');
+  await screen.press('COMPLETAR ORDEN');
+  await settle();
+}
+
+const modals = () =>
+  app.navigation.openModal.mock.calls.map(([name, params]) => (name === 'PaymentResultPage' ? name : params));
+const paired = () => app.shop.sent(PAIR).map(({ codReferencia }) => codReferencia);
+
+it('pairs, records and places, and keeps the credentials out of every log and store', async () => {
+  const transfer = {
+    codReferenciaBanco: 'B0',
+    idClienteOrigen: '123456789',
+    fechaRecibido: '2026-03-05T15:30:00',
+  };
+  bank.transfers = [{ codReferencia: 'T0', monto: 10_100, ...transfer }];
+  await open();
+  expect(screen.texts('.holder')).toEqual(['ANA MORA']);
+  await complete();
+
+  const till = '"IdCaja":12,"IdCajero":"34","CodigoInterno":false';
+  expect([TOKEN, LOOK_UP, PAIR].map((address) => JSON.stringify(app.shop.sent(address)))).toEqual([
+    '[{"username":"till-user","password":"till-password"}]',
+    `[{"idClienteOrigen":"01-2345-6789","Moneda":1,"Monto":10000,${till}}]`,
+    `[{"codReferencia":"T0",${till}}]`,
+  ]);
+  expect(app.shop.addresses.filter((address) => address.includes('=T0')).map(decodeURIComponent)).toEqual([
+    'AplicaSinpeQuobi?codreferencia=T0&codreferencia_banco=B0&cliente_sinpe=123456789&monto=10100' +
+      '&fecharecibo=05/03/2026 03:30:00&idcliente_quobi=5&idordencompra=812&monto_orden=10000&estarjetaregalo=N&medio=APP',
+    'BitSinpe_Quobi?codReferencia=T0&cliente_sinpe=123456789&monto=10100&idOrden=812&cliente_quobi=5' +
+      '&mensaje=Se vinculo correctamente el pago T0&medio=APP',
+  ]);
+  expect(bank.order).toMatchObject({ estado: 'PROC', metodopago: 'sinpe', total: '10000' });
+  expect(modals()).toEqual(['PaymentResultPage']);
+  expect(
+    JSON.stringify([app.shop.sent(RESTConfig.WS_ADD_PURCHASE_LOG), [...app.store.values]]),
+  ).not.toContain('till-');
+});
+
+it('tells of an over-payment only once the order is placed, which pairs nothing again', async () => {
+  bank.transfers = transfersOf(10_101);
+  app.shop.on(RESTConfig.WS_MODIFY_PURCHASE_ORDER, failure, [{ estado: 0 }]);
+  await open();
+  await complete();
+  expect(modals()).toEqual([]);
+
+  await complete();
+  expect(paired()).toEqual(['T0']);
+  expect(modals()).toEqual([
+    { data: { orderTotal: 10_000, paymentsTotal: 10_101, overPayment: 101 } },
+    'PaymentResultPage',
+  ]);
+});
+
+it('goes on pairing after a refusal, and then asks only for what is still missing', async () => {
+  bank.transfers = transfersOf(3000, 4000, 3000);
+  bank.faults = ['none', 'none', 'none', 'declined'];
+  await open();
+  await complete();
+  expect(paired()).toEqual(['T0', 'T1', 'T2']);
+  expect(app.shop.addresses.map(decodeURIComponent)).toContain(
+    'BitSinpe_Quobi?codReferencia=T1&cliente_sinpe=1-2345-6789&monto=10000&idOrden=812&cliente_quobi=5' +
+      '&mensaje=Se presenta error en el pago: No vinculado',
+  );
+
+  bank.transfers[1].monto = 1500;
+  await complete();
+  expect(modals()).toEqual([
+    { data: { error: { code: 5, description: 'No vinculado' }, codOrder: 812 } },
+    { data: { orderTotal: 10_000, paymentsTotal: 7500, owedTotal: 2500 } },
+  ]);
+  expect(screen.texts('li:first-child b:first-child, .total b')).toEqual(['₡2,500', '₡2,500']);
+  expect(bank.order['estado']).toBe('REC');
+});
+
+it.each([
+  [INFO, [], 'Error al conectar con nuestros servicios. Intente nuevamente más tarde(ERR02)'],
+  [TOKEN, null, `${BANK_FAILED}(ERR03)`],
+  [LOOK_UP, failure, `${BANK_FAILED}(ERR04)`],
+  [LOOK_UP, {}, 'Pago no encontrado.(ERR08)'],
+])('alerts when %s answers %j', async (address, answer, alert) => {
+  app.shop.on(address, answer);
+  await open();
+  await complete();
+  expect([app.dialogs.questions.at(-1), paired(), app.dialogs.indicators]).toEqual([alert, [], 0]);
+});
+
+it('reads the settings at the press when they were out of reach before', async () => {
+  app.shop.on(RESTConfig.WS_SINPE_GET_PHONE_NUMBER, failure);
+  await open('OTROS', 'AB12');
+  expect(app.dialogs.questions).toEqual([expect.stringContaining('(ERR01)')]);
+  await complete();
+  expect(app.shop.sent(LOOK_UP)).toMatchObject([{ idClienteOrigen: 'AB12' }]);
+  expect(modals()).toEqual([
+    { data: { error: { code: '999', description: 'Pago no encontrado' }, codOrder: 812 } },
+  ]);
+});
+
+it.each([
+  ['OTROS', '', 'Por favor ingrese el número de identificación del dueño de la cuenta'],
+  ['CÉDULA JURÍDICA', '3-101-12345', 'La Cédula Jurídica debe estar compuesta por 10 dígitos'],
+])('sends nothing for %s "%s"', async (type, number, toast) => {
+  await open(type, number);
+  await complete();
+  expect([app.dialogs.toasts, app.shop.sent(TOKEN)]).toEqual([[toast], []]);
+});

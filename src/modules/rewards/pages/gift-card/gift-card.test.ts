@@ -1,0 +1,92 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
+import { RESTConfig } from '@/config/rest-config';
+import { UniqueIdService } from '@/modules/security/providers/unique-id-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
+import { GiftCardPage } from './gift-card';
+
+const DESIGNS = [{ id_tipotarjetaregalo: '4', imagen: 'four.jpg' }];
+const FILLED = { PARA: 'luis@correo.test', DE: 'Ana' };
+
+let app: TestApp;
+let screen: TestScreen<GiftCardPage>;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  app = setUpApp();
+  app.shop
+    .on(RESTConfig.WS_GIFT_CARD, DESIGNS)
+    .on(RESTConfig.WS_GIFT_CARD_TYPE, [{ descripcion: 'Diez mil', monto: '10000' }]);
+  signIn();
+});
+afterEach(() => vi.useRealTimers());
+
+async function compose(entries: Record<string, string>, amount = 'Diez mil') {
+  screen = await openScreen(GiftCardPage);
+  await screen.fill(entries);
+  if (amount) screen.field(amount).click();
+}
+
+it('hands over the design with what was entered and a fresh code at each press', async () => {
+  await compose({ ...FILLED, MENSAJE: '  ' });
+  await screen.press('VISTA PREVIA');
+  await screen.press('COMPRAR AHORA');
+  const selectedGifCard = {
+    giftCardId: 4,
+    amount: 10_000,
+    email: FILLED.PARA,
+    name: 'Ana',
+    description: null,
+  };
+  const { calls } = app.navigation.push.mock;
+  expect(calls).toMatchObject([
+    ['GiftCardConfirmPage', { selectedGifCard }],
+    ['GiftCardCheckoutPage', { selectedGifCard }],
+  ]);
+  expect(calls[0][1]).not.toEqual(calls[1][1]);
+});
+
+it.each([
+  [FILLED, '', 'Por favor especifique el monto de la tarjeta de regalo'],
+  [FILLED, 'Otro monto', 'Por favor especifique el monto de la tarjeta de regalo'],
+  [{ ...FILLED, DE: '  ' }, undefined, 'Por favor ingrese los datos requeridos del formulario'],
+  [
+    { ...FILLED, PARA: 'luis@correo' },
+    undefined,
+    'Por favor ingrese el correo de destinatario de manera correcta',
+  ],
+])('stays with %j and the amount %j', async (entries, amount, toast) => {
+  await compose(entries, amount);
+  await settle();
+  await screen.press('COMPRAR AHORA');
+  expect([app.dialogs.toasts, app.navigation.push.mock.calls]).toEqual([[toast], []]);
+});
+
+it('stays on a phone that the shop has barred, and while an update is due', async () => {
+  const session = TestBed.inject(SessionManagerService);
+  session.set(AppConfig.session.DEVICE_UNIQUE_ID, 'phone-1');
+  vi.spyOn(TestBed.inject(UniqueIdService), 'verifyIfUUIDsLocked').mockReturnValue(of(true));
+  await compose(FILLED);
+  await vi.advanceTimersByTimeAsync(3000);
+  await screen.press('COMPRAR AHORA');
+  expect(app.dialogs.toasts).toEqual(['En este momento el servicio no se encuentra disponible (ERR001)']);
+
+  session.set('isUpdateAvailable', true);
+  await screen.press('VISTA PREVIA');
+  expect(app.dialogs.questions).toEqual([expect.stringContaining('¿Deseas actualizar?')]);
+  expect(app.navigation.push).not.toHaveBeenCalled();
+});
+
+it.each([[new Error('down')], [[{ id_tipotarjetaregalo: '' }]]])(
+  'offers to try again when the designs are %j',
+  async (answer) => {
+    app.shop.on(RESTConfig.WS_GIFT_CARD, answer, DESIGNS);
+    screen = await openScreen(GiftCardPage);
+    await screen.press('Presiona para reintentar.');
+    await settle();
+    expect(screen.texts('h2')).toContain('Escoge tu diseño');
+  },
+);

@@ -1,0 +1,107 @@
+import { TestBed } from '@angular/core/testing';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { RESTConfig } from '@/config/rest-config';
+import { PAYMENT_UNKNOWN } from '@/modules/payments/model/payment-texts';
+import { SinpeMovil } from '@/modules/payments/providers/methods/sinpe-movil';
+import { FraudCheck } from '@/platform/fraud-check';
+import { setUpApp, signIn, TestApp } from '@/testing/app';
+import { TestBank, transfersOf } from '@/testing/bank';
+import { GiftCardPayment } from './gift-card-payment';
+
+const NOW = 1_800_000_000_000;
+const CARD = {
+  amount: 7500,
+  email: 'luis@correo.test',
+  description: '¡Hola Luis!',
+  giftCardId: 2,
+  deliveryDate: 9,
+  cardPublicCode: 'ABC123',
+};
+const SAVED =
+  'AgregaTR?id_usuario=5&token=77&correo=luis%40correo.test&descripcion=%C2%A1Hola%20Luis!&monto=7500&metodopago=601&id_tarjetaregalo=2';
+
+let app: TestApp;
+let bank: TestBank;
+let payment: GiftCardPayment;
+const cargarKountSession = vi.fn<() => Promise<string>>();
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: NOW });
+  cargarKountSession.mockResolvedValue('device');
+  bank = new TestBank();
+  app = setUpApp({ provide: FraudCheck, useValue: { cargarKountSession } });
+  bank.answerOn(app.shop);
+  signIn();
+  payment = TestBed.inject(GiftCardPayment);
+  payment.option.set({ cardId: 601, issuer: 'Visa', cardToken: 'saved-token' });
+});
+afterEach(() => vi.useRealTimers());
+
+async function payByCard() {
+  app.dialogs.willPress('Aceptar');
+  await Promise.all([payment.payByCard(CARD), vi.runAllTimersAsync()]);
+}
+
+const sent = (resource: string) => app.shop.addresses.filter((address) => address.startsWith(resource));
+
+it('charges the card and saves the gift card, and no log holds the code', async () => {
+  app.shop.on(RESTConfig.WS_ADD_GIFT_CARD, [{ codCanje: 'ABC123', mensaje: 'Código ABC123' }]);
+  await payByCard();
+  expect(app.shop.sent(RESTConfig.WS_GREENPAY_CHECKOUT_ORDER)).toMatchObject([
+    { amount: 7500, currency: 'CRC', description: 'Tarjeta de Regalo' },
+  ]);
+  expect(sent('AgregaTR')).toEqual([
+    `${SAVED}&codtr=1&fecharegistro=${NOW}&fechaenvio=9&codCanje=ABC123&id_ordencompra=&numero_pago=1&id_tarjeta=601&KountSession=device`,
+  ]);
+  const log = JSON.stringify(app.shop.sent(RESTConfig.WS_ADD_PURCHASE_LOG));
+  expect(log).toContain(`TARJETA REGALO ${NOW + 5} - CHECKOUT (GUARDADO DE TARJETA: OK)`);
+  expect(log).not.toMatch(/ABC123|saved-token/);
+  expect(app.dialogs.toasts).toEqual(['Tarjeta de regalo enviada.']);
+  expect(app.navigation.popToRoot).toHaveBeenCalledOnce();
+});
+
+it('records transfers under the code, and saves with a payment number of its own', async () => {
+  bank.transfers = transfersOf(7500);
+  const method = TestBed.runInInjectionContext(
+    () => new SinpeMovil({ giftCardCode: 'ABC123' }, { type: 'O', identification: 'A1' }, async () => ({})),
+  );
+  await Promise.all([payment.payBySinpe(CARD, async () => method), vi.runAllTimersAsync()]);
+  expect(sent('AplicaSinpeQuobi')[0]).toMatch(
+    /&idordencompra=ABC123&monto_orden=7500&estarjetaregalo=S&medio=APP&token=77$/,
+  );
+  expect(sent('BitSinpe_Quobi')[0]).toMatch(
+    /&idOrden=&cliente_quobi=5&mensaje=Se%20vinculo%20el%20pago%20correctamente&medio=APP&token=77$/,
+  );
+  expect(sent('AgregaTR')).toEqual([
+    `${SAVED}&codtr=&fecharegistro=${NOW}&fechaenvio=9&codCanje=ABC123&id_ordencompra=&numero_pago=${NOW + 5}&id_tarjeta=601&KountSession=`,
+  ]);
+});
+
+it.each([
+  ['no option', () => payment.option.set(null), 'Por favor seleccione el medio de pago'],
+  [
+    'no device data',
+    () => cargarKountSession.mockRejectedValue(new Error('late')),
+    'El pago no se pudo realizar',
+  ],
+  [
+    'a refusal',
+    () => (bank.faults = ['none', 'declined']),
+    'El pago no se pudo realizar Fondos insuficientes (51)',
+  ],
+])('saves nothing after %s', async (_, arrange, toast) => {
+  arrange();
+  await payByCard();
+  expect([app.dialogs.toasts, bank.bookings, bank.giftCards]).toEqual([[toast], [], []]);
+});
+
+it('names the call centre when the answer of the gateway is lost, and keeps the code for that customer', async () => {
+  bank.faults = ['none', 'lost'];
+  await payByCard();
+  expect(app.navigation.openModal.mock.calls[0][1]).toMatchObject({ message: PAYMENT_UNKNOWN });
+
+  const another = { amount: 5000, email: 'eva@correo.test' };
+  expect(await payment.withCode(another)).toEqual({ ...another, cardPublicCode: 'ABC123' });
+  signIn({ userId: 6 });
+  expect((await payment.withCode(another)).cardPublicCode).toMatch(/^(?!ABC123)[0-9A-F]{6}$/);
+});

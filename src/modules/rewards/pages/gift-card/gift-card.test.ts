@@ -16,13 +16,23 @@ let screen: TestScreen<GiftCardPage>;
 
 beforeEach(() => {
   vi.useFakeTimers();
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      observe = vi.fn();
+      disconnect = vi.fn();
+    },
+  );
   app = setUpApp();
   app.shop
     .on(RESTConfig.WS_GIFT_CARD, DESIGNS)
     .on(RESTConfig.WS_GIFT_CARD_TYPE, [{ descripcion: 'Diez mil', monto: '10000' }]);
   signIn();
 });
-afterEach(() => vi.useRealTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
 
 async function compose(entries: Record<string, string>, amount = 'Diez mil') {
   screen = await openScreen(GiftCardPage);

@@ -1,0 +1,78 @@
+import type { Page } from '@playwright/test';
+import { arriveAt, chooseOption, expectPlaced, openPaymentStep, press, shownTotal } from './checkout';
+import { expect, front, type Shop, test } from './shop';
+import { closeNotice, complete, identify, notice, PAYERS } from './transfers';
+
+const PAIR = '/integration/api/Pago/VincularPago';
+
+const colones = (amount: number) => `₡${amount.toLocaleString('en')}`;
+const paired = async (shop: Shop) => (await shop.books()).bookings.map(({ amount }) => amount);
+
+/** Starts the app and resolves to the order's total. */
+async function openSinpe(page: Page): Promise<number> {
+  await openPaymentStep(page);
+  await chooseOption(page, 'Sinpe Móvil');
+  const total = await shownTotal(page);
+  await press(front(page), 'Procesar');
+  await arriveAt(page, 'payment-sinpe');
+  await expect(front(page)).toContainText(
+    `Realice su pago de ${colones(total)} vía SINPE Móvil al 8888-1234`,
+  );
+  return total;
+}
+
+test.beforeEach(({ shop }) => shop.signIn());
+
+test('of several transfers, those that make the total are paired', async ({ page, shop }) => {
+  const total = await openSinpe(page);
+  await identify(page, PAYERS.several);
+  await complete(page);
+  await expectPlaced(page);
+  const first = Math.round(total * 0.6);
+  expect(await paired(shop)).toEqual([first, total - first]);
+  expect((await shop.sent('ModificarOC')).at(-1)).toMatchObject({ estado: 'PROC', metodopago: 'sinpe' });
+});
+
+test('no transfer, then too little, then the rest', async ({ page, shop }) => {
+  const total = await openSinpe(page);
+  await identify(page, PAYERS.nothing);
+  await complete(page);
+  await expect(notice(page)).toContainText('PAGO NO ENCONTRADO (ERR05)');
+  await closeNotice(page);
+
+  await identify(page, PAYERS.tooLittle);
+  await complete(page);
+  const owed = colones(total - Math.round(total * 0.7));
+  await expect(notice(page)).toContainText(new RegExp(`Saldo pendiente\\s*${owed}`));
+  await closeNotice(page);
+  await expect(front(page)).toContainText(`Total: ${owed}`);
+  expect(await paired(shop)).toEqual([]);
+
+  await complete(page);
+  await expectPlaced(page);
+});
+
+test('too much: the order is placed, and the result waits for the notice', async ({ page }) => {
+  await openSinpe(page);
+  await identify(page, PAYERS.tooMuch);
+  await complete(page);
+  await expect(notice(page)).toContainText(/Saldo a favor\s*₡2,500/);
+  await expect(page.locator('page-payment-result')).toHaveCount(0);
+  await closeNotice(page);
+  await expectPlaced(page);
+});
+
+test('a paired transfer still counts after a restart, and is not paired again', async ({ page, shop }) => {
+  await openSinpe(page);
+  await identify(page, PAYERS.refusedOnce);
+  await complete(page);
+  await expect(notice(page)).toContainText('Se ha producido un inconveniente al procesar el pago.');
+
+  await openSinpe(page);
+  await identify(page, PAYERS.refusedOnce);
+  await complete(page);
+  await expectPlaced(page);
+  const [first, second, third] = (await shop.sent(PAIR)).map(({ codReferencia }) => codReferencia);
+  expect(third).toBe(second);
+  expect(third).not.toBe(first);
+});

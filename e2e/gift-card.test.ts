@@ -42,7 +42,7 @@ test('a gift card is composed, previewed and paid by card, and its code then low
   await enterAmount(page, '5500.4');
   await expect(front(page)).toContainText('Otro monto (₡5,500)');
   await front(page).getByRole('button', { name: 'FECHA' }).click();
-  await page.getByLabel('Año').selectOption({ index: 0 });
+  await page.getByLabel('Año', { exact: true }).selectOption({ index: 0 });
   await press(page, 'OK');
 
   await press(front(page), 'VISTA PREVIA');

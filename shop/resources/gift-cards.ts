@@ -7,10 +7,10 @@ import { SESSION_KEYS, accepted, orBlank } from './rows';
 const AMOUNTS = [5000, 10_000, 25_000, 50_000];
 
 const DESIGNS: Poster[] = [
-  { headline: 'Un regalo para vos', icons: ['wrapped-gift', 'sparkles'], colour: '#2471a3' },
+  { headline: 'Para vos', icons: ['wrapped-gift', 'sparkles'], colour: '#2471a3' },
   { headline: 'Feliz cumpleaños', icons: ['birthday-cake', 'balloon'], colour: '#ffc845' },
-  { headline: 'Muchas gracias', icons: ['bouquet', 'sparkles'], colour: '#f8cdd6' },
-  { headline: 'Feliz Navidad', icons: ['christmas-tree', 'bell'], colour: '#b3202f' },
+  { headline: 'Gracias', icons: ['bouquet', 'sparkles'], colour: '#f8cdd6' },
+  { headline: 'Navidad', icons: ['christmas-tree', 'bell'], colour: '#b3202f' },
   { headline: 'Pura vida', icons: ['sloth', 'palm-tree'], colour: '#1e8e5a' },
 ];
 
@@ -28,7 +28,7 @@ export const giftCards: Resources = {
       id_tipotarjetaregalo: index + 1,
       descripcion: design.headline,
       multimedio: 'imagen',
-      imagen: posterPicture({ ...design, width: 960, height: 600 }),
+      imagen: posterPicture({ ...design, height: 600 }),
       gif: '',
     })),
   ),

@@ -50,9 +50,9 @@ export class Cancellation {
     if (!(await this.viewUtils.showConfirm(question))) return false;
     await this.viewUtils.whileLoading(async () => {
       const isPaid = await this.flow.isCovered(String(this.cart.currentOrder().orderId)).catch(() => true);
-      // A backup that could not be restored stays, for the cart to try again. A paid order keeps its code.
+      // While a code is on the order its backup stays, for the cart to undo it. A paid order keeps its code.
       if (withCode && !isPaid) await this.cart.restoreToBackup();
-      else this.cart.clearBackup();
+      else if (isPaid || !this.cart.currentOrder().coupon) this.cart.clearBackup();
       await this.cart.stopPurchase();
     }, '');
     return true;

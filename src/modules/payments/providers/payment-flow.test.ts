@@ -104,8 +104,9 @@ abstract class World<Result extends PaymentResult<unknown, unknown>> {
     return sumOf(this.bank.bookings.filter((booking) => !booking.returned && !this.waived.has(booking)));
   }
 
+  /** The end of a session leaves null under the keys that it wipes. */
   get stored(): string {
-    return [...this.disk.values.values()].join();
+    return [...this.disk.values.values()].filter((text) => text !== 'null').join();
   }
 
   get isPaying(): boolean {

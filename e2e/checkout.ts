@@ -1,12 +1,12 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { productByCode } from '../shop/catalogue';
 import { newLine } from '../shop/state/orders';
-import { press } from './card';
 import { expect, front, Shop } from './shop';
 
-/** What a customer does in the step-by-step checkout. Each step ends once the next screen is ready. */
+/** What a customer does at a checkout. Each step ends once the next screen is ready. */
 
-export { press };
+export const press = (within: Locator | Page, name: string) =>
+  within.getByRole('button', { name, exact: true }).click();
 
 export const choose = (page: Page, name: string | RegExp) => front(page).getByRole('radio', { name }).check();
 
@@ -60,11 +60,12 @@ export async function chooseOption(page: Page, option: string): Promise<void> {
 }
 
 export async function typeCard(page: Page, number: string, code = '737'): Promise<void> {
-  await front(page).getByLabel('Número de tarjeta').fill(number);
-  await front(page).getByLabel('Nombre en la tarjeta').fill('Mariana Solís');
-  await front(page).getByLabel('Expira: Mes').selectOption({ label: '09' });
-  await front(page).getByLabel('Año').selectOption({ index: 3 });
-  await front(page).getByLabel('CVC/CVV').fill(code);
+  const form = page.locator('app-card-form').last();
+  await form.getByLabel('Número de tarjeta').fill(number);
+  await form.getByLabel('Nombre en la tarjeta').fill('Mariana Solís');
+  await form.getByLabel('Expira: Mes').selectOption({ label: '09' });
+  await form.getByLabel('Año').selectOption({ index: 3 });
+  await form.getByLabel('CVC/CVV').fill(code);
 }
 
 export async function chooseNewCard(page: Page, number: string, { save = false, code = '737' } = {}) {
@@ -98,7 +99,7 @@ export async function pay(page: Page): Promise<void> {
   await press(front(page), 'Procesar');
   await page
     .getByRole('alertdialog')
-    .getByRole('button', { name: /^(Aceptar|Confirmar)$/ })
+    .getByRole('button', { name: /^(Aceptar|Confirmar|Si)$/ })
     .click();
 }
 

@@ -1,10 +1,17 @@
-import type { Locator, Page } from '@playwright/test';
-import { fillCard, press } from './card';
+import type { Page } from '@playwright/test';
+import {
+  applyCode,
+  expectPlaced,
+  openCart,
+  passBankPage,
+  pay,
+  press,
+  shownTotal,
+  typeCard,
+} from './checkout';
 import { expect, front, pressBack, Shop, test } from './shop';
 
 const step = (page: Page, id: string) => front(page).locator(`#${id}`);
-const total = async (page: Page) =>
-  Number((await front(page).locator('.total dd').innerText()).replace(/\D/g, ''));
 const idle = (page: Page) => expect(page.locator('ion-loading')).toHaveCount(0);
 const placed = async (shop: Shop) =>
   (await shop.sent('ModificarOC')).filter(({ estado }) => estado === 'PROC');
@@ -12,8 +19,7 @@ const charges = async (shop: Shop) => (await shop.books()).bookings.filter(({ re
 
 async function startPurchase(page: Page, shop: Shop) {
   await shop.signIn('rapida@quobi.test', 'Rapida12');
-  await page.goto('/');
-  await press(page.locator('page-home-flex'), 'Carrito');
+  await openCart(page);
   await press(front(page), 'Comprar');
 }
 
@@ -30,18 +36,15 @@ async function choose(page: Page, edit: 'Editar pago' | 'Editar entrega', name: 
 
 /** Resolves to the total that the screen showed. */
 async function process(page: Page) {
-  const shown = await total(page);
-  await press(front(page), 'Procesar');
-  await press(page.getByRole('alertdialog', { name: 'Confirmar Compra' }), 'Si');
+  const shown = await shownTotal(page);
+  await pay(page);
   return shown;
 }
-
-const result = (page: Page): Locator => page.getByText('La orden ha sido procesada!');
 
 test('the usual choices need only "Procesar", and the cart is empty afterwards', async ({ page, shop }) => {
   await openCheckout(page, shop);
   const shown = await process(page);
-  await expect(result(page)).toBeVisible();
+  await expectPlaced(page);
   expect(await charges(shop)).toMatchObject([{ amount: shown }]);
   expect(await placed(shop)).toMatchObject([
     { metodopago: 'tarjeta', id_tarjeta: '611', id_direccion: '511' },
@@ -91,17 +94,15 @@ test('a new card passes its bank’s challenge and is saved, without its secrets
   await press(front(page), 'Editar pago');
   await press(front(page), 'AGREGAR TARJETA');
   const editor = page.locator('page-edit-payment-option');
-  await fillCard(editor, NUMBER);
+  await typeCard(page, NUMBER);
   await editor.getByRole('switch').check();
   await press(editor, 'ACEPTAR');
   await expect(front(page).getByRole('radio', { name: 'XXXX-XXXX-XXXX-1091' })).toBeChecked();
   await press(front(page), 'Confirmar');
 
   const shown = await process(page);
-  const bank = page.frameLocator('.bank-page iframe');
-  await bank.getByLabel('Código').fill('1234');
-  await bank.getByRole('button', { name: 'Confirmar' }).click();
-  await expect(result(page)).toBeVisible();
+  await passBankPage(page);
+  await expectPlaced(page);
   expect(await charges(shop)).toMatchObject([{ amount: shown }]);
   const saved = (await shop.sent('AgregarTarjetaV2')).filter(({ numerotarjeta }) => numerotarjeta === '1091');
   expect(saved).toMatchObject([{ codigocvv: '', tokenTarjeta: expect.stringMatching(/./) }]);
@@ -126,7 +127,7 @@ test('a pickup needs its branch, which goes onto the order', async ({ page, shop
   await front(page).getByRole('radio', { name: 'Sucursal San Antonio.' }).check();
   await press(front(page), 'Confirmar');
   await process(page);
-  await expect(result(page)).toBeVisible();
+  await expectPlaced(page);
   const [order = {}] = await placed(shop);
   expect(Object.values(order)).toEqual(expect.arrayContaining(['Heredia', 'Belén', 'San Antonio', '1090']));
 });
@@ -136,22 +137,22 @@ test('a code takes the delivery off the charge; the back button asks before it u
   shop,
 }) => {
   await openCheckout(page, shop);
-  const before = await total(page);
-  await front(page).getByPlaceholder('TARJETA DE REGALO O CUPÓN').fill('enviogratis');
-  await press(front(page), 'Aplicar');
+  const before = await shownTotal(page);
+  await applyCode(page, 'enviogratis');
   await expect(front(page).getByText('ENVIOGRATIS')).toBeVisible();
   await idle(page);
 
   await pressBack(page);
   await press(page.getByRole('alertdialog').filter({ hasText: 'deshacer la promoción' }), 'Cancelar');
   expect(await process(page)).toBe(before - 2500);
-  await expect(result(page)).toBeVisible();
+  await expectPlaced(page);
   expect(await charges(shop)).toMatchObject([{ amount: before - 2500 }]);
 });
 
-for (const [lender, number] of [
-  ['Credix', '4417650000001111'],
-  ['Banco Nacional', '4111111111111111'],
+for (const [lender, number, bankPages] of [
+  ['Credix', '4417650000001111', 0],
+  ['BAC', '4111111111111111', 2],
+  ['Banco Nacional', '4111111111111111', 0],
 ] as const) {
   test(`${lender} charges the chosen months, and the rest at once`, async ({ page, shop }) => {
     await openCheckout(page, shop);
@@ -163,9 +164,10 @@ for (const [lender, number] of [
     const plans = front(page).getByLabel('Cuotas:');
     await plans.selectOption({ index: 2 });
     const months = parseInt((await plans.locator('option').nth(2).innerText()).replace(/^\D+/, ''));
-    await fillCard(front(page), number);
+    await typeCard(page, number);
     const shown = await process(page);
-    await expect(result(page)).toBeVisible();
+    for (let passed = 0; passed < bankPages; passed++) await passBankPage(page);
+    await expectPlaced(page);
     const made = await charges(shop);
     expect(made.map((charge) => charge.months)).toEqual([0, months]);
     expect(made.reduce((sum, { amount }) => sum + amount, 0)).toBe(shown);

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { fillCard, press } from './card';
+import { press, typeCard } from './checkout';
 import { expect, front, test } from './shop';
 
 const cards = (page: Page) => front(page).getByRole('article');
@@ -31,18 +31,18 @@ test('a first card is saved by its token, once the gateway has taken it', async 
   await open(page);
   await press(front(page), 'AQUÍ');
   const editor = page.locator('page-edit-payment-option');
-  await fillCard(editor, '4000000000000002');
+  await typeCard(page, '4000000000000002');
   await press(editor, 'ACEPTAR');
   await expect(
     page.getByText('Por favor verifique que los datos de la tarjeta sean correctos'),
   ).toBeVisible();
 
-  await fillCard(editor, '5555555555554444');
+  await typeCard(page, '5555555555554444');
   await press(editor, 'Aceptar');
   await expect(cards(page)).toHaveText([/XXXX-XXXX-XXXX-4444/]);
   const added = (await shop.sent('AgregarTarjetaV2')).filter(({ tokenTarjeta }) => tokenTarjeta);
   expect(added).toMatchObject([
-    { numerotarjeta: '4444', codigocvv: '', fechaexpira: expect.stringMatching(/^04-\d\d$/) },
+    { numerotarjeta: '4444', codigocvv: '', fechaexpira: expect.stringMatching(/^09-\d\d$/) },
   ]);
 });
 

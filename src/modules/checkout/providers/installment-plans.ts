@@ -7,6 +7,7 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
+import { clean } from '@/util/clean';
 import { CheckoutState } from './checkout-state';
 
 /** With tax, before any discount. */
@@ -17,6 +18,14 @@ export const hasInterest = (plan?: InstallmentQuotaOption): boolean => plan?.int
 
 /** The single payment has the number 0. */
 const isActivePlan = ({ id_det_config, estado }: InstallmentQuotaOption) => !!id_det_config && estado === 'A';
+
+const print = (step: string) => (error: unknown) => console.error(step, clean(error));
+
+/** A lender that cannot be asked is not offered. */
+const withoutRows = (step: string) => (error: unknown) => {
+  print(step)(error);
+  return of([]);
+};
 
 /** Which lenders finance the open order, and in how many months each of its lines is paid. */
 @Injectable({ providedIn: 'root' })
@@ -39,12 +48,12 @@ export class InstallmentPlans {
     const lines = this.cart.lines();
     const finances = (lender: InstallmentMethod, line: PurchaseOrderDetail) =>
       this.read(lender, line).pipe(
-        catchError(() => of([])),
+        catchError(withoutRows('Error al obtener detalles de pagos a plazos')),
         filter((plans) => plans.some(isActivePlan)),
         map(() => lender),
       );
     return this.provider.getInstallmentPayments().pipe(
-      catchError(() => of([])),
+      catchError(withoutRows('Error getInstallmentPayments')),
       map((lenders) => lenders.filter(({ descripcion }) => descripcion)),
       concatMap((lenders) => from(lines.flatMap((line) => lenders.map((lender) => finances(lender, line))))),
       concatMap((request) => request),
@@ -99,7 +108,9 @@ export class InstallmentPlans {
 
   /** Months that the lender offers stay chosen. The default is the second row: the first is the single payment. */
   private async getInstallmentPaymentDetails(lender: InstallmentMethod, line: PurchaseOrderDetail) {
-    const plans = await firstValueFrom(this.read(lender, line)).catch(() => null);
+    const plans = await firstValueFrom(this.read(lender, line)).catch(
+      print('Error getInstallmentPaymentDetails'),
+    );
     if (!plans || lender.id_config !== this.state.lender()?.id_config) return;
     const code = line.productCode ?? '';
     const kept = plans.find(({ cuota }) => cuota === this.state.months()[code]);

@@ -17,6 +17,7 @@ import { InstallmentMethod } from '@/modules/orders/model/installments';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { Card } from '@/modules/profile/model/card';
 import { Navigation } from '@/platform/navigation/navigation';
+import { clean } from '@/util/clean';
 
 /** The issuer of a card that was typed during this checkout. */
 const TYPED = 'customer';
@@ -54,7 +55,9 @@ export class FastPayment {
     // The cart may still be adding cash, SINPE Móvil or a lender.
     await this.defaults.idle();
     if (this.screen.destroyed) return;
-    const saved = await firstValueFrom(this.options.list({ reload: this.isFirstBuild })).catch(() => null);
+    const saved = await firstValueFrom(this.options.list({ reload: this.isFirstBuild })).catch(
+      (error: unknown) => console.error('Error al obtener métodos de pago:', clean(error)),
+    );
     if (this.screen.destroyed) return;
     this.status.set(saved ? 'loaded' : 'failed');
     if (!saved) return;

@@ -1,3 +1,4 @@
+import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
@@ -22,6 +23,12 @@ function withOptions(...rows: object[]) {
   return app;
 }
 
+async function openList<C>(page: Type<C>, params?: object) {
+  const screen = await openScreen(page, params);
+  await vi.waitFor(() => expect(screen.texts('.card')).not.toEqual([]), 5000);
+  return screen;
+}
+
 test('the profile lists only cards, the default first', async () => {
   withOptions(
     row(1, 'cash', 'S'),
@@ -30,7 +37,7 @@ test('the profile lists only cards, the default first', async () => {
     row(4, 'installment'),
     row(5, 'sinpe'),
   );
-  expect((await openScreen(PaymentOptionPage)).texts('b')).toEqual([
+  expect((await openList(PaymentOptionPage)).texts('b')).toEqual([
     'XXXX-XXXX-XXXX-0003',
     'XXXX-XXXX-XXXX-0002',
   ]);
@@ -41,7 +48,7 @@ test("a lender's removed option is gone even when the list cannot be read again,
   const lender = { id_config: 2, descripcion: 'BAC', img: '', programa: '' };
   const registry = TestBed.inject(LenderRegistry);
   registry.setInstallmentMethodRegistered(lender);
-  const screen = await openScreen(PaymentOptionPage);
+  const screen = await openList(PaymentOptionPage);
   shop.on('EliminarTarjeta', [{ estado: 0 }]).on('ConsultaTarjeta', new Error('offline'));
 
   dialogs.willPress('Aceptar');
@@ -60,7 +67,7 @@ test.each([
   const { shop, dialogs } = withOptions(row(1, 'cash'), row(5, 'sinpe'));
   shop.on(RESTConfig.WS_SINPE_GET_STATUS, status);
   const chosen = vi.fn();
-  const screen = await openScreen(PaymentOptionSelectionPage, { filtering: 'credit-card', chosen });
+  const screen = await openList(PaymentOptionSelectionPage, { filtering: 'credit-card', chosen });
   screen.element.querySelector<HTMLElement>('.card')?.click();
   await screen.press('Aceptar');
   expect(chosen).toHaveBeenCalledTimes(choices);

@@ -19,6 +19,7 @@ import { Promotion } from '@/modules/checkout/providers/promotion';
         autocorrect="off"
         enterkeyhint="done"
         spellcheck="false"
+        [disabled]="promotion.isLocked()"
         [maskito]="upperCase"
         [placeholder]="placeholder()"
         [attr.aria-label]="placeholder()"
@@ -26,7 +27,9 @@ import { Promotion } from '@/modules/checkout/providers/promotion';
         (input)="promotion.giftCardCode.set(entry.value)"
         (keydown.enter)="apply(entry)"
       />
-      <button class="button quiet" type="button" (click)="apply(entry)">Aplicar</button>
+      <button class="button quiet" type="button" [disabled]="promotion.isLocked()" (click)="apply(entry)">
+        Aplicar
+      </button>
     }
   `,
   styleUrl: './promotion-code.scss',

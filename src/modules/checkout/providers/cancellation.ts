@@ -5,6 +5,7 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PaymentFlow } from '@/modules/payments/providers/payment-flow';
 import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
+import { CheckoutState } from './checkout-state';
 
 /** The ways out of a checkout. None of them does anything while a payment runs. */
 @Injectable({ providedIn: 'root' })
@@ -12,6 +13,7 @@ export class Cancellation {
   private readonly cart = inject(CartManagerService);
   private readonly flow = inject(PaymentFlow);
   private readonly navigation = inject(Navigation);
+  private readonly state = inject(CheckoutState);
   private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
 
@@ -40,8 +42,10 @@ export class Cancellation {
     });
   }
 
+  /** A paid order can be neither changed nor cancelled: every way leads to the cart, which repeats its save. */
   private async leave(way: () => Promise<void>): Promise<void> {
-    if (!this.flow.isRunning()) await this.presses.run(way);
+    if (this.flow.isRunning()) return;
+    await this.presses.run(this.state.isPaid() ? () => this.viewUtils.handleNavigation('CartPage') : way);
   }
 
   /** Resolves to whether the customer wanted that. */

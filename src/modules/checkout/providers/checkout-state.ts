@@ -8,6 +8,7 @@ import { Subsidiary } from '@/modules/orders/model/subsidiary';
 import { Months } from '@/modules/payments/model/amounts';
 import { CheckoutVariant, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { CheckoutChoices } from '@/modules/payments/providers/order-payment';
+import { PaymentFlow } from '@/modules/payments/providers/payment-flow';
 import { Card } from '@/modules/profile/model/card';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -20,7 +21,9 @@ export type Plans = Readonly<Record<string, readonly InstallmentQuotaOption[] | 
 @Injectable({ providedIn: 'root' })
 export class CheckoutState {
   private readonly cart = inject(CartManagerService);
+  private readonly flow = inject(PaymentFlow);
 
+  private readonly paid = signal(false);
   private readonly chosen = {
     freight: signal<Freight | null>(null),
     card: signal<Card | null>(null),
@@ -40,6 +43,9 @@ export class CheckoutState {
   readonly lender = this.chosen.lender.asReadonly();
   readonly plans = signal<Plans>({});
   readonly months = signal<Months>({});
+
+  /** The order has been paid but not saved. "Procesar" saves it as it was paid, so no choice may change. */
+  readonly isPaid = this.paid.asReadonly();
 
   /** The choices that the amounts depend on. */
   readonly orderChoices = computed<OrderChoices>(() => ({
@@ -61,6 +67,13 @@ export class CheckoutState {
     inject(Events)
       .on(AppConfig.event.SESSSION_RESET)
       .subscribe(() => this.clear());
+  }
+
+  /** On each visit to a screen that pays, to which a failed save leads back. */
+  async review(): Promise<void> {
+    // The payment leaves out the lines without units, so the total that is shown must too.
+    this.cart.validateConsistencyOfDetails();
+    this.paid.set(await this.flow.isCovered(String(this.cart.currentOrder().orderId)).catch(() => false));
   }
 
   /** An earlier branch, and a code's free delivery, belong to the earlier option. */
@@ -109,6 +122,7 @@ export class CheckoutState {
   }
 
   private clear(): void {
+    this.paid.set(false);
     this.variant.set(STEPS_CHECKOUT);
     this.address.set(null);
     this.chooseFreight(null);

@@ -24,6 +24,7 @@ export class Promotion {
   readonly applyingCoupon = signal(false);
   /** The shop has taken the code; leaving the checkout undoes it. */
   readonly hasCouponAplied = signal(false);
+  readonly isLocked = this.state.isPaid;
 
   constructor() {
     inject(Events)
@@ -40,7 +41,7 @@ export class Promotion {
 
   /** "Aplicar". */
   async applyUserGiftCard(): Promise<void> {
-    if (this.applyingCoupon() || this.hasCouponAplied()) return;
+    if (this.applyingCoupon() || this.hasCouponAplied() || this.isLocked()) return;
     const code = this.giftCardCode().trim().toUpperCase();
     if (NetUtils.isOffline()) return this.say('connectionError');
     if (!code) return this.say('enterValidValues');
@@ -65,6 +66,8 @@ export class Promotion {
     if (outcome === 'refused') return 'giftCardNotFoundError';
     if (outcome === 'unreadable') return 'giftCardsUnknownError';
 
+    // The order that was read again has its lines without units back.
+    this.cart.validateConsistencyOfDetails();
     this.cart.update((order) => ({ ...order, coupon: order.coupon || code }));
     this.state.forceFreightAsFree.set(costBefore > 0 && this.cart.currentOrder().deliveryCost === 0);
     this.giftCardCode.set(code);

@@ -3,6 +3,8 @@ import { expect, test, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InvoiceData } from '@/modules/checkout/providers/invoice-data';
+import { Promotion } from '@/modules/checkout/providers/promotion';
+import { PaymentFlow } from '@/modules/payments/providers/payment-flow';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
 import { answerCart, lineRow, loadCart } from '@/testing/cart';
@@ -44,7 +46,7 @@ async function open({ usual = [] as object[] | Error, options = [CASH] as object
   // The services behind the customer's lists load on demand.
   await vi.dynamicImportSettled();
   await settle();
-  return { ...app, screen, state: TestBed.inject(CheckoutState) };
+  return { ...app, screen, cart, state: TestBed.inject(CheckoutState) };
 }
 
 test.each([
@@ -65,6 +67,14 @@ test('a default lender comes with its plans and the card form', async () => {
   const { state, screen } = await open({ options: [CASH, option(2, 'installment', 'S')] });
   expect(state.choices()?.financing).toMatchObject({ lender: { descripcion: 'BAC' }, months: { A: 6 } });
   expect(screen.field('Número de tarjeta')).toBeDefined();
+});
+
+test('installments are not offered for confirmation while a line has no plans', async () => {
+  const { state, screen, shop, dialogs } = await open({ options: [option(2, 'installment', 'S')] });
+  state.plans.set({});
+  shop.on('ConsultaCuotasDetXArt', new Error('offline'));
+  await screen.press('Procesar');
+  expect([dialogs.questions, dialogs.toasts]).toEqual([[], [expect.stringContaining('Error al conectar')]]);
 });
 
 test('a cancelled editor changes nothing, and a card that is typed again replaces its entry', async () => {
@@ -107,4 +117,30 @@ test('SINPE Móvil opens its screen only with invoice data', async () => {
   await screen.press('Procesar');
   expect(navigation.push.mock.calls).toEqual([['PaymentSinpePage']]);
   expect(dialogs.questions).toEqual([]);
+});
+
+test('a line without units, which is not charged, does not count in the total that is shown', async () => {
+  const { state, screen, cart } = await open();
+  const { total } = state.totals();
+  const unreserved = { productCode: 'B', quantity: 0, discount: 500 };
+  cart.update((order) => ({ ...order, details: [...cart.lines(), unreserved] }));
+  await screen.enter();
+  expect([state.totals().total, state.lines().length]).toEqual([total, 1]);
+});
+
+test('an order that is paid but not saved keeps its code and its choices, and is left for the cart', async () => {
+  const { state, screen, cart, dialogs, navigation } = await open();
+  cart.update((order) => ({ ...order, coupon: 'PROMO', orderDiscount: 400 }));
+  const { total } = state.totals();
+  vi.spyOn(TestBed.inject(PaymentFlow), 'isCovered').mockResolvedValue(true);
+  await screen.enter();
+  expect(screen.texts('accordion-step .name')).toEqual(['Confirmación']);
+
+  const promotion = screen.fixture.debugElement.injector.get(Promotion);
+  promotion.giftCardCode.set('OTRO');
+  await promotion.applyUserGiftCard();
+  expect(state.totals().total).toBe(total);
+
+  await screen.press('Cancelar');
+  expect([navigation.push.mock.calls[0][0], dialogs.questions]).toEqual(['CartPage', []]);
 });

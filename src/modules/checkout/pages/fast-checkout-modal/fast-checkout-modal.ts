@@ -79,6 +79,7 @@ export class FastCheckoutModalPage {
 
   async ionViewWillEnter(): Promise<void> {
     this.state.variant.set(FAST_CHECKOUT);
+    void this.state.review();
     if (this.alreadyload || (await this.load())) this.promotion.begin();
   }
 

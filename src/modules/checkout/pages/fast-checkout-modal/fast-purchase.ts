@@ -5,6 +5,7 @@ import { allowsCashPayment } from '@/modules/checkout/model/delivery';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { InvoiceData } from '@/modules/checkout/providers/invoice-data';
+import { Promotion } from '@/modules/checkout/providers/promotion';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { CheckoutChoices, OrderPayment } from '@/modules/payments/providers/order-payment';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
@@ -24,6 +25,7 @@ export class FastPurchase {
   private readonly navigation = inject(Navigation);
   private readonly orderPayment = inject(OrderPayment);
   private readonly plans = inject(InstallmentPlans);
+  private readonly promotion = inject(Promotion);
   private readonly screen = inject(DestroyRef);
   private readonly state = inject(CheckoutState);
   private readonly texts = inject(TranslateService);
@@ -36,6 +38,7 @@ export class FastPurchase {
 
   process(): Promise<void> {
     return this.presses.run(async () => {
+      if (this.promotion.applyingCoupon()) return;
       const issuer = this.state.card()?.issuer;
       if (issuer === 'sinpe') return this.sinpeCheckout();
       const choose = () =>
@@ -59,10 +62,12 @@ export class FastPurchase {
   }
 
   private async showConfirmCheckoutInstallment(): Promise<CheckoutChoices | undefined> {
-    if (!this.hasBranch() || !(await this.confirm())) return undefined;
+    if (!this.hasBranch()) return undefined;
+    // Before the question: nobody should agree to months that have not been shown.
+    if (this.state.lender() && !(await this.plans.require())) return undefined;
+    if (!(await this.confirm())) return undefined;
     const typed = this.creditCard.verify();
     if (!typed || !this.isOnline()) return undefined;
-    if (this.state.lender() && !(await this.plans.require())) return undefined;
     if (!(await this.invoice.saveEdits())) return undefined;
     const choices = this.state.choices();
     return choices && { ...choices, card: { ...typed, cardId: choices.card.cardId, issuer: 'installment' } };

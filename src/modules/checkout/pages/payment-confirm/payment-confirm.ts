@@ -7,7 +7,6 @@ import { OrderTotals } from '@/components/order-totals/order-totals';
 import { PaymentProgress } from '@/components/payment-progress/payment-progress';
 import { PromotionCode } from '@/components/promotion-code/promotion-code';
 import { StockNotice } from '@/components/stock-notice/stock-notice';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { isBranchPickup } from '@/modules/checkout/model/delivery';
 import { Cancellation } from '@/modules/checkout/providers/cancellation';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
@@ -46,7 +45,6 @@ import { Step } from '../step/step';
 })
 export class PaymentConfirmPage {
   private readonly cancellation = inject(Cancellation);
-  private readonly cart = inject(CartManagerService);
   private readonly dialogs = inject(Dialogs);
   private readonly feedback = inject(PaymentFeedback);
   private readonly navigation = inject(Navigation);
@@ -68,7 +66,7 @@ export class PaymentConfirmPage {
   });
 
   ionViewWillEnter(): void {
-    this.cart.validateConsistencyOfDetails();
+    void this.state.review();
     this.promotion.giftCardCode.set('');
     this.promotion.begin();
     void this.invoice.verifyFEInfo();

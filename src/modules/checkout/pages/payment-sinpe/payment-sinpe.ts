@@ -55,6 +55,7 @@ export class PaymentSinpePage {
   }
 
   async ionViewWillEnter(): Promise<void> {
+    void this.state.review();
     await this.sinpe.tell(await this.viewUtils.whileLoading(() => this.sinpe.getSinpeInfo()));
   }
 

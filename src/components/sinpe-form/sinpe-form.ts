@@ -57,6 +57,8 @@ export class SinpeForm {
 
   /** What the first step asks the customer to transfer. */
   readonly amount = input.required<number>();
+  /** The money is in and only the save is missing: nobody must be asked for another transfer. */
+  readonly paid = input(false);
   readonly completed = output();
 
   protected readonly checkout = inject(SinpeCheckout);
@@ -87,7 +89,9 @@ export class SinpeForm {
   /** Asks whether to go on. Resolves to the payer, unless the customer declines or the number is refused. */
   async confirm(): Promise<Payer | undefined> {
     const confirmed = await this.viewUtils.showConfirm(this.texts.instant('messages.checkoutConfirmation'));
-    return confirmed && this.checks.pass(this.problem()) ? this.form.getRawValue() : undefined;
+    return confirmed && (this.paid() || this.checks.pass(this.problem()))
+      ? this.form.getRawValue()
+      : undefined;
   }
 
   protected money(amount: number): string {

@@ -44,8 +44,9 @@ const isOpen = ({ returned, waived }: Charge) => !returned && !waived;
 export const heldCharges = ({ charges, method }: Pick<LedgerEntry, 'charges' | 'method'>): Charge[] =>
   charges.filter((charge) => charge.method === method && charge.state === 'accepted' && isOpen(charge));
 
+/** Added up in cents: fractions of a colón would otherwise miss a total that they make exactly. */
 export const sumOf = (parts: readonly { amount: number }[]): number =>
-  parts.reduce((sum, { amount }) => sum + amount, 0);
+  parts.reduce((cents, { amount }) => cents + Math.round(amount * 100), 0) / 100;
 
 /** The authorization of the last charge, once they cover the total. */
 export function authorizationOf(

@@ -70,11 +70,16 @@ export class GiftCardPayment {
     return { ...card, cardPublicCode: newRedemptionCode() };
   }
 
+  /** Whether only the save is missing. */
+  isPaid({ cardPublicCode }: ComposedGiftCard): Promise<boolean> {
+    return this.flow.isCovered(idOf(cardPublicCode));
+  }
+
   async payByCard(card: ComposedGiftCard): Promise<GiftCardResult<string>> {
     const reference = this.userId + Date.now();
     const result = await this.pay(card, reference, async (option) => {
       if (!(await this.viewUtils.showConfirm(this.text('checkoutConfirmation')))) return undefined;
-      const KountSession = (await this.flow.isCovered(idOf(card.cardPublicCode)))
+      const KountSession = (await this.isPaid(card))
         ? ''
         : await this.viewUtils.whileLoading(() => this.fraudCheck.cargarKountSession());
       const order = {

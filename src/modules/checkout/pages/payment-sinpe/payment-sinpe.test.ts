@@ -98,6 +98,28 @@ it('tells of an over-payment only once the order is placed, which pairs nothing 
   ]);
 });
 
+it('places an order that transfers with fractions of a colón cover exactly', async () => {
+  bank.transfers = transfersOf(2763.41, 2411.65, 2432.22, 2392.72);
+  await open();
+  await complete();
+  expect(modals()).toEqual(['PaymentResultPage']);
+});
+
+it('asks for no further transfer, nor for the payer, when only the save is missing', async () => {
+  bank.transfers = transfersOf(10_000);
+  app.shop.on(RESTConfig.WS_MODIFY_PURCHASE_ORDER, failure, [{ estado: 0 }]);
+  await open();
+  expect(screen.texts('section').join()).toContain('Realice su pago');
+  await complete();
+  expect(screen.texts('section').join()).not.toContain('Realice su pago');
+
+  screen = await openScreen(PaymentSinpePage);
+  await settle();
+  expect(screen.texts('section').join()).toContain('Ya recibimos su pago');
+  await complete();
+  expect([paired(), modals()]).toEqual([['T0'], ['PaymentResultPage']]);
+});
+
 it('goes on pairing after a refusal, and then asks only for what is still missing', async () => {
   bank.transfers = transfersOf(3000, 4000, 3000);
   bank.faults = ['none', 'none', 'none', 'declined'];

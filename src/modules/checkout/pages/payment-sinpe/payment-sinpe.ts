@@ -29,6 +29,7 @@ import { PressGuard } from '@/util/press-guard';
       <app-sinpe-form
         #form
         [amount]="sinpe.totalToPay() || state.totals().total"
+        [paid]="state.isPaid()"
         (completed)="sinpeCheckout(form)"
       >
         Debe hacer el pago antes de dar clic en el botón Completar orden.
@@ -62,6 +63,7 @@ export class PaymentSinpePage {
   protected sinpeCheckout(form: SinpeForm): Promise<void> {
     return this.presses.run(async () => {
       const result = await this.orderPayment.pay(() => this.choose(form));
+      if (result.kind === 'unplaced') await this.state.review();
       if (result.kind === 'refused') await this.sinpe.tell(result.reason);
       if (result.kind === 'failed') this.log('ERROR AL REALIZAR EL CHECKOUT');
       if (result.kind === 'placed') await this.tellOverPayment(result.record.order, result.paid);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Header } from '@/components/header/header';
 import { PaymentProgress } from '@/components/payment-progress/payment-progress';
@@ -20,7 +20,12 @@ import { PressGuard } from '@/util/press-guard';
       <button class="text-button" type="button" (click)="cancel()">Cancelar</button>
     </app-header>
     <ion-content>
-      <app-sinpe-form #form [amount]="selectedGifCard().amount" (completed)="sinpeCheckout(form)" />
+      <app-sinpe-form
+        #form
+        [amount]="selectedGifCard().amount"
+        [paid]="isPaid()"
+        (completed)="sinpeCheckout(form)"
+      />
     </ion-content>
     <app-payment-progress />
   `,
@@ -35,11 +40,14 @@ export class GiftcardSinpePage {
 
   readonly selectedGifCard = input.required<ComposedGiftCard>();
 
+  protected readonly isPaid = signal(false);
+
   constructor() {
     useScreen();
   }
 
   async ionViewWillEnter(): Promise<void> {
+    this.isPaid.set(await this.payment.isPaid(this.selectedGifCard()).catch(() => false));
     await this.sinpe.tell(await this.sinpe.getSinpeInfo());
   }
 
@@ -50,6 +58,7 @@ export class GiftcardSinpePage {
         const payer = await form.confirm();
         return payer && this.sinpe.method({ giftCardCode: card.cardPublicCode }, payer);
       });
+      if (result.kind === 'unplaced') this.isPaid.set(!!result.authorization);
       if (result.kind === 'refused') await this.sinpe.tell(result.reason);
       if (result.kind === 'placed' && this.sinpe.isOverPaid(result.record.card.amount, result.paid)) {
         await this.sinpe.showOverPayment(result.record.card.amount, result.paid);

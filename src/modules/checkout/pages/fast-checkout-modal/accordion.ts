@@ -40,7 +40,11 @@ export class Accordion {
   imports: [Icon],
   template: `
     <h2>
-      <button type="button" [attr.aria-expanded]="isOpen()" (click)="accordion.open.set(isOpen() ? null : id())">
+      <button
+        type="button"
+        [attr.aria-expanded]="isOpen()"
+        (click)="accordion.open.set(isOpen() ? null : id())"
+      >
         <span class="number">{{ number() }}</span>&ngsp;
         <span class="name">{{ heading() }}</span>
         <app-icon [name]="isOpen() ? 'up' : 'down'" />

@@ -34,12 +34,15 @@ export class FastDelivery {
     this.state.chooseFreight(null);
     const address = this.state.address() ?? (await this.fetchDefaultAddress());
     const { orderId } = this.cart.currentOrder();
-    const list = await firstValueFrom(this.freights.consultFreight({ orderId, addressId: address.directionId }));
+    const list = await firstValueFrom(
+      this.freights.consultFreight({ orderId, addressId: address.directionId }),
+    );
     if (!list.length) throw new Error('There is no delivery to this address');
     const usual = await firstValueFrom(this.freights.consultDefaultFreight()).catch(() => []);
     if (this.screen.destroyed) return;
 
-    const offered = (wanted?: Freight | null) => list.find(({ freightId }) => freightId === wanted?.freightId);
+    const offered = (wanted?: Freight | null) =>
+      list.find(({ freightId }) => freightId === wanted?.freightId);
     this.list.set(list);
     this.state.address.set(address);
     this.cart.update((order) => ({ ...order, addressId: address.directionId }));

@@ -1,5 +1,3 @@
-import { readFileSync } from 'node:fs';
-
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 
 import { resources } from './resources';
@@ -108,10 +106,10 @@ test.each([
   await expect.poll(() => outcome).toBe(end);
 });
 
-test('the development server passes every service on to the shop', () => {
-  const proxy = readFileSync(new URL('../proxy.config.json', import.meta.url), 'utf8');
+test('the development server passes every service on to the shop', async () => {
+  const { default: proxy } = await import(new URL('../proxy.config.mjs', import.meta.url).href);
   const services = Object.keys(resources).map((name) => /^\/[^/]+/.exec(name)?.[0] ?? '/API');
-  expect(Object.keys(JSON.parse(proxy))).toEqual(expect.arrayContaining([...new Set(services)]));
+  expect(Object.keys(proxy)).toEqual(expect.arrayContaining([...new Set(services)]));
 });
 
 test('pictures have whole addresses that answer', async () => {

@@ -111,3 +111,12 @@ test('SINPE Móvil pays a gift card, and tells of what was too much', async ({ p
   await arriveAt(page, 'home-flex');
   expect(await shop.sent('AgregaTR')).toMatchObject([{ monto: '5000', codtr: '' }]);
 });
+
+test('the menu entry takes a press while the menu still slides in', async ({ page }) => {
+  await page.goto('/');
+  await page.locator('ion-menu button', { hasText: 'Tarjetas de regalo' }).evaluate((entry: HTMLElement) => {
+    entry.closest('ion-menu')?.addEventListener('ionWillOpen', () => setTimeout(() => entry.click()));
+  });
+  await page.locator('page-home-flex').getByRole('button', { name: 'Menú' }).click();
+  await arriveAt(page, 'gift-card');
+});

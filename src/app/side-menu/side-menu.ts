@@ -37,6 +37,8 @@ export class SideMenu {
   private readonly navigation = inject(Navigation);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly menu = viewChild.required(IonMenu);
+  private opened = Promise.resolve();
+  protected didOpen?: () => void;
 
   protected readonly authenticated = computed(() => this.sessionManager.isAuthenticated());
   protected readonly user = computed(() => this.sessionManager.getPrincipal());
@@ -59,7 +61,13 @@ export class SideMenu {
     afterNextRender(inject(Menu).arrived);
   }
 
+  protected willOpen(): void {
+    this.opened = new Promise((resolve) => (this.didOpen = resolve));
+  }
+
   protected async choose(open: Entry['open']): Promise<void> {
+    // The menu refuses to close while it still slides in, which would lose a quick press.
+    await this.opened;
     // A further press while the menu closes is ignored.
     if (!(await this.menu().close())) return;
     await (typeof open === 'string' ? this[open]() : this.openCustomPage(open));

@@ -106,6 +106,18 @@ test.each([
   await expect.poll(() => outcome).toBe(end);
 });
 
+test('the shop knows every resource and address that the app names', async () => {
+  const config = (name: string) => import(new URL(`../src/config/${name}.ts`, import.meta.url).href);
+  const { ENDPOINT, VELMORA_ENDPOINT, ...named } = (await config('rest-config')).RESTConfig;
+  const { storyScript, fraudCheckUrl } = (await config('settings')).settings;
+
+  const known = Object.keys(resources).map((name) => new URL(name, `${ENDPOINT}/`).href);
+  const unknown = Object.values<string>({ ...named, storyScript, fraudCheckUrl }).filter(
+    (name) => ![ENDPOINT, VELMORA_ENDPOINT].some((base) => known.includes(new URL(name, `${base}/`).href)),
+  );
+  expect(unknown).toEqual([]);
+});
+
 test('the development server passes every service on to the shop', async () => {
   const { default: proxy } = await import(new URL('../proxy.config.mjs', import.meta.url).href);
   const services = Object.keys(resources).map((name) => /^\/[^/]+/.exec(name)?.[0] ?? '/API');

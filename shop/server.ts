@@ -18,6 +18,7 @@ import {
   parseQuery,
 } from './resource';
 import { resources } from './resources';
+import { moveOn } from './state/orders';
 import { type Command, type Rule, blankRow } from './steering';
 import { type World, resetWorld, worldName, worldOf } from './world';
 
@@ -60,6 +61,7 @@ async function answerResource(
   const name = path.startsWith(REST_API) ? path.slice(REST_API.length) : path;
   const rule = world.steering.take(name);
   if (rule?.delayMs) await wait(rule.delayMs);
+  world.orders.forEach(moveOn);
 
   let keys: string[] = [];
   let fields: Fields = {};
@@ -129,6 +131,7 @@ async function steer(request: IncomingMessage, name: string): Promise<Reply> {
     const command = (await readJson(request)) as unknown as Command;
     if ('reset' in command) resetWorld(name);
     else if ('expireReservations' in command) worldOf(name).expireReservations();
+    else if ('deliverOrders' in command) worldOf(name).deliverOrders();
     else if ('health' in command) worldOf(name).health = command.health;
     else worldOf(name).steering.add(command);
   }

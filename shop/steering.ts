@@ -16,7 +16,8 @@ export interface Rule {
 }
 
 /** What a test may post to "/steer". */
-export type Command = Rule | { reset: true } | { expireReservations: true } | { health: 'up' | 'down' };
+export type Command =
+  Rule | { reset: true } | { expireReservations: true } | { deliverOrders: true } | { health: 'up' | 'down' };
 
 export interface RequestNote {
   resource: string;

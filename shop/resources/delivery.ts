@@ -5,10 +5,10 @@ import {
   branches,
   deliveryOptions,
 } from '../catalogue/data/delivery';
-import { DAY, HOUR } from '../clock';
+import { DAY } from '../clock';
 import { type Resources, Refusal, get } from '../resource';
 import type { Account } from '../state/accounts';
-import { type Order, ORDER_STATES } from '../state/orders';
+import { type Order, ORDER_STATES, stepTime } from '../state/orders';
 import type { World } from '../world';
 import { ORDER_KEYS, orderNamed } from './order-rows';
 import { SESSION_KEYS, accepted, orBlank } from './rows';
@@ -104,10 +104,10 @@ function optionRow({ amount, days, ...option }: DeliveryOption, byVan: boolean) 
 }
 
 /** The states that the order has been through. */
-const stepsOf = ({ status, confirmed }: Order) =>
-  ORDER_STATES.slice(0, ORDER_STATES.indexOf(status) + 1).map((status, index) => ({
+const stepsOf = (order: Order) =>
+  ORDER_STATES.slice(0, ORDER_STATES.indexOf(order.status) + 1).map((status, index) => ({
     status,
-    time: confirmed + Math.max(0, index - 1) * 11 * HOUR,
+    time: order.confirmed + Math.max(0, index - 1) * stepTime(order),
   }));
 
 function accountNamed({ accounts }: World, id: string): Account {

@@ -113,6 +113,7 @@ function checkPlacement(order: Order, query: Query): void {
 function place(order: Order, query: Query, { sold }: World): void {
   order.status = 'PROC';
   order.confirmed = Date.now();
+  order.moving = true;
   order.placedTotal = Number(query.total);
   order.placedAmounts = {
     subtotal: Number(query.subtotal),

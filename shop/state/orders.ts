@@ -1,5 +1,5 @@
 import { type Product, pricesOf, productByCode, toCents } from '../catalogue';
-import { DAY } from '../clock';
+import { DAY, HOUR, MINUTE } from '../clock';
 import type { Code } from './codes';
 
 export const ORDER_STATES = ['REC', 'PROC', 'ALISTO', 'EMP', 'RUTA', 'ENT'] as const;
@@ -18,6 +18,8 @@ export interface Order {
   code?: Code;
   /** When the shop takes back the units that the open order holds. */
   reservedUntil?: number;
+  /** It was placed while the shop runs, and travels; the orders of the past stay where they are. */
+  moving?: boolean;
   /** What the app said that it costs when it was placed. */
   placedTotal?: number;
   /** The parts of that total. */
@@ -49,6 +51,16 @@ export const isExpired = ({ reservedUntil }: Order): boolean => (reservedUntil ?
 
 export const unitsHeld = (order: Order, product: Product): number =>
   isExpired(order) ? 0 : (order.lines.find((line) => line.product === product)?.reserved ?? 0);
+
+/** A step takes a minute, so that whoever tries the app can follow an order to the door and return it. */
+export const stepTime = ({ moving }: Order): number => (moving ? MINUTE : 11 * HOUR);
+
+/** Brings the state of a travelling order up to the present. */
+export function moveOn(order: Order): void {
+  if (!order.moving) return;
+  const steps = Math.floor((Date.now() - order.confirmed) / stepTime(order));
+  order.status = ORDER_STATES[ORDER_STATES.indexOf('PROC') + steps] ?? 'ENT';
+}
 
 export function lineDiscount({ code }: Order, { product, total }: OrderLine): number {
   const applies = code?.kind === 'percentOfLines' && code.category === product.category.code;

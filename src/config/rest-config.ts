@@ -1,6 +1,11 @@
 import { settings } from './settings';
 
-/** Resources of the shop's REST API by name, and the addresses of the services outside it. */
+const SEARCH_ENGINE = `${settings.shopWebBase}/api/search/v1`;
+
+/**
+ * All that the app asks for: resources of the shop's REST API by name, and the addresses of the services outside it.
+ * A test of the local shop fails for an entry that it does not answer.
+ */
 export const RESTConfig = {
   ENDPOINT: settings.endpoint,
   VELMORA_ENDPOINT: settings.velmoraEndpoint,
@@ -43,6 +48,7 @@ export const RESTConfig = {
   WS_MODIFY_CARDS: 'ModificarTarjeta',
   WS_REMOVE_CARDS: 'EliminarTarjeta',
   WS_VALIDATE_CARDS: 'ValidaTarjeta',
+  WS_SET_DEFAULT_CARD: 'cambiaPagoPredet_quobi',
 
   // Categories, families and interests
   WS_PRODUCT_CATEGORIES: 'Categorias',
@@ -69,10 +75,10 @@ export const RESTConfig = {
   WS_ADD_PRODUCTS_SAVED: 'AgregaGuardados',
   WS_DELETE_PRODUCTS_SAVED: 'EliminaGuardados',
   WS_CONSULT_PRODUCTS_SAVED: 'ConsultaGuardados',
+  WS_CART_BANNER: 'traecart_banner_quobi',
 
   // Search
   WS_LOOK_PRODUCTS: 'BusquedaArts',
-  WS_LOOK_PRODUCTS_NEW: 'LupaArts',
   WS_LOOK_PRODUCTS_NEW_V2: 'LupaArtsV2',
   WS_LOOK_SIMILAR_PRODUCTS: 'BusquedaArtsSimilares',
   WS_LOOK_PRODUCTS_FILTERS: 'ConsultaAtributosXBusqueda',
@@ -82,6 +88,14 @@ export const RESTConfig = {
   WS_SEARCH_HISTORY_QUERY: 'HistoricoBusqDesc',
   WS_SEARCH_BY_FAMILY: 'ConsultaArtsXCF',
   WS_SEARCH_BY_FAMILY_OR_CATEGORY: 'ConsultaArtsXCFS',
+  WS_SEARCH_WORDS: `${settings.catalogueWebBase}/util/palabras-buscador-quobi/files/datos.txt`,
+  WS_ENGINE_SEARCH: `${SEARCH_ENGINE}/search`,
+  WS_ENGINE_RECOMMENDATIONS: `${SEARCH_ENGINE}/recommendations`,
+  WS_ENGINE_VIEW: `${SEARCH_ENGINE}/view`,
+  WS_ENGINE_CLICK: `${SEARCH_ENGINE}/click`,
+  WS_ENGINE_CONVERSION: `${SEARCH_ENGINE}/conversion`,
+  WS_ENGINE_DECREASE_STOCK: `${SEARCH_ENGINE}/decrease-stock`,
+  WS_ENGINE_RESTORE_STOCK: `${settings.corporateServicesBase}/pirel/order/v1/updateStockAlgProductsByIdOrder`,
 
   // Home listings, carousels, banners and seasons
   WS_LOBBY_SUGGESTED_PRODUCTS: 'ConsultaDeTodoUnPoco',
@@ -170,7 +184,6 @@ export const RESTConfig = {
   WS_GREENPAY_TOKENIZE_ORDER: `${settings.gatewayOrderBase}/tokenize`,
   WS_GREENPAY_TOKENIZE_CARD: `${settings.gatewayCheckoutBase}/tokenize`,
   WS_GREENPAY_CHECKOUT_ORDER: settings.gatewayOrderBase,
-  WS_GREENPAY_CHECKOUT_CARD: settings.gatewayCheckoutBase,
   WS_GREENPAY_CHECKOUT_CARD_KOUNT: `${settings.gatewayCheckoutBase}/kount`,
   WS_GREENPAY_SETUP_3DS: `${settings.shopWebBase}/api/gp/3ds/setup`,
   WS_GREENPAY_ENROLLMENT_3DS: `${settings.shopWebBase}/api/gp/3ds/enrollment`,
@@ -181,11 +194,13 @@ export const RESTConfig = {
   WS_GREENPAY_CREATE_ORDER_3DS: `${settings.corporateServicesBase}/pirel/greenpay/v2/createOrder`,
 
   // Installment payments with partner lenders
+  WS_INSTALLMENT_METHODS: 'ConsultaCuotas',
+  WS_INSTALLMENT_PLANS: 'ConsultaCuotasDetXArt',
+  WS_INSTALLMENT_LOG: 'AgregarBitacoraCredix',
   WS_INSTALLMENT_PAY_CREDIX: `${settings.corporateServicesBase}/pirel/credix/v1/processOrder`,
   WS_INSTALLMENT_CANCEL_CREDIX: `${settings.corporateServicesBase}/pirel/credix/v1/deleteOrder`,
   WS_INSTALLMENT_CANCEL_CREDIX_NO_ID: `${settings.lenderServiceBase}/transaction/reversetransaction`,
   WS_INSTALLMENT_PAY_BAC_SALE: `${settings.corporateServicesBase}/pirel/payments/bac/v1/sale`,
-  WS_INSTALLMENT_PAY_BAC_PAYMENT: `${settings.corporateServicesBase}/pirel/payments/bac/v1/response`,
   WS_INSTALLMENT_PAY_BAC_VOID: `${settings.corporateServicesBase}/pirel/payments/bac/v1/void`,
   WS_INSTALLMENT_PAY_BN: `${settings.corporateServicesBase}/pirel/greenpay/v1/checkoutPlease`,
   WS_INSTALLMENT_PAY_BN_VOID: `${settings.corporateServicesBase}/pirel/greenpay/v1/voidPlease`,
@@ -197,18 +212,14 @@ export const RESTConfig = {
   WS_SINPE_SAVE_TRANSACTION: 'AplicaSinpeQuobi',
   WS_SINPE_SAVE_TRANSACTION_LOG: 'BitSinpe_Quobi',
   WS_SINPE_GET_TOKEN: `${settings.integrationServiceBase}/api/Integracion/ObtenerToken`,
-  WS_SINPE_REFRESH_TOKEN: `${settings.integrationServiceBase}/api/Integracion/RefrescarToken`,
   WS_SINPE_CONSULTA_PAGO: `${settings.integrationServiceBase}/api/Pago/ConsultaPago`,
   WS_SINPE_VINCULAR_PAGO: `${settings.integrationServiceBase}/api/Pago/VincularPago`,
-  WS_SINPE_VINCULAR_PAGO_1PASO: `${settings.integrationServiceBase}/api/Pago/VincularPagoEnUnPaso`,
 
   // Supplier stock and orders, product content and images, back-end health
   WS_GET_STATUS_DB: `${settings.corporateServicesBase}/pirel/global/v1/health/oracle`,
   WS_CONSULT_EXTERNAL_ARTICLES: `${settings.corporateServicesBase}/pirel/global/v1/getProductData`,
   WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL: `${settings.corporateServicesBase}/pirel/global/v1/getOCStock`,
-  WS_CONSULT_ARTICLES_BUNDLE_INTCOMEX: `${settings.corporateServicesBase}/pirel/intcomex/v1/products`,
   WS_PLACE_ORDER_EXTERNAL: `${settings.corporateServicesBase}/pirel/global/v1/placeOrder`,
-  WS_PLACE_ORDER_INTCOMEX: `${settings.corporateServicesBase}/pirel/intcomex/v1/placeOrder`,
   WS_CONSULT_ARTICLES_ICECAT: `${settings.contentServiceBase}/api`,
   WS_GET_PRODUCT_IMAGES: `${settings.corporateServicesBase}/pirel/product/v1/getImagesProductsQuobi`,
 
@@ -219,7 +230,6 @@ export const RESTConfig = {
   WS_GIFT_CARD: 'ConsultaTipoTR',
   WS_ADD_GIFT_CARD: 'AgregaTR',
   WS_INVITE_FRIEND: 'InvitarAmigo',
-  WS_SHARE_CUPON: 'CompartirCupon',
   WS_CONSULT_ACTIVATION_PROMOTIONS: 'ConsultaActPromociones',
   WS_CONSULT_POINTS_ACCUMULATED: 'ConsultaPuntos',
   WS_CONSULT_DISCOUNT_COUPONS: 'ConsultaCupones',
@@ -231,7 +241,6 @@ export const RESTConfig = {
 
   // Notifications and offers
   WS_CHECK_NOTIFICATION: 'ConsultaNotificaciones',
-  WS_CHECK_NOTIFICATION_HTML: 'ConsultaNotificacionesHTML',
   WS_MARK_NOTIFICATION_AS_READ: 'MarcaLeidaNotif',
   WS_CONSULT_NOTIFICATION_OFFERS: 'ConsultaNotificacionesOfertas',
   WS_MARK_NOTIFICATION_OFFER: 'MarcaLeidaOferta',
@@ -241,7 +250,6 @@ export const RESTConfig = {
   WS_CONSULT_CONFIGURATION_TYPE: 'ConsultaTipoNotificaciones',
   WS_MODIFY_NOTIFICATION_SETTINGS: 'ModificaConfNotif',
   WS_CONSULT_OFFERS: 'Ofertas',
-  WS_CONSULT_OFFERS_HTML: 'OfertasHTML',
   WS_OFFER_PRODUCTS: 'ArtsXOferta',
 
   // Support, chat, terms and refunds

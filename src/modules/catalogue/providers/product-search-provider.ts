@@ -2,6 +2,7 @@ import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom, map, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
+import { RESTConfig } from '@/config/rest-config';
 import { settings } from '@/config/settings';
 import { Product, ProductMapper } from '@/modules/catalogue/model/product';
 import {
@@ -19,9 +20,6 @@ import {
 import { failWithError, RequestError } from '@/util/request-error';
 import { readText, rowOf } from '@/util/wire';
 
-const SEARCH = `${settings.shopWebBase}/api/search/v1`;
-const RESTORE_STOCK = `${settings.corporateServicesBase}/pirel/order/v1/updateStockAlgProductsByIdOrder`;
-
 /** Discounts of up to so many per cent get the animated badge. */
 const BADGE_MAX_DISCOUNT = 30;
 
@@ -33,32 +31,32 @@ export class ProductSearchProvider {
   private readonly http = inject(HttpClient);
 
   search(params: SearchRequest): Observable<SearchResponse> {
-    return this.post(`${SEARCH}/search`, params).pipe(map(readSearchResponse));
+    return this.post(RESTConfig.WS_ENGINE_SEARCH, params).pipe(map(readSearchResponse));
   }
 
   recommendationsPromise(params: SearchRecommendationRequest): Observable<SearchRecommendationResponse> {
-    return this.post(`${SEARCH}/recommendations`, params).pipe(map(readRecommendations));
+    return this.post(RESTConfig.WS_ENGINE_RECOMMENDATIONS, params).pipe(map(readRecommendations));
   }
 
   async view(params: SearchEvent): Promise<void> {
-    await firstValueFrom(this.post(`${SEARCH}/view`, params));
+    await firstValueFrom(this.post(RESTConfig.WS_ENGINE_VIEW, params));
   }
 
   async click(params: SearchEvent): Promise<void> {
-    await firstValueFrom(this.post(`${SEARCH}/click`, params));
+    await firstValueFrom(this.post(RESTConfig.WS_ENGINE_CLICK, params));
   }
 
   async conversion(params: SearchEvent): Promise<void> {
-    await firstValueFrom(this.post(`${SEARCH}/conversion`, params));
+    await firstValueFrom(this.post(RESTConfig.WS_ENGINE_CONVERSION, params));
   }
 
   /** Gives the search back the stock of an order whose lines were released. */
   async increaseStockItemPirelService(params: { id_ordencompra: number }): Promise<void> {
-    await firstValueFrom(this.post(RESTORE_STOCK, params));
+    await firstValueFrom(this.post(RESTConfig.WS_ENGINE_RESTORE_STOCK, params));
   }
 
   decreaseStockItem(item: StockItem): Promise<unknown> {
-    return firstValueFrom(this.post(`${SEARCH}/decrease-stock`, item));
+    return firstValueFrom(this.post(RESTConfig.WS_ENGINE_DECREASE_STOCK, item));
   }
 
   /** One product after the other. It never rejects: each product has its own result. */

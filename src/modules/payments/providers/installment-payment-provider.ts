@@ -27,11 +27,11 @@ export class InstallmentPaymentProvider {
   private readonly shop = inject(ShopClient);
 
   getInstallmentPayments(): Observable<InstallmentMethod[]> {
-    return this.shop.list('ConsultaCuotas', InstallmentMethodMapper, { medio: 'app' });
+    return this.shop.list(RESTConfig.WS_INSTALLMENT_METHODS, InstallmentMethodMapper, { medio: 'app' });
   }
 
   getInstallmentPaymentsDetails(request: Request<PlansRequest>): Observable<InstallmentQuotaOption[]> {
-    return this.shop.list('ConsultaCuotasDetXArt', InstallmentQuotaOptionMapper, request);
+    return this.shop.list(RESTConfig.WS_INSTALLMENT_PLANS, InstallmentQuotaOptionMapper, request);
   }
 
   payCredix(charge: object): Promise<NativeReply> {
@@ -86,7 +86,7 @@ export class InstallmentPaymentProvider {
   }
 
   async addCreditoLog(entry: Request<InstallmentLogEntry>): Promise<void> {
-    await this.shop.write('AgregarBitacoraCredix', InstallmentLogMapper, entry);
+    await this.shop.write(RESTConfig.WS_INSTALLMENT_LOG, InstallmentLogMapper, entry);
   }
 
   private post(url: string, body: object, contentType: string): Promise<NativeReply> {

@@ -40,7 +40,7 @@ export class CardService {
       id_usuario: this.session.toModel().userId,
       id_tarjeta: cardId,
     });
-    const response = await firstValueFrom(this.rest.getVelmora('cambiaPagoPredet_quobi', query));
+    const response = await firstValueFrom(this.rest.getVelmora(RESTConfig.WS_SET_DEFAULT_CARD, query));
     if (!response) throw new Error('Respuesta vacía del servidor');
   }
 }

@@ -1,7 +1,7 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, concatMap, forkJoin, map, Observable, of } from 'rxjs';
-import { settings } from '@/config/settings';
+import { RESTConfig } from '@/config/rest-config';
 import { WordList } from '@/modules/search/model/word-list';
 import { SessionService } from '@/modules/session/providers/session-service';
 
@@ -14,7 +14,6 @@ declare module '@/modules/session/model/session-keys' {
   }
 }
 
-const WORDS = `${settings.catalogueWebBase}/util/palabras-buscador-quobi/files/datos.txt`;
 const AFFIXES = 'assets/dic/es_CR.aff';
 
 const dayOf = (date: Date): number => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate());
@@ -45,7 +44,7 @@ export class WordListService {
   }
 
   private download(): Observable<string> {
-    return this.read(WORDS).pipe(
+    return this.read(RESTConfig.WS_SEARCH_WORDS).pipe(
       concatMap((words) =>
         this.read(AFFIXES).pipe(
           map((affixes) => {

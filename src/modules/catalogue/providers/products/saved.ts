@@ -35,7 +35,7 @@ export function savedProducts() {
 
     getCartBanner: () =>
       rest
-        .getVelmora('traecart_banner_quobi')
+        .getVelmora(RESTConfig.WS_CART_BANNER)
         .pipe(map((rows): Product | null => ProductMapper.convertResponseListToModelList(rows)[0] ?? null)),
   };
 }

@@ -143,7 +143,6 @@ function testNavigation() {
     push: move(true),
     setRoot: move(true),
     pop: move(undefined),
-    popTo: move(undefined),
     popToRoot: move(undefined),
     openModal: move<unknown>(undefined),
     openPopover: move<unknown>(undefined),

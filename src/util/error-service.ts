@@ -21,10 +21,6 @@ export class ErrorService {
     return new Error(message);
   }
 
-  handleErrWithMessage(reporter: string, code: string, failure?: unknown): Error {
-    return this.handle(reporter, code, failure);
-  }
-
   /** For a failed request: returns the failure itself, so that the caller can inspect it. */
   handleWS(reporter: string, code: string, failure: unknown, url: string): unknown {
     const message = this.message(code);

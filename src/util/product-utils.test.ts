@@ -13,7 +13,6 @@ it('fills the defaults of a product and leaves its amounts alone', () => {
     availableInDays: 0,
     iconEffect: 'anim-spin',
     iconColor: '#d41c3f',
-    imageShow: false,
     price: 1250.75,
   });
 });

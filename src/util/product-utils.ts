@@ -11,7 +11,6 @@ interface TileFields {
   availableInDays?: number | null;
   iconEffect?: string | null;
   iconColor?: string | null;
-  imageShow?: boolean | null;
 }
 
 export const ProductUtils = {
@@ -26,10 +25,5 @@ export const ProductUtils = {
     }
     if (product.iconEffect) product.iconEffect = `anim-${product.iconEffect}`;
     product.iconColor = product.iconColor ? `#${product.iconColor}` : '#d41c3f';
-    product.imageShow = false;
-  },
-
-  randomDate(from: Date, to: Date): Date {
-    return new Date(from.getTime() + Math.random() * (to.getTime() - from.getTime()));
   },
 };

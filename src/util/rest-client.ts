@@ -40,14 +40,6 @@ export class RESTClient {
     return this.send(this.http.get<unknown>(url, { cache: 'no-store' }), url);
   }
 
-  post(resource: string, body: object): Observable<unknown> {
-    const headers = { 'Content-Type': 'application/json' };
-    return this.send(
-      this.http.post<unknown>(`${RESTConfig.ENDPOINT}/${resource}`, body, { headers }),
-      resource,
-    );
-  }
-
   postExternal(url: string, body: object, headers?: Record<string, string>): Observable<unknown> {
     return this.send(this.http.post<unknown>(url, body, { headers }), url);
   }

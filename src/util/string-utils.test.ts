@@ -14,7 +14,6 @@ describe('StringUtils', () => {
       ['Abcdef1', '  Abcdef1 ', 'Abcdefghijk1'],
       ['Abcdefg', 'abcdef1', 'ABCDEF1', 'Ábcdef1', '  Abcde1  ', 'Abcdefghijkl1', undefined],
     ],
-    ['isValidCC', ['4111 1111-1111 1111', ''], ['4111111111111112', '4111x', 4111]],
     ['areEmpty', [['a', ''], [0]], [['a', 1], [], undefined]],
   ] as const)('%s', (operation, yes, no) => {
     const test = StringUtils[operation] as (input: unknown) => boolean;
@@ -41,25 +40,9 @@ describe('StringUtils', () => {
     }
   });
 
-  it('writes a card number in groups of four', () => {
-    expect(StringUtils.formatCreditCard('41111')).toBe('4111 1');
-    expect(StringUtils.formatCreditCard('1 23')).toBe('1 23');
-    expect(StringUtils.formatCreditCard('4111-1111-1111-1111-9999')).toBe('4111 1111 1111 1111');
-  });
-
   it('writes a query with a pair for every field', () => {
     const record = { a: 1, b: null, c: 'x y', d: ['ñ', 2], e: undefined };
     expect(StringUtils.objectToQueryString(record)).toBe('a=1&b=&c=x%20y&d=%C3%B1%2C2&e=');
     expect(StringUtils.objectToQueryString({})).toBe('');
-  });
-
-  it('hashes to a signed 32-bit number', () => {
-    expect(StringUtils.getHash('')).toBe(0);
-    expect(StringUtils.getHash('abc')).toBe(96354);
-    expect(StringUtils.getHash('polygenelubricants')).toBe(-2147483648);
-  });
-
-  it('fills placeholders that have a value', () => {
-    expect(StringUtils.format('{s0} y {n1}, {s5}', ['a', 2])).toBe('a y 2, {s5}');
   });
 });

@@ -12,33 +12,9 @@ const cardBrands: readonly (readonly [string, RegExp])[] = [
 type Text = string | null | undefined;
 
 export const StringUtils = {
-  /** Fills "{s0}" and then "{n0}" with the value at that index. */
-  format(pattern: string, values: readonly unknown[]): string {
-    const fill = (text: string, placeholder: RegExp) =>
-      text.replace(placeholder, (whole, index) => (Number(index) in values ? String(values[index]) : whole));
-    return fill(fill(pattern, /\{s(\d+)\}/g), /\{n(\d+)\}/g);
-  },
-
-  validateNullOrUndefined<T>(value: T | undefined): T | null {
-    return value ?? null;
-  },
-
-  removeCharacters(text: string, removed?: readonly string[] | null): string {
-    return text && removed ? removed.reduce((rest, entry) => rest.replace(entry, ''), text) : text;
-  },
-
-  isPatternPresent(text: Text, pattern: RegExp | string | null | undefined): boolean {
-    return !!text && !!pattern && new RegExp(pattern).test(text);
-  },
-
   /** Plain text for use between HTML tags. */
   escapeHtml(text: Text): string {
     return (text ?? '').replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
-  },
-
-  getHash(text: Text): number {
-    const units = (text ?? '').split('');
-    return units.reduce((hash, unit) => (Math.imul(31, hash) + unit.charCodeAt(0)) | 0, 0);
   },
 
   /** Every field has its pair, in the record's order; one without a value ends with its "=". */
@@ -84,23 +60,7 @@ export const StringUtils = {
     return /[A-Z]/.test(text);
   },
 
-  /** At most sixteen digits, in groups of four. */
-  formatCreditCard(text: string): string {
-    const digits = text.replace(/\D/g, '').slice(0, 16);
-    return digits.length < 4 ? text : digits.replace(/\d{4}(?=\d)/g, '$& ');
-  },
-
   getCardType(cardNumber: string): string {
     return cardBrands.find(([, numbers]) => numbers.test(cardNumber))?.[0] ?? 'nodef';
-  },
-
-  /** The Luhn check. */
-  isValidCC(text: unknown): boolean {
-    if (typeof text !== 'string' || /[^\d\s-]/.test(text)) return false;
-    const sum = [...text.replace(/\D/g, '')].reverse().reduce((total, digit, place) => {
-      const value = Number(digit) * (place % 2 ? 2 : 1);
-      return total + (value > 9 ? value - 9 : value);
-    }, 0);
-    return sum % 10 === 0;
   },
 };

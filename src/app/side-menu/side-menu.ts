@@ -88,7 +88,6 @@ export class SideMenu {
     this.events.publish(event.SIDEBAR_MENU_OPTION_REQUESTED);
     await this.navigation.popToRoot();
     this.events.publish(event.FLEX_HOME_INITIALIZE);
-    this.events.publish(event.FLEX_HOME_SUGGEDTED_TAB_FORCE_REFRESH_FROM_SIDEBAR);
   }
 
   private async openProductoHistoryPage(): Promise<void> {

@@ -33,7 +33,7 @@ export class UpdatePrompt {
     if (this.isUpdateMessageVisible) return;
     this.isUpdateMessageVisible = true;
     await wait(5000);
-    const answer = await this.viewUtils.showYesNoConfirmWithTOAndEvent(
+    const answer = await this.viewUtils.showYesNoConfirmWithTO(
       this.texts.instant('messages.newVersionAlert'),
       2000,
     );

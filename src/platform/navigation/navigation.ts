@@ -82,11 +82,6 @@ export class Navigation {
     return this.popToIndex(() => 0, move);
   }
 
-  /** Goes back to the lowest screen of that name; without one, nothing happens. */
-  popTo(name: ScreenName, move?: Move): Promise<void> {
-    return this.popToIndex((names) => names.indexOf(name), move);
-  }
-
   /** The screens on the stack, the first one first. */
   async history(): Promise<ScreenName[]> {
     const stack = await this.stack;

@@ -5,7 +5,6 @@ export interface CartDetailResult {
   /** `ITEM_INSERTED` or `ITEM_UPDATED`. */
   action: string;
   unitsAvailable: number;
-  unitsAdded?: number;
   /** The units that the cart holds of it now, where it held some before. */
   itemAlreadyInCar?: number;
 }

@@ -63,10 +63,6 @@ export class CartCodes {
     void this.session.storeItem(BACKUP, backup);
   }
 
-  getBackup(): PurchaseOrder | null {
-    return this.backUpCurrentOrder;
-  }
-
   clearBackup(): void {
     this.backUpCurrentOrder = null;
     void this.session.removeItem(BACKUP);

@@ -40,7 +40,6 @@ export class CartLines {
       return {
         result: cart.RESULT_ALL_ADDED,
         action,
-        unitsAdded: quantity,
         itemAlreadyInCar: line && wanted,
       };
     });

@@ -37,12 +37,16 @@ describe('the open order', () => {
     const { referral } = TestBed.inject(OpenOrder);
     await loadCart();
     expect(quantities()).toEqual(['2 A', '1 B']);
-    expect([cart.units(), referral().active, referral().color]).toEqual([3, false, 'FF0000']);
+    expect([TestBed.inject(OpenOrder).units(), referral().active, referral().color]).toEqual([
+      3,
+      false,
+      'FF0000',
+    ]);
     expect(shop.sent('ConsultaDetOC')).toMatchObject([{ token: '77', id_ordencompra: '8', articulo: '' }]);
 
     await TestBed.inject(SessionService).reset();
     expect(cart.currentOrder()).toEqual({});
-    expect([cart.units(), referral().active, referral().color]).toEqual([0, true, '']);
+    expect([TestBed.inject(OpenOrder).units(), referral().active, referral().color]).toEqual([0, true, '']);
   });
 
   it('is opened once, however many loads and presses overlap', async () => {
@@ -79,7 +83,7 @@ describe('the open order', () => {
   it('stays as it was when its lines cannot be read', async () => {
     await loadCart();
     shop.on('ConsultaDetOC', failure);
-    expect([await cart.performInit(), cart.units()]).toEqual([false, 3]);
+    expect([await cart.performInit(), TestBed.inject(OpenOrder).units()]).toEqual([false, 3]);
   });
 
   it('is dropped when it arrives after the customer has signed out', async () => {
@@ -96,7 +100,7 @@ describe('the open order', () => {
 describe('its lines', () => {
   it('are sent with whole sums and an exact tax', async () => {
     const outcome = await cart.addOrUpdateDetail(product('C', { precio_siv: 1000.6, impuesto: 130.1 }), 2);
-    expect(outcome).toMatchObject({ result: RESULT_ALL_ADDED, action: 'inserted', unitsAdded: 2 });
+    expect(outcome).toMatchObject({ result: RESULT_ALL_ADDED, action: 'inserted' });
     expect(shop.sent('AgregaDetOC')).toMatchObject([
       {
         secuencia: '3',
@@ -198,7 +202,7 @@ describe('a code', () => {
     expect(await Promise.all([cart.restoreToBackup(), cart.restoreToBackup()])).toEqual([true, true]);
     expect(shop.sent('ModificarOC')).toMatchObject(Array(2).fill({ token: '77', cupon: '', total: '3390' }));
     expect(shop.sent('ModificaDetOC')).toHaveLength(2);
-    expect([cart.totals().total, cart.getBackup()]).toEqual([3390, null]);
+    expect([cart.totals().total, await cart.restoreToBackup()]).toEqual([3390, false]);
   });
 
   it('is undone without undoing what the customer has shopped since', async () => {

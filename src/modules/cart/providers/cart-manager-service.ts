@@ -32,7 +32,6 @@ export class CartManagerService {
 
   readonly currentOrder = this.open.order;
   readonly lines = this.open.lines;
-  readonly units = this.open.units;
   /** Of the lines that are in stock, without delivery. */
   readonly totals = computed(() =>
     calculate({ lines: this.lines(), orderDiscount: this.currentOrder().orderDiscount }),
@@ -46,10 +45,6 @@ export class CartManagerService {
 
   performInit(): Promise<boolean> {
     return this.open.fetchActiveOrder();
-  }
-
-  initialize(): void {
-    void this.open.fetchActiveOrder();
   }
 
   update(change: (order: PurchaseOrder) => PurchaseOrder): void {
@@ -116,10 +111,6 @@ export class CartManagerService {
 
   performBackup(choices?: OrderChoices): void {
     this.codes.performBackup(choices);
-  }
-
-  getBackup(): PurchaseOrder | null {
-    return this.codes.getBackup();
   }
 
   restoreToBackup(): Promise<boolean> {

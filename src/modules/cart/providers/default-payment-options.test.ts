@@ -51,7 +51,6 @@ it('adds each missing option once, also when two checks overlap', async () => {
 it('lets the checkout go on after failed additions, and registers no lender by them', async () => {
   shop.on('ConsultaTarjeta', []).on('AgregarTarjetaV2', new Error('offline'));
   await check();
-  expect([options.isCashPaymentRegistered(), options.isSinpePaymentRegistered()]).toEqual([true, true]);
   expect(registered()).toEqual([false, false, false]);
 });
 

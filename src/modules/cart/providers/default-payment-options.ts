@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
@@ -24,19 +24,7 @@ export class DefaultPaymentOptions {
   private readonly session = inject(SessionManagerService);
   private readonly texts = inject(TranslateService);
 
-  private readonly registered = { cash: signal(false), sinpe: signal(false) };
   private checking?: Promise<void>;
-
-  /** Also true after an addition that failed: there is nothing more to wait for. */
-  readonly isCashPaymentRegistered = this.registered.cash.asReadonly();
-  readonly isSinpePaymentRegistered = this.registered.sinpe.asReadonly();
-
-  constructor() {
-    this.events.on(event.SESSSION_RESET).subscribe(() => {
-      this.registered.cash.set(false);
-      this.registered.sinpe.set(false);
-    });
-  }
 
   /** Adds those that are missing. Checks run one after the other, or two of them would add the same option. */
   checkForDefaultPaymentMethods(lenders: Observable<InstallmentMethod[]>): Promise<void> {
@@ -64,11 +52,8 @@ export class DefaultPaymentOptions {
   }
 
   private async ensure(issuer: 'cash' | 'sinpe', options: Card[]): Promise<void> {
-    const isListed = options.some((option) => option.issuer === issuer);
-    this.registered[issuer].set(isListed);
-    if (isListed) return;
+    if (options.some((option) => option.issuer === issuer)) return;
     await this.add({ issuer, cardName: this.texts.instant(`paymentMethod.${issuer}`) });
-    this.registered[issuer].set(true);
     this.events.publish(issuer === 'cash' ? event.SHOPPING_CART_CASH_ADDED : event.SHOPPING_CART_SINPE_ADDED);
   }
 

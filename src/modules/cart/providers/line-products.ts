@@ -42,9 +42,8 @@ export class LineProducts {
   /** The distributor knows the stock of its own products; when it does not answer, there is none. */
   private async withDistributorStock(product: Product): Promise<Product> {
     if (product.external !== defaultYES) return product;
-    const { sku, provider } = product;
-    const stock = this.distributors.getProductDataIntComex(sku ?? '', provider ?? '', null, null, 0);
-    return { ...product, availableUnits: (await firstValueFrom(stock)).inv };
+    const units = await firstValueFrom(this.distributors.getProductDataIntComex(product));
+    return { ...product, availableUnits: units ?? 0 };
   }
 
   private getProductForDetail({ productCode }: Pick<PurchaseOrderDetail, 'productCode'>): Promise<Product> {

@@ -8,17 +8,6 @@ import {
   ReplyTable,
   rowOf,
 } from '@/util/wire';
-import { Product } from './product';
-
-/** What a distributor holds of a product, with what the caller gave to know the response by. */
-export interface ExternalStockResult<D = unknown> {
-  inv: number;
-  /** The distributor's stock could not be read; `inv` is 0 then. */
-  failed: boolean;
-  detail: D;
-  product: Product | null;
-  idx: number;
-}
 
 export interface ExternalOrderLine {
   sku: string;

@@ -17,8 +17,6 @@ export interface HomeSection {
   template: string | null;
   /** One of `AppConfig.templates`. */
   templateType: string | null;
-  /** The screen that shows the tab, once the home has chosen it. */
-  pageName?: string;
 }
 
 const request: WireTable<SessionModel> = { token: 'token' };

@@ -35,7 +35,3 @@ const detailReply: ReplyTable<ProductAttributeDetail> = {
 };
 
 export const ProductAttributeDetailMapper = mapper(detailRequest, detailReply);
-
-/** The product's information rows are written like its attributes. */
-export type ProductAttributeDetailInfo = ProductAttributeDetail;
-export const ProductAttributeDetailInfoMapper = ProductAttributeDetailMapper;

@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, fromWire, mapper, ReplyTable, WireTable } from '@/util/wire';
+import { asNumber, mapper, ReplyTable, WireTable } from '@/util/wire';
 
 export interface ProductMedia {
   productCode: string;
@@ -12,7 +12,6 @@ export interface ProductMedia {
   /** Written like `image`. */
   gif: string | null;
   gifQty: number | null;
-  thumbnailLoaded: boolean;
 }
 
 const request: WireTable<SessionModel & ProductMedia> = { token: 'token', productCode: 'articulo' };
@@ -27,7 +26,4 @@ const reply: ReplyTable<ProductMedia> = {
   gifQty: asNumber('gifs'),
 };
 
-export const ProductMediaMapper = mapper(request, (row): ProductMedia => ({
-  ...fromWire(row, reply),
-  thumbnailLoaded: false,
-}));
+export const ProductMediaMapper = mapper(request, reply);

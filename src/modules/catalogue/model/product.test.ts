@@ -33,13 +33,11 @@ describe('ProductMapper', () => {
       maxQuantityToSell: null,
       isInstallmentAvailable: null,
       iconColor: '#d41c3f',
-      imageShow: false,
     });
   });
 
-  it('marks wish-list and aisle products whatever their rows say', () => {
-    const rows = [{ articulo: '1', deseo: 'N', pasillo: 'B2' }];
+  it('marks wish-list products whatever their rows say', () => {
+    const rows = [{ articulo: '1', deseo: 'N' }];
     expect(ProductMapper.convertResponseListToProductsInWishListModel(rows)[0].isInWishList).toBe('S');
-    expect(ProductMapper.convertResponseVornListToModelList('A7', rows)[0].tabGroup).toBe('A7');
   });
 });

@@ -68,12 +68,6 @@ export interface Product {
   sku: string | null;
   provider: string | null;
   isInstallmentAvailable: string | null;
-
-  /** Whether its picture may load. */
-  imageShow: boolean;
-  /** Which request found the product, where a screen numbers its requests. */
-  lastSearch?: number | string;
-  showDropboxGif?: boolean;
 }
 
 /** Gives the product's heart to its other records among those that are kept for later. */
@@ -192,10 +186,6 @@ export const ProductMapper = {
 
   convertResponseListToProductsInWishListModel: (rows: unknown) =>
     readProducts(rows, () => ({ isInWishList: 'S' })),
-
-  /** The products of one aisle, whatever aisle their rows name. */
-  convertResponseVornListToModelList: (aisle: string, rows: unknown) =>
-    readProducts(rows, () => ({ tabGroup: aisle })),
 };
 
 /** The mapper of a list of products that keeps a record for each row, blank or not. */

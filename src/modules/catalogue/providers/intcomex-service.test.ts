@@ -17,21 +17,20 @@ beforeEach(() => {
 });
 
 it.each([
-  [{ status: 200, body: { InStock: 7 } }, 7, false],
-  [{ status: 200, body: { data: { INSTOCK: 3 } } }, 3, false],
-  [{ status: 200, body: { InStock: 0, data: { INSTOCK: 3 } } }, 3, false],
-  [{ status: 200, body: { InStock: 0 } }, 0, false],
-  [{ status: 200, body: { InStock: '0', data: { INSTOCK: '3' } } }, 3, false],
-  [{ status: 200, body: { InStock: 'muchos' } }, 0, true],
-  [{ status: 200, body: 'no JSON' }, 0, true],
-  [{ status: 202, body: { InStock: 7 } }, 0, true],
-  [{ error: 'offline' }, 0, true],
-])('reads the stock from %o', async (reply, inv, failed) => {
+  [{ status: 200, body: { InStock: 7 } }, 7],
+  [{ status: 200, body: { data: { INSTOCK: 3 } } }, 3],
+  [{ status: 200, body: { InStock: 0, data: { INSTOCK: 3 } } }, 3],
+  [{ status: 200, body: { InStock: 0 } }, 0],
+  [{ status: 200, body: { InStock: '0', data: { INSTOCK: '3' } } }, 3],
+  [{ status: 200, body: { InStock: 'muchos' } }, null],
+  [{ status: 200, body: 'no JSON' }, null],
+  [{ status: 202, body: { InStock: 7 } }, null],
+  [{ error: 'offline' }, null],
+])('reads the stock from %o', async (reply, units) => {
   get.mockImplementation(() =>
     'error' in reply ? Promise.reject(new Error(reply.error)) : Promise.resolve(reply),
   );
-  const result = await firstValueFrom(service.getProductDataIntComex('S1', 'P1', 'line', null, 4));
-  expect(result).toEqual({ inv, failed, detail: 'line', product: null, idx: 4 });
+  expect(await firstValueFrom(service.getProductDataIntComex({ sku: 'S1', provider: 'P1' }))).toBe(units);
 });
 
 it.each<[unknown, ReturnType<typeof orderStock>]>([

@@ -5,7 +5,6 @@ import { RESTConfig } from '@/config/rest-config';
 import { settings } from '@/config/settings';
 import {
   ExternalOrderLine,
-  ExternalStockResult,
   MakerPart,
   makerPart,
   OrderStock,
@@ -18,33 +17,28 @@ import { NativeHttp, NativeReply } from '@/platform/native-http';
 import { clean } from '@/util/clean';
 import { failWithError } from '@/util/request-error';
 
+type DistributedProduct = Pick<Product, 'sku' | 'provider'>;
+
 /** Products that the shop sells from a distributor's stock, and the makers' texts about them. */
 @Injectable({ providedIn: 'root' })
 export class IntcomexService {
   private readonly http = inject(HttpClient);
   private readonly nativeHttp = inject(NativeHttp);
 
-  /** Never fails. */
-  getProductDataIntComex<D>(
-    sku: string,
-    provider: string,
-    detail: D,
-    product: Product | null,
-    idx: number,
-  ): Observable<ExternalStockResult<D>> {
-    return this.productData(sku, provider).pipe(
+  /** The units that the distributor holds. Never fails: null when it does not say. */
+  getProductDataIntComex(product: DistributedProduct): Observable<number | null> {
+    return this.productData(product).pipe(
       map(({ status, body }) => (status === 200 ? unitsInStock(body) : null)),
       catchError((failure: unknown) => {
         console.warn('Distributor stock', clean(failure));
         return of(null);
       }),
-      map((units) => ({ inv: units ?? 0, failed: units === null, detail, product, idx })),
     );
   }
 
   /** What the content service knows the product by. Never fails: null when the distributor does not say. */
-  getFullProductDataIntComex(sku: string, provider: string): Observable<MakerPart | null> {
-    return this.productData(sku, provider).pipe(
+  getFullProductDataIntComex(product: DistributedProduct): Observable<MakerPart | null> {
+    return this.productData(product).pipe(
       map(({ body }) => makerPart(body)),
       catchError((failure: unknown) => {
         console.warn('Distributor product', clean(failure));
@@ -80,7 +74,7 @@ export class IntcomexService {
     return this.nativeHttp.get(url, { headers: { Accept: 'text/html' } });
   }
 
-  private productData(sku: string, provider: string): Observable<NativeReply> {
+  private productData({ sku, provider }: DistributedProduct): Observable<NativeReply> {
     return defer(() =>
       this.nativeHttp.get(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, { params: { sku, provider } }),
     );

@@ -29,9 +29,9 @@ describe('a hit as a product', () => {
       { discountPrice: 1500.25, gallery: ['a', 'b'] },
       { price: 1500.25, realPrice: 2000.5, image: 'a' },
     ],
-    [{ discountPercentage: 0.4 }, { discountPercentage: 0, isPromo: 'S', showDropboxGif: false }],
+    [{ discountPercentage: 0.4 }, { discountPercentage: 0, isPromo: 'S' }],
     [{ discountPercentage: 29.5 }, { discountPercentage: 30, icon: settings.promotionBadge }],
-    [{ discountPercentage: 30.5 }, { discountPercentage: 31, icon: null, showDropboxGif: false }],
+    [{ discountPercentage: 30.5 }, { discountPercentage: 31, icon: null }],
     [
       { stock: 3, isGrouped: 'S' },
       { availableUnits: 3, isAvailable: 'S', isGroup: 'S' },

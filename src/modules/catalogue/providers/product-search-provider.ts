@@ -94,11 +94,8 @@ export class ProductSearchProvider {
       isAvailable: (hit.stock || 0) > 0 ? yes : no,
       searchQuantity: 0,
       searchPaginationId: 0,
-      showDropboxGif: badge,
       icon: badge ? settings.promotionBadge : null,
       allowFiltering: no,
-      lastSearch: 20,
-      imageShow: true,
     };
   }
 

@@ -100,7 +100,7 @@ describe('the one blank row', () => {
   it('is no product of most lists', async () => {
     shop.on('HistoricoBusqueda', blankRow, [{ articulo: 5 }]).on('LupaArtsV2', blankRow);
     expect(await outcome(service.getRecentViewedProducts({}))).toEqual([]);
-    expect(await outcome(service.searchNew({}, 7))).toEqual([]);
+    expect(await outcome(service.searchNew({}))).toEqual([]);
     expect(await outcome(service.getRecentViewedProducts({}))).toMatchObject([{ productCode: '5' }]);
   });
 
@@ -131,11 +131,6 @@ it.each([
 ])('reads the response %o to saving a product', async (body, result) => {
   shop.on('AgregaGuardados', body);
   expect(await outcome(service.addSavedProducts(found))).toEqual(result);
-});
-
-it('marks every product of a search with its tag', async () => {
-  shop.on('LupaArtsV2', [{ articulo: '1' }, { articulo: '2' }]);
-  expect(await outcome(service.searchNew({}, 7))).toMatchObject([{ lastSearch: 7 }, { lastSearch: 7 }]);
 });
 
 describe('carousels', () => {

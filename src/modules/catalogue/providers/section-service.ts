@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
-import { Product, PublicProductPageMapper } from '@/modules/catalogue/model/product';
+import { Product } from '@/modules/catalogue/model/product';
 import {
   HallwayBySection,
   HallwayBySectionMapper,
@@ -36,11 +36,6 @@ export class SectionService {
   ): Observable<Product[]> {
     const page = { sectionId, sectionType, pageId, pageRows };
     return this.shop.list(RESTConfig.WS_LOBBY_PROMO_PRODUCTS_SECTION_TYPE, ProductSectionTypeMapper, page);
-  }
-
-  getPromoProducts(promoType: string, pageId: number, pageRows: number): Observable<Product[]> {
-    const page = { promoType, pageId, pageRows };
-    return this.shop.list(RESTConfig.WS_LOBBY_PROMO_PRODUCTS, PublicProductPageMapper, page);
   }
 
   getGroups(sectionId: Id): Observable<HallwayBySection[]> {

@@ -85,12 +85,6 @@ it.each<[string, () => ObservableInput<unknown>, object, object]>([
     [],
   ],
   [
-    'ConsultaPromociones?id_usuario=12&token=345&pagina=2&registros=50&categoria=&tipo=3&articulo=&id_busqueda=',
-    () => sections.getPromoProducts('3', 2, 50),
-    [{ articulo: 77 }],
-    [expect.objectContaining({ productCode: '77' })],
-  ],
-  [
     'ConsultaPasillosSeccion?id_usuario=&token=&id_seccion=5',
     () => sections.getGroups('5'),
     [{ id_pasillo: 0, descripcion: 'Todo', imagen: 'p.png', images: [1] }],

@@ -1,12 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, Subject } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { AppConfig } from '@/config/config';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { setUpApp, signIn } from '@/testing/app';
-import { Events } from '@/util/events';
 import { ViewUtils } from './view-utils';
 
 /** A dialog that stays until it is dismissed. */
@@ -28,56 +26,36 @@ describe('ViewUtils', () => {
     vi.useFakeTimers();
     shown = [];
     const show = vi.fn(async () => shown[shown.push(dialog()) - 1]);
-    setUpApp(
-      { provide: Dialogs, useValue: { alert: show, loading: show } },
-      { provide: Navigation, useValue: {} },
-    );
+    setUpApp({ provide: Dialogs, useValue: { alert: show } }, { provide: Navigation, useValue: {} });
     view = TestBed.inject(ViewUtils);
   });
 
   afterEach(() => vi.useRealTimers());
-
-  it('shows one shared indicator, and the next while the last one goes', async () => {
-    await Promise.all([view.showLoadingCreate(), view.showLoadingCreate()]);
-    expect(shown).toHaveLength(1);
-
-    await Promise.all([view.dismissLoadingCreate(), view.showLoadingCreate()]);
-    expect(shown).toHaveLength(2);
-    expect(shown.map(({ dismiss }) => dismiss.mock.calls.length)).toEqual([1, 0]);
-  });
 
   it.each([
     ['yes', true],
     ['cancel', false],
     ['backdrop', false],
   ])('takes a question closed by "%s" for %s', async (role, answer) => {
-    await view.showLoadingCreate();
-    const confirmed = view.showConfirmPaymentConfirm();
-    await vi.waitFor(() => expect(shown).toHaveLength(2));
-    await shown[1].dismiss(undefined, role);
+    const confirmed = view.showConfirm();
+    await vi.waitFor(() => expect(shown).toHaveLength(1));
+    await shown[0].dismiss(undefined, role);
     expect(await confirmed).toBe(answer);
-    expect(shown[0].dismiss).toHaveBeenCalledTimes(answer ? 0 : 1);
   });
 
   it.each([
-    { role: 'yes', answered: 0, published: 500 },
-    { role: 'no', answered: 500, published: 1000 },
-    { role: 'timeout', answered: 300_000, published: null },
-  ])(
-    'publishes the closing of a timed question that ended with $role',
-    async ({ role, answered, published }) => {
-      const start = Date.now();
-      const times: Record<string, number> = {};
-      const note = (what: string) => () => (times[what] = Date.now() - start);
-      TestBed.inject(Events).on(AppConfig.event.APP_PLATFORM_ALERT_CLOSE).subscribe(note('published'));
-      void view.showYesNoConfirmWithTOAndEvent('¿Sí?', 0).then(note('answered'));
+    { role: 'yes', answered: 0 },
+    { role: 'no', answered: 500 },
+    { role: 'timeout', answered: 300_000 },
+  ])('answers a timed question with $role after $answered ms', async ({ role, answered }) => {
+    const start = Date.now();
+    const answer = view.showYesNoConfirmWithTO('¿Sí?', 0).then((given) => [given, Date.now() - start]);
 
-      await vi.advanceTimersByTimeAsync(0);
-      if (role !== 'timeout') await shown[0].dismiss(undefined, role);
-      await vi.advanceTimersByTimeAsync(310_000);
-      expect(times).toEqual({ answered, ...(published !== null && { published }) });
-    },
-  );
+    await vi.advanceTimersByTimeAsync(0);
+    if (role !== 'timeout') await shown[0].dismiss(undefined, role);
+    await vi.advanceTimersByTimeAsync(310_000);
+    expect(await answer).toEqual([role, answered]);
+  });
 });
 
 describe('requireSignIn', () => {

@@ -6,7 +6,6 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Phone } from '@/platform/phone';
-import { Events } from '@/util/events';
 import { wait } from '@/util/wait';
 
 const CONFIRM = '¿Confirma que desea realizar la acción?';
@@ -34,32 +33,15 @@ export class ViewUtils {
   private readonly navigation = inject(Navigation);
   private readonly phone = inject(Phone);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly events = inject(Events);
   private readonly texts = inject(TranslateService);
-
-  /** The one loading indicator that the whole app shares. */
-  private loader?: Promise<HTMLIonLoadingElement>;
 
   /** Resolves once the alert has closed. */
   async showAlert(message: string, label = 'OK'): Promise<void> {
     await this.ask(message, [label]);
   }
 
-  showConfirm(message = CONFIRM, action = 'Aceptar'): Promise<boolean> {
-    return this.ask(message, ['Cancelar', { text: action, role: 'yes' }]);
-  }
-
-  /** The confirmation of the payment flows: "Cancelar" also takes the shared loading indicator away. */
-  async showConfirmPaymentConfirm(
-    message = CONFIRM,
-    action = 'Aceptar',
-    backdropDismiss = true,
-  ): Promise<boolean> {
-    const confirmed = await this.ask(message, ['Cancelar', { text: action, role: 'yes' }], {
-      backdropDismiss,
-    });
-    if (!confirmed) await this.dismissLoadingCreate();
-    return confirmed;
+  showConfirm(message = CONFIRM, action = 'Aceptar', options?: AlertOptions): Promise<boolean> {
+    return this.ask(message, ['Cancelar', { text: action, role: 'yes' }], options);
   }
 
   showYesNoDialog(message: string, header?: string): Promise<boolean> {
@@ -89,18 +71,6 @@ export class ViewUtils {
     return role as 'yes' | 'no' | 'timeout';
   }
 
-  /** The same, for lists that repair their scroll position once it has been answered. */
-  async showYesNoConfirmWithTOAndEvent(
-    message?: string,
-    timeoutMs?: number,
-  ): Promise<'yes' | 'no' | 'timeout'> {
-    const answer = await this.showYesNoConfirmWithTO(message, timeoutMs);
-    if (answer !== 'timeout') {
-      setTimeout(() => this.events.publish(AppConfig.event.APP_PLATFORM_ALERT_CLOSE), 500);
-    }
-    return answer;
-  }
-
   /** A sheet of actions without a title. Resolves once it has closed; the chosen action runs on from there. */
   async showMenu(entries: readonly MenuEntry[]): Promise<void> {
     const sheet = await this.dialogs.actionSheet({
@@ -125,19 +95,7 @@ export class ViewUtils {
     await toast.onDidDismiss();
   }
 
-  /** Shows the shared indicator; while it shows, a further call changes nothing. */
-  async showLoadingCreate(message?: string): Promise<void> {
-    await (this.loader ??= this.showLoading(message));
-  }
-
-  /** Resolves once the shared indicator is gone; the next one may already be shown meanwhile. */
-  async dismissLoadingCreate(): Promise<void> {
-    const loader = this.loader;
-    this.loader = undefined;
-    await (await loader)?.dismiss();
-  }
-
-  /** An indicator of the caller's own, which the caller dismisses. */
+  /** The caller dismisses it. */
   showLoading(message = LOADING): Promise<HTMLIonLoadingElement> {
     return this.dialogs.loading({ message });
   }
@@ -181,7 +139,8 @@ export class ViewUtils {
     await this.navigation.push('SignupFrontPage', { flags: 'hideRegisration' });
   }
 
-  private async ask(
+  /** Resolves to whether the button with the role "yes" was pressed. */
+  async ask(
     message: string,
     buttons: (string | AlertButton)[],
     options: AlertOptions = {},

@@ -10,7 +10,6 @@ declare module '@/util/events' {
 export type TabEvent =
   | 'flex-tab-changed'
   | 'flex-same-tab-selected'
-  | 'flex-tab-focus'
   | 'flex-tab-get-focus'
   | 'flex-tab-lost-focus'
   | 'flex-tab-will-appear';

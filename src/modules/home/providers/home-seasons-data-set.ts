@@ -7,17 +7,11 @@ import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { DataSet } from '@/modules/datasets/data-set';
 import { CatalogueDataSet } from '@/modules/listings/providers/catalogue-data-set';
 import { ProductPages } from '@/modules/listings/providers/product-pages';
-import { Shelf, ShelfSet } from './shelf-set';
+import { ShelfSet } from './shelf-set';
 
-const { app, event } = AppConfig;
+const { app } = AppConfig;
 
 export type ListedSeason = Season & { seasonId: number };
-
-declare module '@/util/events' {
-  interface EventPayloads {
-    'lobby-seasons-ready': readonly Shelf<ListedSeason>[];
-  }
-}
 
 class SeasonDataSet extends CatalogueDataSet {
   constructor(
@@ -51,9 +45,5 @@ export class HomeSeasonsDataSet extends ShelfSet<ListedSeason> {
 
   protected retrieveProducts({ seasonId }: ListedSeason): Observable<Product[]> {
     return this.pages.season({ seasonId, pageId: app.defaultPage });
-  }
-
-  protected override onLoaded(): void {
-    this.events.publish(event.LOBBY_SEASONS_READY, this.shelves());
   }
 }

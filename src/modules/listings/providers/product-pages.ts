@@ -1,13 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { Observable, throwError } from 'rxjs';
+import { Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
 import { Product } from '@/modules/catalogue/model/product';
 import { HomeSectionService } from '@/modules/catalogue/providers/home-section-service';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { SectionService } from '@/modules/catalogue/providers/section-service';
-import { SessionService } from '@/modules/session/providers/session-service';
-import { WishListService } from '@/modules/wish-lists/providers/wish-list-service';
 
 const { defaultPageSize } = AppConfig.app;
 
@@ -31,14 +29,12 @@ export interface SearchPage extends Page {
 
 type Products = Observable<Product[]>;
 
-/** How one page of each list of products is requested, for the data sets and the listing services alike. */
+/** How one page of each list of products is requested. */
 @Injectable({ providedIn: 'root' })
 export class ProductPages {
   private readonly homeSections = inject(HomeSectionService);
   private readonly products = inject(ProductService);
   private readonly sections = inject(SectionService);
-  private readonly session = inject(SessionService);
-  private readonly wishLists = inject(WishListService);
 
   suggested(page: Page): Products {
     return this.products.getSuggestedProducts(this.sized(page));
@@ -62,10 +58,6 @@ export class ProductPages {
 
   sectionPromotions(sectionId: number, type: string, { pageId, pageRows = defaultPageSize }: Page): Products {
     return this.sections.getProductsBySectionTypeResume(sectionId, type, pageId, pageRows);
-  }
-
-  category({ categoryCode, pageId, pageRows = defaultPageSize }: Page & { categoryCode?: string }): Products {
-    return this.products.getCategorizedProducts(categoryCode ?? '', pageId, pageRows);
   }
 
   family(request: Page & FamilyCodes): Products {
@@ -98,23 +90,12 @@ export class ProductPages {
     return this.products.search(this.sized(page));
   }
 
-  searchNew(page: SearchPage): Products {
-    return this.products.searchNew(this.sized(page), '');
-  }
-
   searchSimilar(page: SearchPage): Products {
     return this.products.searchSimilar(this.sized(page));
   }
 
   searchFiltered(page: SearchPage & { filterAttr: string }): Products {
     return this.products.searchFiltered(this.sized(page));
-  }
-
-  wishList(page: Page & { wishListId?: number }): Products {
-    const session = this.session.toModel();
-    return session.userId
-      ? this.wishLists.getWhishListProducts({ ...session, ...this.sized(page) })
-      : throwError(() => new Error('Wish lists need a signed-in customer'));
   }
 
   private sized<P extends Partial<Page>>(page: P) {

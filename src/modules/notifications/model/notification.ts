@@ -3,13 +3,6 @@ import { Product } from '@/modules/catalogue/model/product';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { asTime, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 
-declare module '@/util/events' {
-  interface EventPayloads {
-    /** How many notices the customer has not read. */
-    'notifications-processed': number;
-  }
-}
-
 /** A notice of the shop to the customer. */
 export interface Notification {
   type?: string | null;

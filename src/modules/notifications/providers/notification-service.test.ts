@@ -1,17 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { AppConfig } from '@/config/config';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { setUpApp, signIn } from '@/testing/app';
 import { TestShop } from '@/testing/shop';
-import { Events } from '@/util/events';
 import { StringUtils } from '@/util/string-utils';
 import { NotificationService } from './notification-service';
 
-const { event } = AppConfig;
-
 let shop: TestShop;
-let counts: number[];
 let service: NotificationService;
 let session: SessionManagerService;
 
@@ -35,13 +30,9 @@ beforeEach(() => {
     .on('ConsultaNotificacionesOC', [{ id_notificacion: 3, leida: 'S' }])
     .on('Ofertas', [{ id_oferta: 8, leida: 'N' }, { id_oferta: 9 }])
     .on('ArtsXOferta', [{ articulo: 'A1' }]);
-  counts = [];
   session = TestBed.inject(SessionManagerService);
   signIn();
   service = TestBed.inject(NotificationService);
-  TestBed.inject(Events)
-    .on(event.NOTIFICATIONS_PROCESSED)
-    .subscribe((count) => counts.push(count));
 });
 
 afterEach(() => vi.useRealTimers());
@@ -58,23 +49,23 @@ describe('the notices of a customer', () => {
       `id_usuario=5&token=77&fecinicio=${from}&fecfin=${to}&tipo=&id_notificacion=&id_oferta=&leida=`,
     );
     expect(query(3)).toBe('token=77&id_oferta=8&id_usuario=5&pagina=');
-    expect(counts).toEqual([2, 2]);
+    expect(service.unread()).toBe(2);
   });
 
   it('are fetched again after a failure', async () => {
     shop.on('Ofertas', new Error('down'));
     await download();
-    expect(counts).toEqual([]);
+    expect(service.unread()).toBe(0);
     shop.on('Ofertas', []);
     await download();
-    expect(counts).toEqual([1]);
+    expect(service.unread()).toBe(1);
   });
 
   it('are counted as far as they have come when a list keeps failing', async () => {
     shop.on('ArtsXOferta', new Error('down'));
     await download();
     await download();
-    expect([counts, service.unread()]).toEqual([[1], 1]);
+    expect(service.unread()).toBe(1);
   });
 
   it('are gone with the session, also those still under way, and the next customer has their own', async () => {
@@ -82,11 +73,11 @@ describe('the notices of a customer', () => {
     service.downloadNotifications();
     void session.getSession().reset();
     await vi.advanceTimersByTimeAsync(5000);
-    expect(counts).toEqual([2, 0]);
+    expect(service.unread()).toBe(0);
 
     signIn({ userId: 6, token: 78 });
     shop.on('ConsultaNotificaciones', []);
     await download();
-    expect(counts).toEqual([2, 0, 1]);
+    expect(service.unread()).toBe(1);
   });
 });

@@ -47,7 +47,7 @@ export class NotificationService {
   private readonly state = signal<'idle' | 'started' | 'failed'>('idle');
   private readonly count = signal(0);
 
-  /** The last count that was published, for a badge that is created after it. */
+  /** How many notices were unread at the last count, for the badges. */
   readonly unread = this.count.asReadonly();
   /** What has become of this session's download. */
   readonly status = this.state.asReadonly();
@@ -59,7 +59,7 @@ export class NotificationService {
     });
   }
 
-  /** Fetches the notices if that is still to do, also after a failure, and then publishes how many are unread. */
+  /** Fetches the notices if that is still to do, also after a failure, and then counts the unread ones. */
   downloadNotifications(): void {
     if (!this.sessionManager.isAuthenticated()) return;
     const isRetry = this.state() === 'failed';
@@ -87,7 +87,6 @@ export class NotificationService {
   updateUnreadCounter(): void {
     const unread = LISTS.flatMap((key) => this.getStoredNotifications(key) ?? []).filter(isUnread);
     this.count.set(unread.length);
-    this.events.publish(event.NOTIFICATIONS_PROCESSED, unread.length);
   }
 
   /** The points that the customer has earned in this calendar month. */

@@ -16,7 +16,6 @@ export interface RefundLine extends PurchaseOrderDetail {
   /** Of the units that are returned. */
   refundPriceCalculated: number;
   refundPictures: RefundPicture[];
-  showRefundOptions: boolean;
 }
 
 export function toRefundLine(line: PurchaseOrderDetail): RefundLine {
@@ -30,6 +29,5 @@ export function toRefundLine(line: PurchaseOrderDetail): RefundLine {
     refundPrice,
     refundPriceCalculated: refundPrice,
     refundPictures: [],
-    showRefundOptions: false,
   };
 }

@@ -15,7 +15,7 @@ export interface GreenPayCipherPack {
   lk: string;
 }
 
-export function cipherGenerateAESPairs(): GreenPayKeyPair {
+function cipherGenerateAESPairs(): GreenPayKeyPair {
   const numbers: number[] = [];
   // Dropping 255, where a remainder would fold it onto 0, keeps all numbers equally likely.
   while (numbers.length < 17)

@@ -7,10 +7,10 @@ import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { PlacingError } from '@/modules/payments/model/notice';
 import { Placing } from '@/modules/payments/model/payment';
+import { DAY_MS } from '@/util/date-utils';
 
 const { app, order: states } = AppConfig;
 const { checkout: errors } = AppConfig.err;
-const DAY = 24 * 60 * 60 * 1000;
 
 const PLACED_STATES: readonly unknown[] = [
   states.PROCESSING_STATUS,
@@ -62,7 +62,7 @@ export class OrderPlacement {
 
   /** Whether the shop lists the order as placed. */
   async isPlaced({ orderId, creationDate }: PurchaseOrder): Promise<boolean> {
-    const dates = { startDate: Math.max(0, (creationDate ?? 0) - DAY), finishDate: Date.now() + DAY };
+    const dates = { startDate: Math.max(0, (creationDate ?? 0) - DAY_MS), finishDate: Date.now() + DAY_MS };
     const orders = await firstValueFrom(this.orders.getPurchaseOrders(dates));
     return orders.some((order) => order.orderId === orderId && PLACED_STATES.includes(order.orderStatus));
   }

@@ -28,7 +28,7 @@ export class PaymentFeedback {
 
     this.session.setCheckoutProcessStarted(false);
     this.cart.clear();
-    this.cart.initialize();
+    void this.cart.performInit();
     await this.navigation.popToRoot({ keepHomeTab: false, animated: false });
     if (answer?.result === 'tracking') await this.navigation.push('OrdersPage', {}, { animated: false });
   }

@@ -34,11 +34,7 @@ export function galleryOf(media: ProductMedia | null): Gallery {
   };
 }
 
-export function picturesOf(
-  root: string | null | undefined,
-  count: number,
-  type: MediaItem['type'],
-): MediaItem[] {
+function picturesOf(root: string | null | undefined, count: number, type: MediaItem['type']): MediaItem[] {
   const addresses = root?.includes(NUMBERED) ? series(root, count) : (root ?? '').split(';');
   return addresses.filter(StringUtils.isNotEmpty).map((url) => ({ type, url }));
 }

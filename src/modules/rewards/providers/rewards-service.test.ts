@@ -4,12 +4,11 @@ import { AppConfig } from '@/config/config';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Files } from '@/platform/files';
 import { settle, setUpApp } from '@/testing/app';
-import { Events } from '@/util/events';
 import { RewardsService } from './rewards-service';
 
 const { REWARDS_CONFIGURATION, REWARDS_LOADED } = AppConfig.session;
 
-it('announces each banner of an active promotion that it could store, and forgets all after a failure', async () => {
+it('stores the banner of each active promotion, and forgets all after a failure', async () => {
   const download = vi.fn(async (url: string) =>
     url === 'broken' ? Promise.reject(new Error('404')) : undefined,
   );
@@ -26,8 +25,6 @@ it('announces each banner of an active promotion that it could store, and forget
     ...{ descuentoproximacompra: 'S', descuentocontimercarrito: 'S' },
   };
   setUpApp({ provide: Files, useValue: files }).shop.on('ConsultaActPromociones', [row], new Error('down'));
-  const changed = vi.fn();
-  TestBed.inject(Events).on(AppConfig.event.REWARDS_CHANGED).subscribe(changed);
   const session = TestBed.inject(SessionManagerService);
 
   await TestBed.inject(RewardsService).performRewardsInit();
@@ -37,7 +34,7 @@ it('announces each banner of an active promotion that it could store, and forget
     ['broken', 'promoCarruselgiftCardBanner.jpg'],
     ['truck', 'promoCarruselfreeShippingBanner.jpg'],
   ]);
-  expect([changed.mock.calls.length, session.get(REWARDS_LOADED)]).toEqual([1, true]);
+  expect(session.get(REWARDS_LOADED)).toBe(true);
 
   await TestBed.inject(RewardsService).performRewardsInit();
   expect([session.get(REWARDS_CONFIGURATION), session.get(REWARDS_LOADED)]).toEqual([null, false]);

@@ -10,7 +10,6 @@ import {
 } from '@/modules/rewards/model/rewards-configuration';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
-import { Events } from '@/util/events';
 import { RewardBanners } from './reward-banners';
 
 const { REWARDS_CONFIGURATION, REWARDS_LOADED } = AppConfig.session;
@@ -19,7 +18,6 @@ const { REWARDS_CONFIGURATION, REWARDS_LOADED } = AppConfig.session;
 @Injectable({ providedIn: 'root' })
 export class RewardsService {
   private readonly banners = inject(RewardBanners);
-  private readonly events = inject(Events);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly shop = inject(ShopClient);
 
@@ -30,10 +28,9 @@ export class RewardsService {
     if (token !== this.sessionManager.getToken()) return;
     this.sessionManager.set(REWARDS_CONFIGURATION, configuration);
     if (!configuration) return this.sessionManager.set(REWARDS_LOADED, false);
-    void this.banners.loadRewardConfiguration('promoCarrusel', true, () => {
-      this.sessionManager.set(REWARDS_LOADED, true);
-      this.events.publish(AppConfig.event.REWARDS_CHANGED);
-    });
+    void this.banners.loadRewardConfiguration('promoCarrusel', true, () =>
+      this.sessionManager.set(REWARDS_LOADED, true),
+    );
   }
 
   getActivationPromotions(): Observable<RewardsConfiguration> {

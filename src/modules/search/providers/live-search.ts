@@ -144,7 +144,7 @@ export class LiveSearch implements OnDestroy {
   private legacySearch(criteria: string): void {
     this.state.set({ status: 'searching', source: 'legacy' });
     const priceRange = { lower: ANY_PRICE.min, upper: ANY_PRICE.max };
-    this.request = this.engine.search(criteria, 1, null, undefined, { priceRange }).subscribe((page) => {
+    this.request = this.engine.search(criteria, 1, null, { priceRange }).subscribe((page) => {
       if (!Array.isArray(page)) return this.state.set({ status: 'failed' });
       const products = page.filter(({ productCode }) => StringUtils.isNotEmpty(productCode));
       if (StringUtils.isEmpty(products.at(0)?.description)) return this.state.set({ status: 'empty' });

@@ -94,9 +94,9 @@ describe('a search by text', () => {
   });
 
   it('may be narrowed when the shop says so', async () => {
-    const dataSet = new SearchDataSet(pages, { criteria: 'mesa', newEngine: true });
+    const dataSet = new SearchDataSet(pages, { criteria: 'mesa' });
     expect(dataSet.isFilteringAllowed()).toBe(false);
-    expect(await fetch(dataSet, 'LupaArtsV2')).toContain('criterio=mesa');
+    expect(await fetch(dataSet, 'BusquedaArts')).toContain('criterio=mesa');
     expect(dataSet.isFilteringAllowed()).toBe(true);
   });
 });
@@ -127,10 +127,10 @@ it.each([
 it('emits a failure of the search engine as its value', async () => {
   signIn({ userId: 12 });
   shop.on('LupaArtsV2', found('a'), new Error('down'));
-  const search = TestBed.inject(SearchEngine).search('mesa', 1, null, 'tag', {
+  const search = TestBed.inject(SearchEngine).search('mesa', 1, null, {
     priceRange: { lower: 0, upper: 5000 },
   });
-  expect(await firstValueFrom(search)).toMatchObject([{ productCode: 'a', lastSearch: 'tag' }]);
+  expect(await firstValueFrom(search)).toMatchObject([{ productCode: 'a' }]);
   expect(await firstValueFrom(search)).toMatchObject({ status: 500 });
   expect(lastQuery('LupaArtsV2')).toBe(
     'id_usuario=12 criterio=mesa pagina=1 registros=50 ordenar=MARCA precio_ini=0 precio_fin=5000',

@@ -56,14 +56,14 @@ abstract class KeywordDataSet<S extends Search = Search> extends CatalogueDataSe
   }
 }
 
-export class SearchDataSet extends KeywordDataSet<Search & { newEngine?: boolean }> {
+export class SearchDataSet extends KeywordDataSet {
   /** Whether the results can be narrowed by their attributes. */
   isFilteringAllowed(): boolean {
     return this.list().at(0)?.allowFiltering === AppConfig.app.defaultYES;
   }
 
   protected request(page: SearchPage): Observable<Product[]> {
-    return this.search.newEngine ? this.pages.searchNew(page) : this.pages.search(page);
+    return this.pages.search(page);
   }
 
   protected count(page: Product[]): number {

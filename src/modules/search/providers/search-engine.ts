@@ -17,19 +17,9 @@ type SearchResult = Observable<Product[] | Error>;
 export class SearchEngine {
   private readonly products = inject(ProductService);
 
-  /** Every product carries the tag, so that the caller can drop the responses to earlier texts. */
-  search(
-    criteria: string,
-    page: number,
-    searchId: number | null,
-    lastSearch: Product['lastSearch'],
-    { priceRange }: PriceFilter,
-  ): SearchResult {
+  search(criteria: string, page: number, searchId: number | null, { priceRange }: PriceFilter): SearchResult {
     return this.request(criteria, page, searchId, (search) =>
-      this.products.searchNew(
-        { ...search, lowerPrice: priceRange.lower, upperPrice: priceRange.upper },
-        lastSearch,
-      ),
+      this.products.searchNew({ ...search, lowerPrice: priceRange.lower, upperPrice: priceRange.upper }),
     );
   }
 

@@ -37,6 +37,4 @@ export const AuthMapper = mapper(signIn, signedIn);
 
 export const CloseSessionMapper = mapper<SessionModel, Outcome>(credentials, outcome);
 
-export const UserinactivationMapper = CloseSessionMapper;
-
 export const SessionStatusMapper = textMapper<SessionModel>(credentials);

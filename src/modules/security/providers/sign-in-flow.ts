@@ -98,10 +98,7 @@ export class SignInFlow {
   }
 
   goToGuestHome(): Promise<void> {
-    return this.press(() => {
-      this.events.publish(event.GUEST_SESSSION_STARTED, Date.now());
-      return this.goToHome();
-    });
+    return this.press(() => this.goToHome());
   }
 
   private press(step: () => Promise<void>): Promise<void> {
@@ -221,7 +218,7 @@ export class SignInFlow {
   }
 
   private async goToHome(): Promise<void> {
-    const { home, redirect, refreshesHome } = this.rules();
+    const { home, redirect } = this.rules();
     this.requireNetwork('home');
     if (home === 'replace') {
       await this.navigation.setRoot(await this.chooseHome());
@@ -231,7 +228,6 @@ export class SignInFlow {
     if (comeBack) this.sessionManager.setRedirectCallback(null);
     await this.uncover();
     await this.navigation.popToRoot({ animated: !comeBack });
-    if (refreshesHome) this.events.publish(event.FRESH_SESSION_STARTS);
     comeBack?.();
   }
 

@@ -13,8 +13,6 @@ export interface SignInRules {
   question: 'offered' | 'enforced' | 'aboveHome';
   /** When the action that asked the guest to sign in is taken up again. */
   redirect?: 'unlessQuestion' | 'insteadOfQuestion';
-  /** Tells the home that it returns to that a session has begun. */
-  refreshesHome?: true;
   /** Apple's failures have one fixed text, unless they tell their cause as the other networks' do. */
   tellsAppleFailure?: true;
   reportsRegistration?: true;
@@ -26,8 +24,8 @@ const always = <T>(...loads: T[]) => ({ email: loads, social: loads });
 // prettier-ignore
 export const signInScreens = {
   LoginPage:       { needsNetwork: [...allButApple, 'apple'], loads: always('version', 'sections'),             home: 'replace', question: 'offered' },
-  LoginFrontPage:  { needsNetwork: allButApple,               loads: always('version', 'sections', 'carousel'), home: 'return',  question: 'aboveHome', refreshesHome: true, tellsAppleFailure: true },
-  LoginInAppPage:  { needsNetwork: [],                        loads: { email: ['sections'], social: [] },       home: 'return',  question: 'aboveHome', refreshesHome: true, tellsAppleFailure: true, redirect: 'unlessQuestion' },
+  LoginFrontPage:  { needsNetwork: allButApple,               loads: always('version', 'sections', 'carousel'), home: 'return',  question: 'aboveHome', tellsAppleFailure: true },
+  LoginInAppPage:  { needsNetwork: [],                        loads: { email: ['sections'], social: [] },       home: 'return',  question: 'aboveHome', tellsAppleFailure: true, redirect: 'unlessQuestion' },
   SignupPage:      { needsNetwork: allButApple,               loads: always(),                                  home: 'replace', question: 'enforced',  reportsRegistration: true },
   SignupFrontPage: { needsNetwork: [...allButApple, 'apple'], loads: always('version', 'sections'),             home: 'return',  question: 'aboveHome', redirect: 'insteadOfQuestion' },
   SignupInAppPage: { needsNetwork: [],                        loads: always(),                                  home: 'return',  question: 'aboveHome', redirect: 'insteadOfQuestion' },

@@ -16,7 +16,6 @@ import {
   CloseSessionMapper,
   Outcome,
   SessionStatusMapper,
-  UserinactivationMapper,
 } from '@/modules/security/model/session-mappers';
 import { UserNavigation, UserNavigationMapper } from '@/modules/security/model/user-navigation';
 import { User } from '@/modules/session/model/user';
@@ -109,7 +108,7 @@ export class UserService {
   }
 
   inactiveUser(): Promise<Outcome> {
-    return confirmed(this.shop.find(RESTConfig.WS_SECURITY_USER_INACTIVATION, UserinactivationMapper));
+    return confirmed(this.shop.find(RESTConfig.WS_SECURITY_USER_INACTIVATION, CloseSessionMapper));
   }
 
   /** Logs a visited screen or product. */

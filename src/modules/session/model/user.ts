@@ -55,6 +55,5 @@ declare module '@/util/events' {
   interface EventPayloads {
     'security-auth-session-started': { principal: User | null; time: number };
     'security-auth-session-finished': { principal: User | null; time: number };
-    'security-guest-session-started': number;
   }
 }

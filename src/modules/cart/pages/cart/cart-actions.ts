@@ -8,7 +8,6 @@ import { Product } from '@/modules/catalogue/model/product';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
-import { Dialogs } from '@/platform/dialogs';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Events } from '@/util/events';
 import { NetUtils } from '@/util/net-utils';
@@ -19,7 +18,6 @@ const { cart, event } = AppConfig;
 /** What a customer does with the cart's lines and with the products saved for later, and what they are told. */
 @Injectable({ providedIn: 'root' })
 export class CartActions {
-  private readonly dialogs = inject(Dialogs);
   private readonly events = inject(Events);
   private readonly facebook = inject(FacebookAnalytics);
   private readonly lineProducts = inject(LineProducts);
@@ -124,12 +122,11 @@ export class CartActions {
     return true;
   }
 
-  private async confirm(header: string, message: string): Promise<boolean> {
+  private confirm(header: string, message: string): Promise<boolean> {
     const buttons = [
       { text: 'Aceptar', role: 'yes' },
       { text: 'Cancelar', role: 'cancel' },
     ];
-    const alert = await this.dialogs.alert({ header, message, buttons });
-    return (await alert.onDidDismiss()).role === 'yes';
+    return this.viewUtils.ask(message, buttons, { header });
   }
 }

@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { CartPayments } from '@/modules/cart/providers/cart-payments';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { OrderPayment } from '@/modules/payments/providers/order-payment';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -105,7 +105,7 @@ describe('quantities', () => {
     await screen.press('Más');
     app.shop.on('ModificaDetOC', failure);
     await screen.leave();
-    expect([TestBed.inject(CartManagerService).units(), app.dialogs.toasts]).toEqual([3, [NOT_SAVED]]);
+    expect([TestBed.inject(OpenOrder).units(), app.dialogs.toasts]).toEqual([3, [NOT_SAVED]]);
   });
 
   it('are saved before a saved product comes back and the order is read again', async () => {

@@ -177,7 +177,7 @@ export class PurchaseStarter {
 
   /** Whatever the checkout had open goes with it. */
   private async returnToCart(): Promise<void> {
-    await Promise.all([this.viewUtils.dismissLoadingCreate(), this.dialogs.dismissAll()]);
+    await this.dialogs.dismissAll();
     await this.viewUtils.handleNavigation('CartPage');
   }
 

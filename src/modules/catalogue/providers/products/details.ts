@@ -3,10 +3,7 @@ import { defer, map, tap } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
 import { DetArtBannerMapper } from '@/modules/catalogue/model/det-art-banner';
 import { ProductMapper } from '@/modules/catalogue/model/product';
-import {
-  ProductAttributeDetailInfoMapper,
-  ProductAttributeDetailMapper,
-} from '@/modules/catalogue/model/product-attribute';
+import { ProductAttributeDetailMapper } from '@/modules/catalogue/model/product-attribute';
 import { ProductGroupMapper } from '@/modules/catalogue/model/product-group';
 import { ProductMediaMapper } from '@/modules/catalogue/model/product-media';
 import { ProductRelated, RelatedProductsMapper } from '@/modules/catalogue/model/product-related';
@@ -37,7 +34,7 @@ export function productDetails() {
       shop.list(RESTConfig.WS_PRODUCT_ATTRIBUTES, ProductAttributeDetailMapper, { productCode }),
 
     getProductAttributesInfo: (productCode: string) =>
-      shop.list(RESTConfig.WS_PRODUCT_ATTRIBUTES_INFO, ProductAttributeDetailInfoMapper, { productCode }),
+      shop.list(RESTConfig.WS_PRODUCT_ATTRIBUTES_INFO, ProductAttributeDetailMapper, { productCode }),
 
     getProductMedia: (productCode: string) =>
       shop.find(RESTConfig.WS_PRODUCT_IMAGES, ProductMediaMapper, { productCode }),

@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { RESTConfig } from '@/config/rest-config';
 import {
-  Product,
   ProductMapper,
   ProductPage,
   productPage,
@@ -36,13 +35,8 @@ export function productSearches() {
   return {
     search: (search: Search) => shop.list(RESTConfig.WS_LOOK_PRODUCTS, productPage(searchQuery), search),
 
-    /** Every product carries the tag, so that a caller can tell its latest search from earlier ones. */
-    searchNew: (search: Search, lastSearch: Product['lastSearch']) =>
-      shop.list(
-        RESTConfig.WS_LOOK_PRODUCTS_NEW_V2,
-        productPage(searchQuery, () => ({ lastSearch })),
-        search,
-      ),
+    searchNew: (search: Search) =>
+      shop.list(RESTConfig.WS_LOOK_PRODUCTS_NEW_V2, productPage(searchQuery), search),
 
     searchSimilar: (search: Search) =>
       shop.list(RESTConfig.WS_LOOK_SIMILAR_PRODUCTS, productPage(searchQuery), search),

@@ -19,7 +19,6 @@ import { STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { CheckoutChoices, OrderPayment } from '@/modules/payments/providers/order-payment';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { formatAmount } from '@/util/amount';
 import { Step } from '../step/step';
@@ -45,7 +44,6 @@ import { Step } from '../step/step';
 })
 export class PaymentConfirmPage {
   private readonly cancellation = inject(Cancellation);
-  private readonly dialogs = inject(Dialogs);
   private readonly feedback = inject(PaymentFeedback);
   private readonly navigation = inject(Navigation);
   private readonly orderPayment = inject(OrderPayment);
@@ -112,25 +110,15 @@ export class PaymentConfirmPage {
     if (!choices) return void this.step.tell('enterValidValues');
     const question = this.step.text('checkoutConfirmation');
     const isConfirmed = choices.financing
-      ? (await this.confirmInstallments(question)) && this.step.isOnline() && (await this.invoice.saveEdits())
+      ? (await this.viewUtils.showConfirm(question, 'Confirmar', { header: 'Confirmar Compra' })) &&
+        this.step.isOnline() &&
+        (await this.invoice.saveEdits())
       : (await this.isReady()) &&
-        (await this.viewUtils.showConfirmPaymentConfirm(question, 'Aceptar', false));
+        (await this.viewUtils.showConfirm(question, 'Aceptar', { backdropDismiss: false }));
     return isConfirmed ? choices : undefined;
   }
 
   private async isReady(): Promise<boolean> {
     return this.step.isOnline() && this.invoice.require() && this.invoice.saveUser();
-  }
-
-  private async confirmInstallments(message: string): Promise<boolean> {
-    const alert = await this.dialogs.alert({
-      header: 'Confirmar Compra',
-      message,
-      buttons: [
-        { text: 'Cancelar', role: 'cancel' },
-        { text: 'Confirmar', role: 'yes' },
-      ],
-    });
-    return (await alert.onDidDismiss()).role === 'yes';
   }
 }

@@ -108,7 +108,6 @@ export class HomeFlexPage {
 
     if (this.navigation.takeKeepHomeTab()) return;
     this.returnToFirstTab();
-    this.publishToTab(event.FLEX_HOME_CURRENT_TAB_REFRESH_ON_FOCUS);
   }
 
   ionViewDidEnter(): void {
@@ -168,12 +167,11 @@ export class HomeFlexPage {
   }
 
   protected async openSearchLive(): Promise<void> {
-    if (await this.navigation.push('LiveSearchPage'))
-      this.publishCovered(event.GLOBAL_MENU_SEARCH_OPTION_REQUESTED);
+    if (await this.navigation.push('LiveSearchPage')) this.publishCovered();
   }
 
   protected onCartOpened(): void {
-    this.publishCovered(event.GLOBAL_MENU_CART_OPTION_REQUESTED);
+    this.publishCovered();
   }
 
   protected openNotificationsPage(): void {
@@ -181,9 +179,8 @@ export class HomeFlexPage {
   }
 
   /** Published only once the home is covered, since the tabs empty their lists on it. */
-  private publishCovered(by: 'sidebar-changed-search' | 'sidebar-changed-cart'): void {
+  private publishCovered(): void {
     this.events.publish(event.SIDEBAR_MENU_OPTION_REQUESTED);
-    this.events.publish(by);
   }
 
   private returnToFirstTab(): void {

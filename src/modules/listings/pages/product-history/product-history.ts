@@ -6,7 +6,7 @@ import { ListState } from '@/components/list-state/list-state';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { TileGrid } from '@/components/tile-grid/tile-grid';
 import { Product } from '@/modules/catalogue/model/product';
-import { ProductHistoryListingService } from '@/modules/listings/providers/product-listings';
+import { ProductHistoryListingService } from '@/modules/listings/providers/product-history-listing-service';
 import { useScreen } from '@/platform/navigation/use-screen';
 
 /** The products that the customer has looked at lately. Each visit adds a page. */

@@ -1,11 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { AppConfig } from '@/config/config';
 import { NotificationService } from '@/modules/notifications/providers/notification-service';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
 import { lateResponse, TestShop } from '@/testing/shop';
-import { Events } from '@/util/events';
 import { NoticeListPage } from './notice-list';
 
 const MARK = 'MarcaLeidaNotif';
@@ -22,7 +20,6 @@ const notices = [
 ];
 
 let shop: TestShop;
-let counts: number[];
 
 async function pass(ms: number): Promise<void> {
   await vi.advanceTimersByTimeAsync(ms);
@@ -44,10 +41,6 @@ beforeEach(() => {
     .on('Ofertas', [])
     .on(MARK, null);
   signIn();
-  counts = [];
-  TestBed.inject(Events)
-    .on(AppConfig.event.NOTIFICATIONS_PROCESSED)
-    .subscribe((count) => counts.push(count));
 });
 
 afterEach(() => vi.useRealTimers());
@@ -75,7 +68,7 @@ it('marks its own list, and only after it has stayed in front', async () => {
     `${MARK}?id_usuario=5&token=77&fecinicio=&fecfin=&tipo=4&id_notificacion=1&id_oferta=1&leida=N`,
   );
   expect(screen.texts('.unread')).toEqual([]);
-  expect(counts).toEqual([4, 2]);
+  expect(TestBed.inject(NotificationService).unread()).toBe(2);
 });
 
 it('leaves a notice unread whose mark fails, and does not keep trying', async () => {
@@ -84,7 +77,7 @@ it('leaves a notice unread whose mark fails, and does not keep trying', async ()
   for (let step = 0; step < 6; step++) await pass(500);
   expect(screen.texts('.unread')).toEqual(['Dos']);
   expect(shop.sent(MARK)).toHaveLength(3);
-  expect(counts).toEqual([4, 3]);
+  expect(TestBed.inject(NotificationService).unread()).toBe(3);
 });
 
 it("keeps a late mark away from the next customer's notices", async () => {

@@ -4,15 +4,14 @@ import { Icon } from '@/components/icon/icon';
 import { Sheet } from '@/components/sheet/sheet';
 import { DateRange } from '@/modules/orders/model/date-range';
 import { Overlay } from '@/platform/navigation/overlay';
-import { DateUtils } from '@/util/date-utils';
+import { DateUtils, MONTH_LABELS } from '@/util/date-utils';
 
 const FIRST_YEAR = 2015;
-const MONTHS = ['ENE', 'FEB', 'MAR', 'ABR', 'MAY', 'JUN', 'JUL', 'AGO', 'SET', 'OCT', 'NOV', 'DIC'];
 
-/** Days pass to and from the calendar as "YYYY-MM-DD": its own dates are in UTC, a day off in the evening. */
-const dayText = (day: Date) => DateUtils.dateFormatTo(day, DateUtils.FORMAT.YYYY_MM_DD);
-
-/** A calendar on which the customer taps the first and the last day of a range. */
+/**
+ * A calendar on which the customer taps the first and the last day of a range. Days pass to and from it as
+ * "YYYY-MM-DD": its own dates are in UTC, a day off in the evening.
+ */
 @Component({
   selector: 'page-order-date-chooser',
   imports: [Icon, Sheet],
@@ -24,10 +23,10 @@ const dayText = (day: Date) => DateUtils.dateFormatTo(day, DateUtils.FORMAT.YYYY
 export class OrdersDateChooserPage {
   readonly overlay = new Overlay<{ result: DateRange }>();
 
-  protected readonly months = MONTHS;
+  protected readonly months = MONTH_LABELS;
   protected readonly firstDay = `${FIRST_YEAR}-01-01`;
   private readonly now = new Date();
-  protected readonly today = dayText(this.now);
+  protected readonly today = DateUtils.toISODate(this.now);
   protected readonly years = Array.from(
     { length: this.now.getFullYear() - FIRST_YEAR + 1 },
     (_, index) => this.now.getFullYear() - index,
@@ -44,7 +43,7 @@ export class OrdersDateChooserPage {
   }
 
   protected show(year: number, month: number): void {
-    this.focusedDay.set(this.isAhead(year, month) ? this.today : dayText(new Date(year, month)));
+    this.focusedDay.set(this.isAhead(year, month) ? this.today : DateUtils.toISODate(new Date(year, month)));
   }
 
   protected setDate(): void {

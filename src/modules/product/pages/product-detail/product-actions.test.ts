@@ -36,7 +36,6 @@ function recordOf(product: Partial<Product>): ProductRecord {
 it.each([
   [{ result: 0, action: 'inserted' }, 'Producto agregado al carrito', 2],
   [{ result: 0, action: 'updated', itemAlreadyInCar: 5 }, 'Se ha modificado la cantidad', 5],
-  [{ result: 1, unitsAdded: 1 }, 'solo se te agregaron 1 ', 0],
   [{ result: 2, unitsAvailable: 4 }, 'sólo contamos con 4 ', 0],
   [{ result: 2, unitsAvailable: 0 }, NONE_LEFT, 0],
   [{ result: 3 }, 'No pudimos agregar', 0],

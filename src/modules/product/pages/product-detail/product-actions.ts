@@ -73,7 +73,7 @@ export class ProductActions {
     if (quantity < 1) return this.toast('enterValidQty');
 
     if (product.external === app.defaultYES) {
-      const units = await this.unitsAtDistributor(product);
+      const units = await firstValueFrom(this.distributors.getProductDataIntComex(product));
       if (!this.history.isInFront(record)) return;
       if (units === null) void this.viewUtils.presentToast(NO_CONNECTION);
       else if (units < quantity) this.showAvailable(units);
@@ -94,24 +94,15 @@ export class ProductActions {
     this.facebook.logProduct('fb_mobile_add_to_cart', product);
   }
 
-  private showResult({ result, action, unitsAdded, unitsAvailable }: CartDetailResult): void {
+  private showResult({ result, action, unitsAvailable }: CartDetailResult): void {
     switch (result) {
       case cart.RESULT_ALL_ADDED:
         return this.toast(action === cart.ITEM_INSERTED ? 'itemAddedToCart' : 'itemUpdatedToCart');
-      case cart.RESULT_ADDED_WITH_PENDING:
-        return this.toast('itemAddedToCartWithPending', unitsAdded);
       case cart.RESULT_NOT_AVAILABLE:
         return this.showAvailable(unitsAvailable);
       default:
         return this.toast('errorItemAddedToCart');
     }
-  }
-
-  /** Null when the distributor does not answer. */
-  private async unitsAtDistributor({ sku, provider }: Product): Promise<number | null> {
-    const stock = this.distributors.getProductDataIntComex(sku ?? '', provider ?? '', null, null, 0);
-    const { inv, failed } = await firstValueFrom(stock);
-    return failed ? null : inv;
   }
 
   private showAvailable(units: number): void {

@@ -12,7 +12,7 @@ import { Select } from '@/components/form/select';
 import { Submit } from '@/components/form/submit';
 import { Sheet } from '@/components/sheet/sheet';
 import { Overlay } from '@/platform/navigation/overlay';
-import { MONTHS } from '@/util/days';
+import { MONTH_LABELS } from '@/util/date-utils';
 
 const range = (from: number, to: number, label: (value: number) => string = String) =>
   Array.from({ length: to - from + 1 }, (_, index) => ({ value: from + index, label: label(from + index) }));
@@ -65,7 +65,7 @@ export class DayPickerPage implements OnInit {
     const [from, to] = [new Date(year, 0, 1), new Date(year, 11, 31)].map((day) =>
       this.within(day).getMonth(),
     );
-    return range(from, to, (month) => MONTHS[month]);
+    return range(from, to, (month) => MONTH_LABELS[month]);
   });
   protected readonly days = computed(() => {
     const [year, month] = [this.chosen().getFullYear(), this.chosen().getMonth()];

@@ -1,9 +1,9 @@
-import { dayText } from '@/util/days';
+import { DateUtils } from '@/util/date-utils';
 
 const FIRST_YEAR = 1950;
 
 /** The day of a stored birth date, at local midnight. The app stores that very moment; the shop's own are in UTC. */
-export function birthDay(time: number | null | undefined): Date | null {
+function birthDay(time: number | null | undefined): Date | null {
   const date = new Date(time || NaN);
   if (Number.isNaN(date.getTime())) return null;
   const isLocalMidnight = date.getTime() === new Date(date).setHours(0, 0, 0, 0);
@@ -13,7 +13,7 @@ export function birthDay(time: number | null | undefined): Date | null {
 /** "17 ABR 1991". */
 export function birthDateText(time: number | null | undefined): string | null {
   const day = birthDay(time);
-  return day && dayText(day);
+  return day && DateUtils.dayLabel(day);
 }
 
 /** Between 1950 and today. */

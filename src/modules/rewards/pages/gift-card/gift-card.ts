@@ -38,7 +38,6 @@ import { useScreen } from '@/platform/navigation/use-screen';
 import { StoreRating } from '@/platform/store-rating';
 import { formatAmount } from '@/util/amount';
 import { DateUtils } from '@/util/date-utils';
-import { dayText } from '@/util/days';
 import { PressGuard } from '@/util/press-guard';
 import { StringUtils } from '@/util/string-utils';
 import { readNumber } from '@/util/wire';
@@ -109,7 +108,7 @@ export class GiftCardPage {
   protected readonly selectedAmount = signal(0);
   protected readonly customAmount = signal(0);
   protected readonly deliveryDate = signal(this.minDate.getTime());
-  protected readonly deliveryDay = computed(() => dayText(new Date(this.deliveryDate())));
+  protected readonly deliveryDay = computed(() => DateUtils.dayLabel(new Date(this.deliveryDate())));
   protected readonly form = inject(NonNullableFormBuilder).group({
     email: '',
     name: '',

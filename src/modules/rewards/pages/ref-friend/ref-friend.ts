@@ -11,13 +11,12 @@ import { settings } from '@/config/settings';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { RefFriendService } from '@/modules/rewards/providers/ref-friend-service';
 import { Clipboard } from '@/platform/clipboard';
-import { Dialogs } from '@/platform/dialogs';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { Share, SharedMessage } from '@/platform/share';
 import { SystemBrowser } from '@/platform/system-browser';
+import { DAY_MS } from '@/util/date-utils';
 import { PressGuard } from '@/util/press-guard';
 
-const DAY_MS = 24 * 60 * 60 * 1000;
 const MINIMUM = '¢25.000';
 const TERMS = `${settings.shopWebBase}/#/invite-friend`;
 
@@ -33,7 +32,6 @@ const TERMS = `${settings.shopWebBase}/#/invite-friend`;
 export class RefFriendPage {
   private readonly browser = inject(SystemBrowser);
   private readonly clipboard = inject(Clipboard);
-  private readonly dialogs = inject(Dialogs);
   private readonly service = inject(RefFriendService);
   private readonly share = inject(Share);
   private readonly viewUtils = inject(ViewUtils);
@@ -82,11 +80,8 @@ export class RefFriendPage {
         if (this.screen.isShown() && (await this.share.open(this.invitation(code)))) await this.renewCode();
       } catch {
         if (!this.screen.isShown()) return;
-        await this.dialogs.alert({
-          header: 'Advertencia',
-          message: 'Ocurrió un problema al intentar compartir\nPor favor, intente de nuevamente.',
-          buttons: ['OK'],
-        });
+        const message = 'Ocurrió un problema al intentar compartir\nPor favor, intente de nuevamente.';
+        await this.viewUtils.ask(message, ['OK'], { header: 'Advertencia' });
       }
     });
   }

@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { Field } from '@/components/form/field';
 import { Submit } from '@/components/form/submit';
 import { Header } from '@/components/header/header';
-import { Dialogs } from '@/platform/dialogs';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
 
@@ -31,7 +31,7 @@ import { PressGuard } from '@/util/press-guard';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SecurityQuestionAnswerPage {
-  private readonly dialogs = inject(Dialogs);
+  private readonly viewUtils = inject(ViewUtils);
   private readonly navigation = inject(Navigation);
 
   private readonly guard = new PressGuard();
@@ -39,12 +39,9 @@ export class SecurityQuestionAnswerPage {
 
   protected resetPassword(): Promise<void> {
     return this.guard.run(async () => {
-      const alert = await this.dialogs.alert({
-        header: 'Confirmación',
-        message: 'Su respuesta ha sido guardada!',
-        buttons: [{ text: 'OK', role: 'yes' }],
-      });
-      if ((await alert.onDidDismiss()).role === 'yes') await this.navigation.pop();
+      const options = { header: 'Confirmación' };
+      if (await this.viewUtils.ask('Su respuesta ha sido guardada!', [{ text: 'OK', role: 'yes' }], options))
+        await this.navigation.pop();
     });
   }
 }

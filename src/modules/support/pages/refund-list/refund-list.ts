@@ -6,11 +6,10 @@ import { map, Observable } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
+import { lastSixMonths } from '@/modules/orders/model/date-range';
 import { RefundOrder } from '@/modules/support/model/refund';
 import { RefundService } from '@/modules/support/providers/refund-service';
 import { useScreen } from '@/platform/navigation/use-screen';
-
-const MONTHS = 6;
 
 interface Entry {
   refund: RefundOrder;
@@ -36,11 +35,9 @@ export class RefundListPage {
   });
 
   private fetchRefunds(): Observable<Entry[]> {
-    const start = new Date();
-    const finishDate = start.getTime();
-    const startDate = start.setMonth(start.getMonth() - MONTHS);
+    const { from, to } = lastSixMonths();
     return this.refunds
-      .getRefundOrderList({ startDate, finishDate })
+      .getRefundOrderList({ startDate: from.getTime(), finishDate: to.getTime() })
       .pipe(
         map((rows) =>
           rows.filter(({ refundId }) => refundId).map((refund) => ({ refund, show: signal(false) })),

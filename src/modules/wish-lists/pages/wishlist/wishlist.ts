@@ -3,7 +3,7 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
 import { close, create } from 'ionicons/icons';
-import { defaultIfEmpty, firstValueFrom, forkJoin, map, Observable, switchMap, tap } from 'rxjs';
+import { defaultIfEmpty, firstValueFrom, forkJoin, map, Observable, switchMap } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { ListState } from '@/components/list-state/list-state';
 import { ProductTile } from '@/components/product-tile/product-tile';
@@ -14,21 +14,15 @@ import { settings } from '@/config/settings';
 import { unavailableNotice } from '@/modules/catalogue/model/availability';
 import { Product } from '@/modules/catalogue/model/product';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { ProductWishlistListingService } from '@/modules/listings/providers/product-listings';
 import { ProductHelperService } from '@/modules/product/providers/product-helper-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { FilledWishList, holds, nameOf, WishList } from '@/modules/wish-lists/model/wish-list';
 import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
+import { WishListService } from '@/modules/wish-lists/providers/wish-list-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
-import { Events } from '@/util/events';
 import { PressGuard } from '@/util/press-guard';
-
-declare module '@/util/events' {
-  interface EventPayloads {
-    'wishlist-seasons-loaded': readonly FilledWishList[];
-  }
-}
+import { StringUtils } from '@/util/string-utils';
 
 /** The customer's wish lists, each with its first products. */
 @Component({
@@ -40,9 +34,8 @@ declare module '@/util/events' {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class WishlistPage {
-  private readonly events = inject(Events);
   private readonly helper = inject(WishListHelperService);
-  private readonly listing = inject(ProductWishlistListingService);
+  private readonly wishListService = inject(WishListService);
   private readonly navigation = inject(Navigation);
   private readonly productHelper = inject(ProductHelperService);
   private readonly sessionManager = inject(SessionManagerService);
@@ -56,10 +49,9 @@ export class WishlistPage {
   protected readonly wishLists = rxResource({
     params: () => this.screen.visits() || undefined,
     stream: () =>
-      this.sessionManager.refreshDataSet(AppConfig.session.WISH_LIST).pipe(
-        switchMap((lists) => this.fetchProductByWishlist(lists)),
-        tap((lists) => this.events.publish(AppConfig.event.WISHLIST_LOADED, lists)),
-      ),
+      this.sessionManager
+        .refreshDataSet(AppConfig.session.WISH_LIST)
+        .pipe(switchMap((lists) => this.fetchProductByWishlist(lists))),
   });
 
   /** How many products a list's card shows. */
@@ -129,10 +121,14 @@ export class WishlistPage {
   }
 
   private fetchProductByWishlist(lists: readonly WishList[]): Observable<FilledWishList[]> {
-    const requests = lists.map((list, index) =>
-      this.listing
-        .fetchWishListProducts(Number(list.wishListId), index)
-        .pipe(map(({ products }) => ({ ...list, products }))),
+    const page = { pageId: AppConfig.app.defaultPage, pageRows: AppConfig.app.defaultWishListPageSize };
+    const requests = lists.map((list) =>
+      this.wishListService.getWhishListProducts({ ...page, wishListId: list.wishListId }).pipe(
+        map((rows) => ({
+          ...list,
+          products: rows.filter(({ productCode }) => StringUtils.isNotEmpty(productCode)),
+        })),
+      ),
     );
     return forkJoin(requests).pipe(defaultIfEmpty([]));
   }

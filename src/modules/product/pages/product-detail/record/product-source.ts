@@ -85,8 +85,8 @@ export class ProductSource {
   }
 
   /** Null after a failure too: the screen then shows the shop's own attributes. */
-  makerContent({ sku, provider }: Product): Observable<MakerContent | null> {
-    return this.distributors.getFullProductDataIntComex(sku ?? '', provider ?? '').pipe(
+  makerContent(product: Product): Observable<MakerContent | null> {
+    return this.distributors.getFullProductDataIntComex(product).pipe(
       switchMap((maker) => (maker ? this.distributors.getProductIcecat(maker.part, maker.brand) : of(null))),
       catchError(() => of(null)),
     );

@@ -1,0 +1,76 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, defer, finalize, map, Observable, of, share } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { Product } from '@/modules/catalogue/model/product';
+import { Events } from '@/util/events';
+import { StringUtils } from '@/util/string-utils';
+import { ProductPages } from './product-pages';
+
+const { defaultPage, defaultPageSize } = AppConfig.app;
+/** The rows of a page until a session has ended. */
+const FIRST_ROWS = 30;
+
+/**
+ * The products that the customer has looked at lately, a page more at each fetch. The list has no end: an empty
+ * or a failed page leaves it as it is, and the next fetch asks for that page again.
+ */
+@Injectable({ providedIn: 'root' })
+export class ProductHistoryListingService {
+  private readonly pages = inject(ProductPages);
+
+  private list: Product[] = [];
+  private pageId: number = defaultPage;
+  private pageRows = FIRST_ROWS;
+  private failed = false;
+  /** The running request. Its page is dropped when the session ends meanwhile. */
+  private pending?: Observable<Product[]>;
+
+  constructor() {
+    inject(Events)
+      .on(AppConfig.event.SESSSION_RESET)
+      .subscribe(() => this.clear());
+  }
+
+  /** Emits the whole list once the page has been answered. */
+  fetchData(): Observable<Product[]> {
+    return defer(() => (this.pending ??= this.nextPage()));
+  }
+
+  /** Whether the last fetch left the list as it was because its request failed. */
+  hasFailed(): boolean {
+    return this.failed;
+  }
+
+  private nextPage(): Observable<Product[]> {
+    const response: Observable<Product[]> = this.pages
+      .history({ pageId: this.pageId, pageRows: this.pageRows })
+      .pipe(
+        map((page) => page.filter(({ productCode }) => StringUtils.isNotEmpty(productCode))),
+        catchError(() => of(null)),
+        map((page) => {
+          if (this.pending === response) this.take(page);
+          return this.list;
+        }),
+        finalize(() => {
+          if (this.pending === response) this.pending = undefined;
+        }),
+        share(),
+      );
+    return response;
+  }
+
+  private take(page: Product[] | null): void {
+    this.pending = undefined;
+    this.failed = !page;
+    if (!page?.length) return;
+    this.list = [...this.list, ...page];
+    this.pageId++;
+  }
+
+  private clear(): void {
+    this.pending = undefined;
+    this.list = [];
+    this.pageId = defaultPage;
+    this.pageRows = defaultPageSize;
+  }
+}

@@ -23,7 +23,7 @@ async function searchFor(page: Page, text: string): Promise<void> {
 }
 
 async function openFilters(page: Page): Promise<void> {
-  await button(page, 'Abrir opciones de filtros de búsqueda').click();
+  await button(page, /Abrir opciones de filtros de búsqueda/).click();
   await expect(page.getByRole('dialog', { name: 'Ordenar y Filtrar' })).toBeVisible();
 }
 

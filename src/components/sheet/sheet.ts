@@ -24,7 +24,7 @@ import { Overlay } from '@/platform/navigation/overlay';
         </button>
       }
     </header>
-    <div><ng-content /></div>
+    <div tabindex="0"><ng-content /></div>
   `,
   styleUrl: './sheet.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,0 +1,95 @@
+import type { Locator, Page, Request } from '@playwright/test';
+import axe from 'axe-core';
+import { RunningApp } from './screens/running-app';
+import { tours } from './screens/tours';
+import { expect, test } from './shop';
+
+/** The error log shows JSON, in which `"key":null` is right. */
+const LEAKED_VALUE = /undefined|(?<!":)\bnull\b|\bNaN\b|\[object /i;
+
+test('every screen of the app is on a tour', async ({ page }) => {
+  const app = new RunningApp(page);
+  await app.start();
+  const visited = Object.values(tours).flatMap(({ screens }) => Object.keys(screens));
+  expect(visited.sort()).toEqual((await app.screenNames()).sort());
+});
+
+for (const [title, { prepare, screens }] of Object.entries(tours)) {
+  test(`every screen shows its content and is accessible: ${title}`, async ({ page, shop }) => {
+    test.slow();
+    page.setDefaultTimeout(15_000);
+    await prepare?.(shop, page);
+    const awaited = awaitedRequests(page);
+    const app = new RunningApp(page);
+    await app.start();
+    await page.evaluate(axe.source);
+
+    for (const [name, open] of Object.entries(screens)) {
+      await test.step(name, async () => {
+        await open({ page, app, name });
+        const screen = await app.shown(name);
+        // The start-up screen shows only as long as its requests are unanswered.
+        if (name !== 'StartupPage')
+          await expect
+            .poll(async () => [...(await stillMoving(screen)), ...[...awaited].map((one) => one.url())])
+            .toEqual([]);
+
+        // What a screen reader is told holds all that is written, and the fields' values and labels too.
+        const content = await screen.ariaSnapshot();
+        expect.soft(content, name).not.toMatch(LEAKED_VALUE);
+        expect.soft(content, name).not.toMatch(/Presiona para reintentar/);
+        expect.soft(await isBlank(screen), `${name} is blank`).toBe(false);
+        await expect.soft.poll(() => seriousFindings(screen), { message: name, timeout: 3000 }).toEqual([]);
+      });
+    }
+  });
+}
+
+function awaitedRequests(page: Page): ReadonlySet<Request> {
+  const requests = new Set<Request>();
+  page.on('request', (request) => request.resourceType() !== 'image' && requests.add(request));
+  page.on('requestfinished', (request) => requests.delete(request));
+  page.on('requestfailed', (request) => requests.delete(request));
+  return requests;
+}
+
+/** Loading indicators, placeholders in view, and whatever is fading or sliding in. */
+const stillMoving = (screen: Locator) =>
+  screen.evaluate((screen) => {
+    const placeholders = [...screen.querySelectorAll('.skeleton')].filter((one) => {
+      const { top, left, width } = one.getBoundingClientRect();
+      return width > 0 && top < innerHeight && left >= 0 && left < innerWidth;
+    });
+    const animated = document
+      .getAnimations()
+      .filter(({ playState, effect }) => playState === 'running' && effect?.getTiming().iterations === 1)
+      .flatMap(({ effect }) => (effect as KeyframeEffect).target ?? []);
+    return [...document.querySelectorAll('ion-loading'), ...placeholders, ...animated].map(
+      ({ localName, className }) => `${localName}.${className}`,
+    );
+  });
+
+/** Whether the screen has no text, picture or frame besides its header and title. */
+const isBlank = (screen: Locator) =>
+  screen.evaluate((screen) =>
+    [...screen.querySelectorAll('*')]
+      .filter((one) => one.checkVisibility() && !one.closest('app-header, .title-bar, [role=tablist]'))
+      .every(
+        (one) =>
+          !one.matches('img, iframe') &&
+          [...one.childNodes].every((node) => !(node instanceof Text && node.data.trim())),
+      ),
+  );
+
+const seriousFindings = (screen: Locator) =>
+  screen.evaluate(async (screen) => {
+    const { violations } = await (window as unknown as { axe: typeof axe }).axe.run(
+      screen.closest('ion-modal, ion-popover') ?? document,
+      { iframes: false, resultTypes: ['violations'] },
+    );
+    return violations
+      .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+      .flatMap(({ id, nodes }) =>
+        nodes.map(({ html, failureSummary }) => `${id}: ${html} ${failureSummary}`),
+      );
+  });

@@ -1,5 +1,6 @@
 import {
   HTTP_INTERCEPTORS,
+  HttpBackend,
   provideHttpClient,
   withFetch,
   withInterceptorsFromDi,
@@ -8,6 +9,7 @@ import { ApplicationConfig, ErrorHandler, provideBrowserGlobalErrorListeners } f
 import { provideTranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
 import { provideIonic } from '@/platform/navigation/ionic';
+import { PhoneBackend } from '@/platform/phone-backend';
 import { errorPrinter } from '@/util/error-printer';
 import { DEFAULT_TIMEOUT, TimeoutInterceptor } from '@/util/timeout-interceptor';
 import { provideScreens } from './screens';
@@ -27,6 +29,7 @@ export const appConfig: ApplicationConfig = {
       scrollAssist: false,
     }),
     provideHttpClient(withFetch(), withInterceptorsFromDi()),
+    { provide: HttpBackend, useClass: PhoneBackend },
     { provide: HTTP_INTERCEPTORS, useClass: TimeoutInterceptor, multi: true },
     { provide: DEFAULT_TIMEOUT, useValue: AppConfig.app.timeout },
     provideTranslateService({ loader: provideTexts() }),

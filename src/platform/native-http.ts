@@ -1,6 +1,6 @@
 import { inject, Injectable, InjectionToken } from '@angular/core';
 import { Capacitor, CapacitorHttp, HttpOptions } from '@capacitor/core';
-import { defer, firstValueFrom, Observable, timeout } from 'rxjs';
+import { defer, firstValueFrom, map, Observable, timeout } from 'rxjs';
 import { fromFetch } from 'rxjs/fetch';
 import { errorText, RequestError } from '@/util/request-error';
 import { StringUtils } from '@/util/string-utils';
@@ -21,16 +21,18 @@ export interface NativeReply {
 }
 
 interface Request {
-  method: 'GET' | 'POST';
+  method: string;
   url: string;
   data?: string;
   headers: Record<string, string>;
   timeoutMs: number;
 }
 
-type RawResponse = { status: number; data: unknown };
+type RawResponse = { status: number; text: string };
 
-type Plugin = (options: HttpOptions) => Promise<RawResponse>;
+type PluginResponse = { status: number; data: unknown; headers?: Record<string, string> };
+
+type Plugin = (options: HttpOptions) => Promise<PluginResponse>;
 
 /** Capacitor's HTTP client on a phone; null in a browser. */
 export const HTTP_PLUGIN = new InjectionToken<Plugin | null>('HTTP_PLUGIN', {
@@ -59,17 +61,20 @@ export class NativeHttp {
 
   private async request(request: Request): Promise<NativeReply> {
     const response = this.plugin ? fromPhone(this.plugin, request) : fromBrowser(request);
-    const { status, data } = await firstValueFrom(response.pipe(timeout(request.timeoutMs))).catch(
+    const { status, text } = await firstValueFrom(response.pipe(timeout(request.timeoutMs))).catch(
       (cause: unknown) => {
         throw new RequestError(0, errorText(cause));
       },
     );
-    if (status < 200 || status > 299) throw new RequestError(status, errorText(data));
-    return { status, body: parsed(data) };
+    if (status < 200 || status > 299) throw new RequestError(status, text);
+    return { status, body: parsed(text) };
   }
 }
 
-const fromPhone = (plugin: Plugin, { timeoutMs, headers, ...request }: Request): Observable<RawResponse> =>
+export const fromPhone = (
+  plugin: Plugin,
+  { timeoutMs, headers, ...request }: Request,
+): Observable<RawResponse> =>
   defer(() =>
     plugin({
       ...request,
@@ -77,7 +82,19 @@ const fromPhone = (plugin: Plugin, { timeoutMs, headers, ...request }: Request):
       connectTimeout: timeoutMs,
       readTimeout: timeoutMs,
     }),
-  );
+  ).pipe(map((response) => ({ status: response.status, text: bodyText(response) })));
+
+/** The body as it was sent: the plugin parses whatever calls itself JSON, each system in its own way. */
+function bodyText({ data = '', headers = {} }: PluginResponse): string {
+  if (typeof data !== 'string') return JSON.stringify(data);
+  const header = (name: string) => Object.entries(headers).find(([key]) => key.toLowerCase() === name)?.[1];
+  if (!data || !header('content-type')?.includes('application/json')) return data;
+  // Android only takes the quotes off a JSON text.
+  if (Capacitor.getPlatform() === 'android') return `"${data}"`;
+  // For an empty or broken body, iOS returns its parser's complaint, in English or in the app's language.
+  if (!/^(The data|No se|Los datos) .*\bformato?\b/.test(data)) return JSON.stringify(data);
+  return Number(header('content-length')) > 0 ? data : '';
+}
 
 /** The plugin's web implementation fails on an empty response of type JSON, and has no time limit. */
 const fromBrowser = ({ method, url, data, headers }: Request): Observable<RawResponse> =>
@@ -86,15 +103,14 @@ const fromBrowser = ({ method, url, data, headers }: Request): Observable<RawRes
     headers,
     body: data,
     cache: 'no-store',
-    selector: async (response) => ({ status: response.status, data: await response.text() }),
+    selector: async (response) => ({ status: response.status, text: await response.text() }),
   });
 
-/** The plugin returns JSON parsed or as text, depending on the response's headers. */
-function parsed(data: unknown): unknown {
-  if (typeof data !== 'string') return data ?? null;
+/** A value when the text is JSON, else the text; null when it is empty. */
+export function parsed(text: string): unknown {
   try {
-    return data === '' ? null : JSON.parse(data);
+    return text === '' ? null : JSON.parse(text);
   } catch {
-    return data;
+    return text;
   }
 }

@@ -1,0 +1,51 @@
+import { devices } from '@playwright/test';
+import { chooseNewCard, expectPlaced, openPaymentStep, passBankPage, pay, press } from './checkout';
+import { putOnPhone } from './native';
+import { expect, front, test } from './shop';
+
+for (const [system, device] of [
+  ['android', 'Pixel 7'],
+  ['ios', 'iPhone 15'],
+] as const) {
+  test.describe(system, () => {
+    test.use({ userAgent: devices[device].userAgent });
+
+    test('a card pays, every request is native and limited, and what has no settings stays off', async ({
+      page,
+      shop,
+    }) => {
+      test.slow();
+      const calls = await putOnPhone(page, system);
+      await page.goto('/#/login');
+      await front(page).getByLabel('Correo electrónico', { exact: true }).fill('cliente@quobi.test');
+      await front(page).getByLabel('Contraseña', { exact: true }).fill('Cliente1');
+      await page.keyboard.press('Enter');
+      await expect(page.locator('page-home-flex')).toBeVisible();
+
+      // The app starts again, with the customer from the phone's keystore.
+      await openPaymentStep(page);
+      await chooseNewCard(page, '4000000000001091');
+      await pay(page);
+      await passBankPage(page);
+      await expectPlaced(page);
+      expect((await shop.books()).bookings).toHaveLength(1);
+      await press(page, 'Cerrar');
+      await expect(front(page).getByRole('button', { name: 'Carrito' })).toBeVisible();
+
+      const requests = calls.filter(({ pluginId }) => pluginId === 'CapacitorHttp');
+      for (const { options } of requests) {
+        expect(options).toMatchObject({
+          headers: { 'Cache-Control': 'no-cache' },
+          connectTimeout: options['readTimeout'],
+          readTimeout: expect.any(Number),
+        });
+      }
+      expect(requests.map(({ options }) => options['readTimeout'])).toContain(90_000);
+
+      const used = calls.map(({ pluginId }) => pluginId);
+      // Notifications are set up together with the screen's orientation.
+      expect(used).toContain('ScreenOrientation');
+      expect(used.filter((name) => /Push|Social|Facebook/.test(name))).toEqual([]);
+    });
+  });
+}

@@ -47,7 +47,7 @@ export const checkoutScreens = {
   ),
   SubsidiaryFinderPage: screen(
     () => import('./pages/subsidiary-finder/subsidiary-finder').then((m) => m.SubsidiaryFinderPage),
-    { needs: ['parameters'] },
+    { needs: ['parameters'], segment: 'payment-step2-subsidiary-finder' },
   ),
   PaymentSinpePage: screen(
     () => import('./pages/payment-sinpe/payment-sinpe').then((m) => m.PaymentSinpePage),

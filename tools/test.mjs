@@ -60,16 +60,18 @@ const types = ['tsconfig.spec.json', 'shop', 'e2e'].map((project) =>
   start(bin('tsc'), '--noEmit', '-p', project),
 );
 const format = start(bin('prettier'), '--check', '--log-level=warn', '.');
-const [shop, zones] = ['shop', 'tools'].map((root) =>
+const startTests = (name, ...args) =>
   start(
     bin('vitest'),
     'run',
-    `--root=${root}`,
+    ...args,
     '--reporter=default',
     '--reporter=json',
-    `--outputFile=../${results}/${root}.json`,
-  ),
-);
+    `--outputFile=../${results}/${name}.json`,
+  );
+const shop = startTests('shop', '--root=shop');
+const zones = startTests('tools', '--root=tools', '--exclude=phone/**');
+const phones = build.then(({ ok }) => ok && startTests('phones', '--root=tools', 'phone/'));
 
 check('Types', await finish(...types));
 check('Style', await finish(lint, format));
@@ -85,6 +87,7 @@ if (built) {
     `First download: ${Math.round(download.bytes / 1000)} kB compressed, ${download.limit / 1000} kB allowed`,
   );
   check('First download', download.bytes <= download.limit);
+  tests('Phone projects', await finish(phones), readJson(`${results}/phones.json`), vitest);
   tests(
     'Browser tests',
     run(bin('playwright'), ['test'], { env: { CHROMIUM } }),

@@ -61,7 +61,14 @@ export const settings = {
   /** The digest of that library, as browsers check it: "sha384-...". */
   fraudCheckIntegrity: '',
 
+  /** The paths of Firebase's "google-services.json" and "GoogleService-Info.plist". Empty: no notifications. */
+  pushAndroidFile: '',
+  pushIosFile: '',
+
+  /** The name under the app's icon. */
+  appName: 'Quobi',
   androidPackageId: 'cr.quobi.app',
+  iosBundleId: 'cr.quobi.app',
   iosStoreId: '0000000000',
   playStoreUrl: 'https://play.google.com',
   appStoreUrl: 'https://apps.apple.com',

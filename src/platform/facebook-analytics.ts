@@ -1,5 +1,6 @@
-import { Injectable } from '@angular/core';
-import { registerPlugin } from '@capacitor/core';
+import { inject, Injectable, Injector } from '@angular/core';
+import { Capacitor, registerPlugin } from '@capacitor/core';
+import type { FacebookAnalyticsPlugin } from '@capgo/capacitor-facebook-analytics';
 import { attempt } from './plugin';
 
 interface AppEvent {
@@ -7,20 +8,25 @@ interface AppEvent {
   params: Record<string, string | number>;
 }
 
-interface Plugin {
-  logEvent(event: AppEvent): Promise<void>;
-}
-
 /** Without Facebook's SDK, the events go to the console. */
-const plugin = registerPlugin<Plugin>('FacebookAnalytics', {
+const plugin = registerPlugin<FacebookAnalyticsPlugin>('FacebookAnalytics', {
   web: { logEvent: async ({ event, params }: AppEvent) => console.debug('App event', event, params) },
 });
 
 @Injectable({ providedIn: 'root' })
 export class FacebookAnalytics {
-  /** Logs an app event. */
+  private readonly injector = inject(Injector);
+
+  /** Logs an app event. On a phone without Facebook's settings it goes nowhere. */
   log(event: string, params: AppEvent['params'] = {}): void {
-    void attempt(() => plugin.logEvent({ event, params }));
+    void attempt(async () => {
+      // On Android nothing but the sign-in plugin starts the SDK that the two share.
+      if (Capacitor.isNativePlatform()) {
+        const { SocialSignIn } = await import('./social-sign-in');
+        await this.injector.get(SocialSignIn).initialize('facebook');
+      }
+      await plugin.logEvent({ event, params });
+    });
   }
 
   /** Logs an app event about a product. */

@@ -1,9 +1,13 @@
 import { TestBed } from '@angular/core/testing';
-import { expect, it } from 'vitest';
+import { afterEach, expect, it } from 'vitest';
+import { settings } from '@/config/settings';
 import { installPhone } from '@/testing/phone';
 import { PushNotifications } from './push-notifications';
 
+afterEach(() => Object.assign(settings, { pushAndroidFile: '' }));
+
 it('resolves to the registration id of the phone, or why there is none', async () => {
+  settings.pushAndroidFile = 'google-services.json';
   const phone = installPhone({
     PushNotifications: { register: null, checkPermissions: { receive: 'denied' } },
   });

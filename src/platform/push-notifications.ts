@@ -1,16 +1,12 @@
 import { inject, Injectable } from '@angular/core';
+import type { FCMPlugin } from '@capacitor-community/fcm';
 import { registerPlugin } from '@capacitor/core';
 import type { PluginListenerHandle } from '@capacitor/core';
+import { settings } from '@/config/settings';
 import { Phone } from './phone';
 import { attempt } from './plugin';
 
-interface Topics {
-  subscribeTo(options: { topic: string }): Promise<{ message: string }>;
-}
-
-const topics = registerPlugin<Topics>('FCM');
-
-const load = async () => await import('@capacitor/push-notifications');
+const firebase = registerPlugin<FCMPlugin>('FCM');
 
 /** The native projects configure who may send to the app, and how a notification shows while the app is open. */
 @Injectable({ providedIn: 'root' })
@@ -19,12 +15,12 @@ export class PushNotifications {
 
   /** Resolves to the registration id of this phone. */
   async register(): Promise<string> {
-    const { PushNotifications: push } = await load();
+    const { PushNotifications: push } = await this.load();
     let listeners: PluginListenerHandle[] = [];
     try {
       // On Android, `createChannel` requests the permission.
       if (this.phone.isIOS) await push.requestPermissions();
-      return await new Promise<string>((resolve, reject) => {
+      const id = await new Promise<string>((resolve, reject) => {
         Promise.all([
           push.addListener('registration', ({ value }) => resolve(value)),
           push.addListener('registrationError', ({ error }) => reject(new Error(error))),
@@ -35,28 +31,42 @@ export class PushNotifications {
           })
           .catch(reject);
       });
+      // On iOS that is Apple's id, and the shop sends through Firebase.
+      return this.phone.isIOS ? (await firebase.getToken()).token : id;
     } finally {
       listeners.forEach((listener) => void listener.remove());
     }
   }
 
   async isPermitted(): Promise<boolean> {
-    const permission = await attempt(async () => (await load()).PushNotifications.checkPermissions());
+    const permission = await attempt(async () => (await this.load()).PushNotifications.checkPermissions());
     return permission?.receive === 'granted';
   }
 
   /** Creates the channel that Android shows notifications through, and resolves to whether the customer allows them. */
   async createChannel(): Promise<boolean> {
     const permission = await attempt(async () => {
-      const { PushNotifications: push } = await load();
+      const { PushNotifications: push } = await this.load();
       // Messages that name no channel go to this one.
-      await push.createChannel({ id: 'fcm_fallback_notification_channel', name: 'Quobi', importance: 4 });
+      await push.createChannel({
+        id: 'fcm_fallback_notification_channel',
+        name: settings.appName,
+        importance: 4,
+      });
       return push.requestPermissions();
     });
     return permission?.receive === 'granted';
   }
 
+  /** Only once the phone is registered. */
   async subscribe(topic: string): Promise<void> {
-    await attempt(async () => console.debug((await topics.subscribeTo({ topic })).message));
+    await attempt(async () => console.debug((await firebase.subscribeTo({ topic })).message));
+  }
+
+  /** Without Firebase's file, registering would crash the app on Android. */
+  private async load() {
+    const file = this.phone.isIOS ? settings.pushIosFile : settings.pushAndroidFile;
+    if (!file) throw new Error('Push notifications have no settings');
+    return import('@capacitor/push-notifications');
   }
 }

@@ -85,7 +85,7 @@ export class SocialSignIn {
   }
 
   /** Each network on its own: the plugin gives up at the first one that fails. A failure is tried again. */
-  private async initialize(network: NetworkName): Promise<void> {
+  async initialize(network: NetworkName): Promise<void> {
     if (this.initialized.has(network)) return;
     const options = this.settingsOf(network);
     if (this.isNative && Object.values(options).includes('')) {

@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
+import type { InAppReviewPlugin } from '@capacitor-community/in-app-review';
 import { registerPlugin } from '@capacitor/core';
 import { settings } from '@/config/settings';
 import { Phone } from './phone';
 import { attempt } from './plugin';
 import { SystemBrowser } from './system-browser';
 
-const review = registerPlugin<{ requestReview(): Promise<void> }>('InAppReview');
+const review = registerPlugin<InAppReviewPlugin>('InAppReview');
 
 const { androidPackageId, appStoreUrl, iosStoreId, playStoreUrl } = settings;
 

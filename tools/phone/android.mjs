@@ -1,0 +1,78 @@
+import { readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { root } from '../machine.mjs';
+import { edit, mirror } from './files.mjs';
+import { BACKGROUND, redraw } from './pictures.mjs';
+
+/** Every step leads to the same result on a fresh project and on one that was prepared before. */
+export async function prepareAndroid(project, app) {
+  const main = join(project, 'app/src/main');
+  const res = join(main, 'res');
+
+  edit(
+    join(project, 'app/build.gradle'),
+    [/applicationId ".*"/, `applicationId "${app.androidPackageId}"`],
+    [/versionCode \d+/, `versionCode ${app.buildNumber}`],
+    [/versionName ".*"/, `versionName "${app.version}"`],
+  );
+  // Sign-in and app events each bring a part of Facebook's SDK, and the parts have to be of one version.
+  edit(join(project, 'variables.gradle'), [
+    /ext \{(\s*facebookSdkVersion = .*)?/,
+    `ext {\n    facebookSdkVersion = '${facebookLoginVersion()}'`,
+  ]);
+  mirror(app.pushAndroidFile, join(project, 'app/google-services.json'));
+
+  edit(
+    join(main, 'AndroidManifest.xml'),
+    // A backup would take the session and the stored charges to another phone.
+    [/android:allowBackup="\w+"/, 'android:allowBackup="false"'],
+    [
+      /(\s*<meta-data android:name="com\.facebook\.sdk\.(ApplicationId|ClientToken)".*)*\s*<\/application>/,
+      `
+        <meta-data android:name="com.facebook.sdk.ApplicationId" android:value="@string/facebook_app_id" />
+        <meta-data android:name="com.facebook.sdk.ClientToken" android:value="@string/facebook_client_token" />
+    </application>`,
+    ],
+  );
+  writeStrings(join(res, 'values/strings.xml'), {
+    app_name: app.appName,
+    title_activity_main: app.appName,
+    package_name: app.androidPackageId,
+    custom_url_scheme: app.androidPackageId,
+    facebook_app_id: app.facebookAppId,
+    facebook_client_token: app.facebookClientToken,
+  });
+
+  edit(join(res, 'values/ic_launcher_background.xml'), [/#\w{6}/, BACKGROUND]);
+  edit(join(res, 'values/styles.xml'), [
+    /parent="Theme\.SplashScreen">(\s*<item name="windowSplashScreen.*)*/,
+    `parent="Theme.SplashScreen">
+        <item name="windowSplashScreenBackground">@color/ic_launcher_background</item>
+        <item name="windowSplashScreenAnimatedIcon">@mipmap/ic_launcher_foreground</item>`,
+  ]);
+  await redraw(res, /ic_launcher\.png$/, { share: 0.76, radius: 0.2 });
+  await redraw(res, /ic_launcher_round\.png$/, { share: 0.72, radius: 0.5 });
+  // The launcher shows only the middle two thirds of this one.
+  await redraw(res, /ic_launcher_foreground\.png$/, { share: 0.48, radius: null });
+  await redraw(res, /splash\.png$/, { share: 0.16 });
+}
+
+function facebookLoginVersion() {
+  const gradle = readFileSync(join(root, 'node_modules/@capgo/capacitor-social-login/android/build.gradle'));
+  return /facebook-login:([\d.]+)/.exec(gradle)[1];
+}
+
+function writeStrings(file, strings) {
+  const escaped = (text) =>
+    text
+      .replaceAll('&', '&amp;')
+      .replaceAll('<', '&lt;')
+      .replace(/['"\\@?]/g, '\\$&');
+  const lines = Object.entries(strings).map(
+    ([name, text]) => `    <string name="${name}">${escaped(text)}</string>`,
+  );
+  writeFileSync(
+    file,
+    ['<?xml version="1.0" encoding="utf-8"?>', '<resources>', ...lines, '</resources>\n'].join('\n'),
+  );
+}

@@ -1,0 +1,45 @@
+// "npm run phone ios" copies this file from tools/phone/ios: change it there.
+import UIKit
+import WebKit
+import Capacitor
+import FBSDKCoreKit
+
+class SceneDelegate: UIResponder, UIWindowSceneDelegate {
+    var window: UIWindow?
+
+    func scene(_ scene: UIScene, willConnectTo session: UISceneSession, options connectionOptions: UIScene.ConnectionOptions) {
+        guard let windowScene = scene as? UIWindowScene else { return }
+
+        window = UIWindow(windowScene: windowScene)
+        window?.rootViewController = AppViewController()
+        window?.makeKeyAndVisible()
+
+        SceneDelegateProxy.shared.scene(scene, willConnectTo: session, options: connectionOptions)
+    }
+
+    func scene(_ scene: UIScene, openURLContexts URLContexts: Set<UIOpenURLContext>) {
+        if AppDelegate.hasFacebook, let url = URLContexts.first?.url {
+            _ = FBSDKCoreKit.ApplicationDelegate.shared.application(UIApplication.shared, open: url, sourceApplication: nil, annotation: nil)
+        }
+        SceneDelegateProxy.shared.scene(scene, openURLContexts: URLContexts)
+    }
+
+    func scene(_ scene: UIScene, continue userActivity: NSUserActivity) {
+        SceneDelegateProxy.shared.scene(scene, continue: userActivity)
+    }
+}
+
+/// Capacitor takes plugin calls from every frame, and the pages of banks and makers run in frames.
+/// Its handler of those calls is also the web view's navigation delegate.
+class AppViewController: CAPBridgeViewController, WKScriptMessageHandler {
+    override func capacitorDidLoad() {
+        let messages = webView?.configuration.userContentController
+        messages?.removeScriptMessageHandler(forName: "bridge")
+        messages?.add(self, name: "bridge")
+    }
+
+    func userContentController(_ userContentController: WKUserContentController, didReceive message: WKScriptMessage) {
+        guard message.frameInfo.isMainFrame, let handler = webView?.navigationDelegate as? WKScriptMessageHandler else { return }
+        handler.userContentController(userContentController, didReceive: message)
+    }
+}

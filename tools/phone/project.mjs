@@ -1,0 +1,64 @@
+import { execFile } from 'node:child_process';
+import { existsSync, writeFileSync } from 'node:fs';
+import { join, relative } from 'node:path';
+import { promisify } from 'node:util';
+import { bin, readJson, root } from '../machine.mjs';
+import { prepareAndroid } from './android.mjs';
+import { prepareIos } from './ios.mjs';
+
+const execute = promisify(execFile);
+const { version, dependencies } = readJson(join(root, 'package.json'));
+
+/** The stores want a number that grows with each release: 1.0.109 is 1000109. */
+const buildNumber = version.split('.').reduce((number, part) => number * 1000 + Number(part), 0);
+
+/**
+ * Creates the native project in `folder` unless it is there, brings it in line with the settings, and copies the
+ * release build into it. Resolves to what Capacitor has to say about the plugins.
+ */
+export async function generate(platform, settings, folder) {
+  const config = capacitorConfig(platform, settings, folder);
+  writeFileSync(join(folder, 'capacitor.config.json'), `${JSON.stringify(config, null, 2)}\n`);
+
+  const project = join(folder, platform);
+  if (!existsSync(project)) await capacitor(folder, 'add', platform);
+  const prepare = platform === 'ios' ? prepareIos : prepareAndroid;
+  await prepare(project, { ...settings, version, buildNumber });
+  return capacitor(folder, 'sync', platform);
+}
+
+function capacitorConfig(platform, settings, folder) {
+  return {
+    appId: platform === 'ios' ? settings.iosBundleId : settings.androidPackageId,
+    appName: settings.appName,
+    webDir: relative(folder, join(root, 'dist/app/browser')),
+    // Debug builds would log the arguments of every plugin call, card data included.
+    loggingBehavior: 'none',
+    // Firebase's plugin configures itself when the app starts, and crashes it when its file is missing.
+    ...(!settings.pushIosFile && {
+      ios: {
+        includePlugins: Object.keys(dependencies).filter((name) => name !== '@capacitor-community/fcm'),
+      },
+    }),
+    plugins: {
+      CapacitorHttp: { enabled: true },
+      PushNotifications: { presentationOptions: ['badge', 'sound', 'alert'] },
+      SocialLogin: { logLevel: 1 },
+      SplashScreen: { launchAutoHide: false },
+    },
+  };
+}
+
+let node;
+
+async function capacitor(cwd, ...args) {
+  const { stdout, stderr } = await execute(await (node ??= newEnoughNode()), [bin('cap'), ...args], { cwd });
+  return stdout + stderr;
+}
+
+/** Capacitor's command line needs Node.js 22, which npm can fetch. */
+async function newEnoughNode() {
+  if (parseInt(process.versions.node) >= 22) return process.execPath;
+  const { stdout } = await execute('npx', ['-y', '-p', 'node@22', '-c', 'node -p process.execPath']);
+  return stdout.trim().split('\n').at(-1);
+}

@@ -1,0 +1,216 @@
+import {
+  copyFileSync,
+  existsSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { JSDOM } from 'jsdom';
+import plist from 'plist';
+import sharp from 'sharp';
+import { afterAll, beforeAll, describe, expect, it } from 'vitest';
+import { settings } from '../../src/config/settings';
+import { readJson, root } from '../machine.mjs';
+import { generate } from './project.mjs';
+
+// These tests take the release build as it is: run "npm run build" first.
+
+const FCM = '@capacitor-community/fcm';
+const TIME_LIMIT_MS = 300_000;
+
+const plugins = Object.keys(readJson('package.json').dependencies).filter(
+  (name) => readJson(`node_modules/${name}/package.json`).capacitor,
+);
+
+const folder = mkdtempSync(join(tmpdir(), 'phone-'));
+const read = (path) => readFileSync(join(folder, path), 'utf8');
+const xml = (path) => new JSDOM(read(path), { contentType: 'text/xml' }).window.document;
+
+const bare = {
+  ...settings,
+  facebookAppId: '',
+  facebookClientToken: '',
+  googleIosClientId: '',
+  pushAndroidFile: '',
+  pushIosFile: '',
+};
+const full = {
+  ...settings,
+  appName: "Tico's & Co",
+  androidPackageId: 'cr.tico.android',
+  iosBundleId: 'cr.tico.ios',
+  facebookAppId: '1234',
+  facebookClientToken: 'abcd',
+  googleIosClientId: '56-ef.apps.googleusercontent.com',
+  pushAndroidFile: join(folder, 'firebase'),
+  pushIosFile: join(folder, 'firebase'),
+};
+
+beforeAll(() => {
+  copyFileSync('package.json', join(folder, 'package.json'));
+  symlinkSync(join(root, 'node_modules'), join(folder, 'node_modules'));
+  writeFileSync(join(folder, 'firebase'), 'sender');
+});
+afterAll(() => rmSync(folder, { recursive: true }));
+
+const textsOf = (platform) =>
+  Object.fromEntries(
+    readdirSync(join(folder, platform), { recursive: true })
+      .filter((path) => /\.(xml|gradle|plist|pbxproj|storyboard|swift|json)$/.test(path))
+      .map((path) => [path, read(join(platform, path))]),
+  );
+
+/** In the app's blue, with the logo's white in it. */
+async function expectOwnPicture(path) {
+  const picture = sharp(join(folder, path));
+  const { dominant, channels } = await picture.stats();
+  expect(dominant, path).toEqual({ r: 8, g: 40, b: 88 });
+  expect(channels[0].max, path).toBe(255);
+}
+
+function expectBuildAndConfig(assets) {
+  expect(read(`${assets}/public/index.html`)).toBe(readFileSync('dist/app/browser/index.html', 'utf8'));
+  expect(JSON.parse(read(`${assets}/capacitor.config.json`))).toMatchObject({
+    loggingBehavior: 'none',
+    plugins: { CapacitorHttp: { enabled: true } },
+  });
+}
+
+/** Generates the project without the optional settings, then again with all of them; the last test goes back. */
+function describeProject(platform, tests, expectOff) {
+  describe(platform, { timeout: TIME_LIMIT_MS }, () => {
+    let first;
+    beforeAll(async () => {
+      await generate(platform, bare, folder);
+      first = textsOf(platform);
+      await generate(platform, full, folder);
+    }, TIME_LIMIT_MS);
+
+    tests();
+
+    it('keeps nothing of settings that are taken back, and nothing twice', async () => {
+      await generate(platform, bare, folder);
+      expect(textsOf(platform)).toEqual(first);
+      expectOff();
+    });
+  });
+}
+
+const main = 'android/app/src/main';
+const androidPlugins = () => JSON.parse(read(`${main}/assets/capacitor.plugins.json`)).map(({ pkg }) => pkg);
+
+describeProject(
+  'android',
+  () => {
+    it('has the build, the configuration and every plugin', () => {
+      expectBuildAndConfig(`${main}/assets`);
+      expect(plugins).toContain(FCM);
+      expect(androidPlugins()).toEqual(plugins);
+    });
+
+    it('holds its entries', () => {
+      const application = xml(`${main}/AndroidManifest.xml`).querySelector('application');
+      const strings = xml(`${main}/res/values/strings.xml`);
+      const text = (reference) =>
+        strings.querySelector(`[name="${reference.replace('@string/', '')}"]`).textContent;
+      const metaData = [...application.children]
+        .filter(({ tagName }) => tagName === 'meta-data')
+        .map((entry) => [entry.getAttribute('android:name'), text(entry.getAttribute('android:value'))]);
+
+      expect(application.getAttribute('android:allowBackup')).toBe('false');
+      expect(text(application.getAttribute('android:label'))).toBe("Tico\\'s & Co");
+      expect(metaData).toEqual([
+        ['com.facebook.sdk.ApplicationId', '1234'],
+        ['com.facebook.sdk.ClientToken', 'abcd'],
+      ]);
+      expect(read('android/app/build.gradle')).toContain('applicationId "cr.tico.android"');
+      expect(read('android/app/google-services.json')).toBe('sender');
+    });
+
+    it('shows the icon and the splash', async () => {
+      await expectOwnPicture(`${main}/res/mipmap-xxxhdpi/ic_launcher.png`);
+      await expectOwnPicture(`${main}/res/drawable-port-xhdpi/splash.png`);
+      expect(
+        xml(`${main}/res/values/styles.xml`).querySelector('[name="windowSplashScreenBackground"]'),
+      ).toBeTruthy();
+    });
+  },
+  () => {
+    expect(androidPlugins()).toEqual(plugins);
+    expect(existsSync(join(folder, 'android/app/google-services.json'))).toBe(false);
+  },
+);
+
+const app = 'ios/App/App';
+const xcodeProject = () => read('ios/App/App.xcodeproj/project.pbxproj');
+const iosPlugins = () =>
+  [...read('ios/App/CapApp-SPM/Package.swift').matchAll(/node_modules\/(.*)"/g)].map(([, name]) => name);
+
+describeProject(
+  'ios',
+  () => {
+    it('has the build, the configuration and every plugin', () => {
+      expectBuildAndConfig(app);
+      expect(iosPlugins()).toEqual(plugins);
+      expect(JSON.parse(read(`${app}/capacitor.config.json`)).packageClassList).toHaveLength(plugins.length);
+    });
+
+    it('holds its entries', () => {
+      const usage = expect.stringContaining(full.appName);
+      expect(plist.parse(read(`${app}/Info.plist`))).toMatchObject({
+        CFBundleDisplayName: full.appName,
+        CFBundleURLTypes: [
+          { CFBundleURLSchemes: ['fb1234'] },
+          { CFBundleURLSchemes: ['com.googleusercontent.apps.56-ef'] },
+        ],
+        LSApplicationQueriesSchemes: expect.arrayContaining(['whatsapp', 'fbapi']),
+        NSCameraUsageDescription: usage,
+        NSPhotoLibraryUsageDescription: usage,
+        NSPhotoLibraryAddUsageDescription: usage,
+        FacebookAppID: '1234',
+        FacebookClientToken: 'abcd',
+      });
+      expect(Object.keys(plist.parse(read(`${app}/App.entitlements`)))).toEqual([
+        'aps-environment',
+        'com.apple.developer.applesignin',
+      ]);
+
+      const values = (name) =>
+        [...xcodeProject().matchAll(new RegExp(`${name} = (.*);`, 'g'))].map(([, value]) => value);
+      expect(values('IPHONEOS_DEPLOYMENT_TARGET')).toEqual(Array(4).fill('16.4'));
+      expect(values('PRODUCT_BUNDLE_IDENTIFIER')).toEqual(Array(2).fill('cr.tico.ios'));
+      expect(values('CODE_SIGN_ENTITLEMENTS')).toEqual(Array(2).fill('App/App.entitlements'));
+      expect(xcodeProject()).toContain('/* GoogleService-Info.plist in Resources */,');
+      expect(read(`${app}/GoogleService-Info.plist`)).toBe('sender');
+    });
+
+    it('shows the icon and the splash', async () => {
+      const icon = `${app}/Assets.xcassets/AppIcon.appiconset/AppIcon-512@2x.png`;
+      await expectOwnPicture(icon);
+      await expectOwnPicture(`${app}/Assets.xcassets/Splash.imageset/splash-2732x2732.png`);
+      expect(await sharp(join(folder, icon)).metadata()).toMatchObject({ width: 1024, hasAlpha: false });
+    });
+
+    it('puts the check of the frame in front of the handler that Capacitor has', () => {
+      expect(read(`${app}/SceneDelegate.swift`)).toContain('guard message.frameInfo.isMainFrame');
+      expect(read(`${app}/Base.lproj/Main.storyboard`)).toContain('customClass="AppViewController"');
+
+      // Nothing compiles the Swift here, so an update of Capacitor has to be noticed this way.
+      const source = (name) =>
+        readFileSync(`node_modules/@capacitor/ios/Capacitor/Capacitor/${name}.swift`, 'utf8');
+      expect(source('WebViewDelegationHandler')).toContain('handlerName = "bridge"');
+      expect(source('CAPBridgeViewController')).toContain('navigationDelegate = delegationHandler');
+      expect(source('CAPBridgeViewController')).toContain('open func capacitorDidLoad()');
+    });
+  },
+  () => {
+    expect(iosPlugins()).toEqual(plugins.filter((name) => name !== FCM));
+    expect(xcodeProject()).not.toContain('GoogleService-Info');
+    expect(read(`${app}/Info.plist`)).not.toContain('Facebook');
+  },
+);

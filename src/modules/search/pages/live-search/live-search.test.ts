@@ -6,7 +6,7 @@ import { withoutTimeAndLayout } from '@/testing/home';
 import { LiveSearchPage } from './live-search';
 
 const PROXY = `${settings.shopWebBase}/api/search/v1/search`;
-const FILTER = 'Abrir opciones de filtros de búsqueda';
+const FILTER = 'Ordenar y Filtrar. Abrir opciones de filtros de búsqueda';
 
 const facets = [{ title: 'brand', label: 'Marca', items: [{ key: 'Acme', value: 1 }] }];
 const hits = Array.from({ length: 100 }, (_, index) => ({ objectID: index + 1, name: 'Mesa' }));

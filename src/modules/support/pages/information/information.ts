@@ -13,7 +13,7 @@ import { ShopHtml } from '@/components/shop-html/shop-html';
       <h1 class="title-bar">{{ title() }}</h1>
     }
     <ion-content>
-      <div class="screen-body"><app-shop-html styles="drop" [html]="information()" /></div>
+      <div class="screen-body" tabindex="0"><app-shop-html styles="drop" [html]="information()" /></div>
     </ion-content>
   `,
   styles: 'ion-content { --background: var(--color-surface); }',

@@ -21,7 +21,6 @@ export const appConfig: ApplicationConfig = {
     { provide: ErrorHandler, useValue: errorPrinter },
     provideIonic({
       mode: 'md',
-      useSetInputAPI: true,
       // `BackButton` hands the presses on.
       hardwareBackButton: false,
       swipeBackEnabled: false,

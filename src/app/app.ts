@@ -2,12 +2,12 @@ import {
   afterNextRender,
   ChangeDetectionStrategy,
   Component,
+  CUSTOM_ELEMENTS_SCHEMA,
   ElementRef,
   inject,
   viewChild,
 } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
-import { IonNav } from '@ionic/angular/ion-nav';
 import { Menu } from '@/platform/navigation/menu';
 import { Navigation } from '@/platform/navigation/navigation';
 import { SideMenu } from './side-menu/side-menu';
@@ -16,7 +16,8 @@ import { StartSequence } from './start/start-sequence';
 /** The side menu and the stack of screens beside it. */
 @Component({
   selector: 'app-root',
-  imports: [IonApp, IonNav, SideMenu],
+  imports: [IonApp, SideMenu],
+  schemas: [CUSTOM_ELEMENTS_SCHEMA],
   template: `
     <ion-app>
       @defer (when menu.wanted()) {

@@ -1,21 +1,30 @@
-import { inject, Injectable, Injector, runInInjectionContext } from '@angular/core';
-import type {
+import { inject, Injectable } from '@angular/core';
+import {
+  actionSheetController,
   ActionSheetOptions,
+  alertController,
   AlertOptions,
+  loadingController,
   LoadingOptions,
+  modalController,
   ModalOptions,
+  popoverController,
   PopoverOptions,
+  toastController,
   ToastOptions,
-} from '@ionic/angular';
+} from '@ionic/core/components';
+import { ScreenDelegate } from './navigation/screen-delegate';
+
+const define = (kind: { defineCustomElement(): void }) => kind.defineCustomElement();
 
 /** The code of each kind of dialog is loaded when it is first shown. */
 const load = {
-  actionSheet: () => import('@ionic/angular/action-sheet-controller').then((m) => m.ActionSheetController),
-  alert: () => import('@ionic/angular/alert-controller').then((m) => m.AlertController),
-  loading: () => import('@ionic/angular/loading-controller').then((m) => m.LoadingController),
-  modal: () => import('@ionic/angular/modal-controller').then((m) => m.ModalController),
-  popover: () => import('@ionic/angular/popover-controller').then((m) => m.PopoverController),
-  toast: () => import('@ionic/angular/toast-controller').then((m) => m.ToastController),
+  actionSheet: () => import('@ionic/core/components/ion-action-sheet.js').then(define),
+  alert: () => import('@ionic/core/components/ion-alert.js').then(define),
+  loading: () => import('@ionic/core/components/ion-loading.js').then(define),
+  modal: () => import('@ionic/core/components/ion-modal.js').then(define),
+  popover: () => import('@ionic/core/components/ion-popover.js').then(define),
+  toast: () => import('@ionic/core/components/ion-toast.js').then(define),
 };
 
 const OVERLAYS = ['ion-modal', 'ion-alert', 'ion-action-sheet', 'ion-popover', 'ion-loading']
@@ -30,48 +39,45 @@ export function openDialogs(): HTMLIonModalElement[] {
 /** Shows what lies over the screens. Each method resolves once the dialog has appeared, with an accessible name. */
 @Injectable({ providedIn: 'root' })
 export class Dialogs {
-  private readonly injector = inject(Injector);
+  private readonly delegate = inject(ScreenDelegate);
 
   async actionSheet(options: ActionSheetOptions): Promise<HTMLIonActionSheetElement> {
-    return present(
-      await this.injector.get(await load.actionSheet()).create(named(options, options.header, 'Opciones')),
-    );
+    await load.actionSheet();
+    return present(await actionSheetController.create(named(options, options.header, 'Opciones')));
   }
 
   async alert(options: AlertOptions): Promise<HTMLIonAlertElement> {
+    await load.alert();
     return present(
-      await this.injector
-        .get(await load.alert())
-        .create(named(options, options.header ?? options.subHeader, 'Aviso')),
+      await alertController.create(named(options, options.header ?? options.subHeader, 'Aviso')),
     );
   }
 
   async loading(options: LoadingOptions): Promise<HTMLIonLoadingElement> {
-    return present(
-      await this.injector.get(await load.loading()).create(named(options, options.message, 'Cargando')),
-    );
+    await load.loading();
+    return present(await loadingController.create(named(options, options.message, 'Cargando')));
   }
 
   async modal(options: ModalOptions): Promise<HTMLIonModalElement> {
-    const ModalController = await load.modal();
-    // Ionic provides the controllers of modals and popovers only together with its router.
-    const modals = runInInjectionContext(this.injector, () => new ModalController());
-    const modal = await present(await modals.create(options));
+    await load.modal();
+    const modal = await present(await modalController.create({ ...options, delegate: this.delegate }));
     nameByHeading(modal.shadowRoot?.querySelector('[role="dialog"]') ?? modal, modal, 'Ventana');
     return modal;
   }
 
   async popover(options: PopoverOptions): Promise<HTMLIonPopoverElement> {
-    const PopoverController = await load.popover();
-    const popovers = runInInjectionContext(this.injector, () => new PopoverController());
+    await load.popover();
     const htmlAttributes = { role: 'dialog', ...options.htmlAttributes };
-    const popover = await present(await popovers.create({ ...options, htmlAttributes }));
+    const popover = await present(
+      await popoverController.create({ ...options, htmlAttributes, delegate: this.delegate }),
+    );
     nameByHeading(popover, popover, 'Opciones');
     return popover;
   }
 
   async toast(options: ToastOptions): Promise<HTMLIonToastElement> {
-    return present(await this.injector.get(await load.toast()).create(options));
+    await load.toast();
+    return present(await toastController.create(options));
   }
 
   /** Closes all but the toasts, as if nobody had answered them. */

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { App } from '@capacitor/app';
 import { Platform } from '@ionic/angular/platform';
 import { eventsOf } from './plugin';
 
@@ -11,12 +12,8 @@ export class Phone {
   readonly isAndroid = this.platform.is('android');
 
   /** The app went to the background, or came back from there. */
-  readonly pause = eventsOf(async (callback) =>
-    (await import('@capacitor/app')).App.addListener('pause', callback),
-  );
-  readonly resume = eventsOf(async (callback) =>
-    (await import('@capacitor/app')).App.addListener('resume', callback),
-  );
+  readonly pause = eventsOf((callback) => App.addListener('pause', callback));
+  readonly resume = eventsOf((callback) => App.addListener('resume', callback));
 
   async ready(): Promise<void> {
     await this.platform.ready();

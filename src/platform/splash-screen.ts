@@ -1,9 +1,11 @@
 import { Injectable } from '@angular/core';
+import { Capacitor } from '@capacitor/core';
+import { SplashScreen as plugin } from '@capacitor/splash-screen';
 import { attempt } from './plugin';
 
 @Injectable({ providedIn: 'root' })
 export class SplashScreen {
   async hide(): Promise<void> {
-    await attempt(async () => (await import('@capacitor/splash-screen')).SplashScreen.hide());
+    if (Capacitor.isNativePlatform()) await attempt(() => plugin.hide());
   }
 }

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { StatusBar as plugin, Style } from '@capacitor/status-bar';
 import { AppConfig } from '@/config/config';
 import { attempt } from './plugin';
 
@@ -9,7 +10,6 @@ export class StatusBar {
     const color = name === 'customBlue' ? AppConfig.app.defaultTabColor : name === 'white' ? '#ffffff' : name;
     colorBrowser(color);
     await attempt(async () => {
-      const { StatusBar: plugin, Style } = await import('@capacitor/status-bar');
       await plugin.setStyle({ style: name === 'white' ? Style.Light : Style.Dark });
       await plugin.setBackgroundColor({ color });
     });
@@ -17,10 +17,7 @@ export class StatusBar {
 
   /** Keeps the bar from overlaying the web view. */
   async stopOverlaying(): Promise<void> {
-    await attempt(async () => {
-      const { StatusBar: plugin } = await import('@capacitor/status-bar');
-      await plugin.setOverlaysWebView({ overlay: false });
-    });
+    await attempt(() => plugin.setOverlaysWebView({ overlay: false }));
   }
 }
 

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { TextZoom as plugin } from '@capacitor/text-zoom';
 import { attempt } from './plugin';
 
 /** How much the system enlarges texts, in percent. */
@@ -6,11 +7,11 @@ import { attempt } from './plugin';
 export class TextZoom {
   /** What the customer has chosen in the phone's settings. */
   async get(): Promise<number> {
-    const zoom = await attempt(async () => (await import('@capacitor/text-zoom')).TextZoom.getPreferred());
+    const zoom = await attempt(() => plugin.getPreferred());
     return Math.round((zoom?.value ?? 1) * 100);
   }
 
   async set(percent: number): Promise<void> {
-    await attempt(async () => (await import('@capacitor/text-zoom')).TextZoom.set({ value: percent / 100 }));
+    await attempt(() => plugin.set({ value: percent / 100 }));
   }
 }

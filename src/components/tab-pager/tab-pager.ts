@@ -22,13 +22,13 @@ import {
 import { ListState } from '@/components/list-state/list-state';
 import { TabStrip } from '@/components/tab-strip/tab-strip';
 import { Navigation } from '@/platform/navigation/navigation';
+import { Hook, setUpScreen } from '@/platform/navigation/screen-delegate';
 import { ScreenRef } from '@/platform/navigation/screens';
 
 /** `{ title: 'PEDIDOS', screen: 'NotificationOrdersPage' }`, with `params` where the screen has inputs. */
 export type Tab = ScreenRef & { title: string };
 
-type Hook = `ionView${'Will' | 'Did'}${'Enter' | 'Leave'}`;
-type TabScreen = ComponentRef<Partial<Record<Hook, () => void>>>;
+type TabScreen = ComponentRef<unknown>;
 
 /** A tab counts as chosen when no more than this part of it is still to come. */
 const NEARLY_THERE = 0.1;
@@ -81,6 +81,10 @@ export class TabPager<T extends Tab = Tab> {
     else this.index.set(index);
   }
 
+  protected isWithinSwipe(index: number): boolean {
+    return Math.abs(index - this.index()) <= 1;
+  }
+
   protected followSwipe(): void {
     const place = this.place();
     if (Math.abs(place - Math.round(place)) < NEARLY_THERE) this.index.set(Math.round(place));
@@ -90,7 +94,8 @@ export class TabPager<T extends Tab = Tab> {
     const change = ++this.changes;
     const index = this.index();
     const tab = this.tabs()[index];
-    this.moveTo(index);
+    // A new pager is at its first tab; reading its place would force a layout before the first paint.
+    if (index > 0 || change > 1) this.moveTo(index);
     this.runHooks('ionViewWillLeave', 'ionViewDidLeave');
     this.shown = undefined;
     this.failed.set(false);
@@ -103,10 +108,8 @@ export class TabPager<T extends Tab = Tab> {
         this.failed.set(true);
         return;
       }
-      const screen = this.places()[index].createComponent(component) as TabScreen;
-      const inputs = this.navigation.inputs(tab.screen, tab.params);
-      for (const [name, value] of Object.entries(inputs)) screen.setInput(name, value);
-      (screen.location.nativeElement as HTMLElement).classList.add('ion-page');
+      const screen = this.places()[index].createComponent(component);
+      setUpScreen(screen, this.navigation.inputs(tab.screen, tab.params), ['ion-page']);
       this.screens.update((screens) =>
         new Map([...screens].filter(([tab]) => this.tabs().includes(tab))).set(tab, screen),
       );
@@ -117,14 +120,12 @@ export class TabPager<T extends Tab = Tab> {
     this.entered.emit(tab);
   }
 
-  /** As Ionic does for a screen on the stack: the DOM event, which `useScreen` listens to, and the method. */
+  /** Fires the events that Ionic fires for a screen on the stack. */
   private runHooks(...hooks: Hook[]): void {
     const screen = this.shown;
     if (!screen || screen.hostView.destroyed) return;
-    for (const hook of hooks) {
+    for (const hook of hooks)
       (screen.location.nativeElement as HTMLElement).dispatchEvent(new CustomEvent(hook));
-      screen.instance[hook]?.();
-    }
   }
 
   /** The tab at the left edge, with the part of it that has gone past. */

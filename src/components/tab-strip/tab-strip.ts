@@ -35,8 +35,12 @@ export class TabStrip {
 
   constructor() {
     const strip = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    let hasMoved = false;
     afterRenderEffect(() => {
       this.titles();
+      // A new strip begins with its first title; measuring it would force a layout before the first paint.
+      hasMoved ||= this.index() > 0;
+      if (!hasMoved) return;
       const title = strip.children.item(this.index()) as HTMLElement | null;
       if (!title || strip.scrollWidth <= strip.clientWidth) return;
       const left = title.offsetLeft - (strip.clientWidth - title.offsetWidth) / 2;

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { App } from '@capacitor/app';
 import { exhaustMap, fromEvent } from 'rxjs';
 import { openDialogs } from '@/platform/dialogs';
 import { attempt } from '@/platform/plugin';
@@ -28,7 +29,7 @@ export class BackButton {
       )
       .subscribe();
     // Android hands the press to the page only while the page listens for it here too.
-    void attempt(async () => (await import('@capacitor/app')).App.addListener('backButton', () => undefined));
+    void attempt(() => App.addListener('backButton', () => undefined));
   }
 
   /** Takes the button until the returned function is called. `screen` is the element that asks for it. */
@@ -49,7 +50,7 @@ export class BackButton {
   }
 
   async leaveApp(): Promise<void> {
-    await attempt(async () => (await import('@capacitor/app')).App.minimizeApp());
+    await attempt(() => App.minimizeApp());
   }
 
   /** Ionic's side menu and dialogs make their claims on its own event. */

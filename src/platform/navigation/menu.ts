@@ -1,11 +1,9 @@
-import { inject, Injectable, signal } from '@angular/core';
-import { MenuController } from '@ionic/angular/menu-controller';
+import { Injectable, signal } from '@angular/core';
+import { menuController } from '@ionic/core/components';
 
 /** The side menu. It is created late, since the first screens have no button for it. */
 @Injectable({ providedIn: 'root' })
 export class Menu {
-  private readonly controller = inject(MenuController);
-
   readonly wanted = signal(false);
 
   /** Called by the menu itself once it stands beside the screens. */
@@ -15,6 +13,6 @@ export class Menu {
   async open(): Promise<void> {
     this.wanted.set(true);
     await this.arrival;
-    await this.controller.open();
+    await menuController.open();
   }
 }

@@ -1,6 +1,12 @@
-import { ChangeDetectionStrategy, Component, ElementRef, input, viewChild } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  CUSTOM_ELEMENTS_SCHEMA,
+  ElementRef,
+  input,
+  viewChild,
+} from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { IonNav } from '@ionic/angular/ion-nav';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Dialogs } from '@/platform/dialogs';
@@ -28,7 +34,7 @@ class AnyPage {
 
 @Component({
   selector: 'app-stack',
-  imports: [IonNav],
+  schemas: [CUSTOM_ELEMENTS_SCHEMA],
   template: '<ion-nav #stack />',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -56,7 +62,7 @@ let app: TestApp;
 async function start(...providers: Parameters<typeof setUpApp>): Promise<void> {
   created = 0;
   app = setUpApp(
-    provideIonic({ animated: false, useSetInputAPI: true }),
+    provideIonic({ animated: false }),
     Navigation,
     { provide: SCREENS, useValue: screens },
     ...providers,

@@ -1,10 +1,11 @@
 import { inject, Injectable, Type } from '@angular/core';
-import type { ModalOptions, PopoverOptions } from '@ionic/angular';
+import type { ModalOptions, PopoverOptions } from '@ionic/core/components';
 import { NO_CONNECTION } from '@/config/messages';
 import { Dialogs } from '@/platform/dialogs';
 import { attempt } from '@/platform/plugin';
 import { clean } from '@/util/clean';
 import { BackButton } from './back-button';
+import { ScreenDelegate } from './screen-delegate';
 import { Exact, ParamsOf, ResultOf, SCREEN_NEEDS, ScreenName, SCREENS, segmentOf } from './screens';
 
 export interface Move {
@@ -38,6 +39,7 @@ export class Navigation {
   private readonly needs = inject(SCREEN_NEEDS);
   private readonly dialogs = inject(Dialogs);
   private readonly backButton = inject(BackButton);
+  private readonly delegate = inject(ScreenDelegate);
 
   private readonly opening = new Set<ScreenName>();
   private leaving?: Promise<void>;
@@ -50,6 +52,7 @@ export class Navigation {
 
   /** Called once by the root component with the element that shows the stack. */
   attach(stack: Stack): void {
+    stack.delegate = this.delegate;
     stack.addEventListener('ionViewDidEnter', dispatchAfterLeave, { capture: true });
     this.backButton.otherwise = () => this.leave();
     this.attached(stack);

@@ -77,7 +77,8 @@ export class StartupPage {
       switchMap((startup) => {
         this.carousels.start();
         // The home's first tab finds its products there, or under way.
-        this.suggestions.clearAndPreset();
+        this.suggestions.reset();
+        void this.suggestions.fetch();
         return this.loadData(startup).pipe(
           tap(() => this.publishNotification(startup)),
           map(() => null),

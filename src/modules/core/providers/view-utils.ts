@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import type { AlertButton, AlertOptions } from '@ionic/angular';
+import type { AlertButton, AlertOptions } from '@ionic/core/components';
 import { TranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, Injector } from '@angular/core';
 import { catchError, defer, firstValueFrom, Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
@@ -8,9 +8,10 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { SessionService } from '@/modules/session/providers/session-service';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Device } from '@/platform/device';
+import { attempt } from '@/platform/plugin';
 import { ErrorService } from '@/util/error-service';
 import { Events } from '@/util/events';
-import { SocialNetwork, SocialNetworks } from './social-networks';
+import type { SocialNetwork, SocialNetworks } from './social-networks';
 import { UserService } from './user-service';
 
 const { app, err, event, rootParams } = AppConfig;
@@ -27,7 +28,7 @@ export class LoginService {
   private readonly users = inject(UserService);
   private readonly session = inject(SessionService);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly networks = inject(SocialNetworks);
+  private readonly injector = inject(Injector);
   private readonly device = inject(Device);
   private readonly facebook = inject(FacebookAnalytics);
   private readonly events = inject(Events);
@@ -57,16 +58,16 @@ export class LoginService {
   }
 
   loginWithGoogle(): Promise<User | null> {
-    return this.loginWith(this.networks.google);
+    return this.loginWith('google');
   }
 
   /** Resolves to null when the customer closed Facebook's dialog. */
   loginWithFacebook(): Promise<User | null> {
-    return this.loginWith(this.networks.facebook);
+    return this.loginWith('facebook');
   }
 
   loginWithApple(): Promise<User | null> {
-    return this.loginWith(this.networks.apple);
+    return this.loginWith('apple');
   }
 
   /** Whether the restored session may stay: its social network, if any, and the shop still know it. */
@@ -110,8 +111,8 @@ export class LoginService {
     }
   }
 
-  private loginWith(network: SocialNetwork): Promise<User | null> {
-    return this.viewUtils.whileLoading(() => this.signInWith(network));
+  private loginWith(name: 'google' | 'facebook' | 'apple'): Promise<User | null> {
+    return this.viewUtils.whileLoading(async () => this.signInWith((await this.networks())[name]));
   }
 
   private async signInWith(network: SocialNetwork): Promise<User | null> {
@@ -215,7 +216,8 @@ export class LoginService {
 
   private async endSession(): Promise<void> {
     const method = await this.loginMethod().catch(() => null);
-    void this.networks.of(method)?.service.logout();
+    const network = await attempt(() => this.networkOf(method));
+    void network?.service.logout();
     if (await this.session.reset()) {
       const principal = this.session.getPrincipal();
       this.events.publish(event.AUTH_SESSSION_FINISHED, { principal, time: Date.now() });
@@ -227,24 +229,30 @@ export class LoginService {
   }
 
   private async isKnownToNetwork(): Promise<boolean> {
-    const network = this.networks.of(await this.loginMethod());
-    if (network === this.networks.apple) return this.isKnownToApple();
+    const network = await this.networkOf(await this.loginMethod());
+    if (network?.method === app.loginMethodApple) return this.isKnownToApple(network);
     return !network || (await firstValueFrom(network.service.checkIfTokenIsValid())).successful;
   }
 
   /** The shop keeps the token of the account's latest sign-in; it must be the one that this phone got. */
-  private async isKnownToApple(): Promise<boolean> {
+  private async isKnownToApple({ service }: SocialNetwork): Promise<boolean> {
     if (!(await firstValueFrom(this.session.getItem(app.loginMethodAppleToken)))) return false;
     try {
       const { appleToken } = await firstValueFrom(this.users.getUser());
-      return (
-        !!appleToken &&
-        (await firstValueFrom(this.networks.apple.service.checkIfTokenIsValid(appleToken))).successful
-      );
+      return !!appleToken && (await firstValueFrom(service.checkIfTokenIsValid(appleToken))).successful;
     } catch {
       this.sessionManager.set('userInfoUpdated', false);
       return false;
     }
+  }
+
+  /** Loaded on demand: most starts need none of them. */
+  private async networks(): Promise<SocialNetworks> {
+    return this.injector.get((await import('./social-networks')).SocialNetworks);
+  }
+
+  private async networkOf(method: string | null): Promise<SocialNetwork | undefined> {
+    return method && method !== app.loginMethodEmail ? (await this.networks()).of(method) : undefined;
   }
 
   private customerId(): number | null {

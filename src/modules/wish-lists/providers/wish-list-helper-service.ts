@@ -183,7 +183,7 @@ export class WishListHelperService {
   private async createWishList(): Promise<WishList | undefined> {
     const created = await this.navigation.openModal('EditWishListPage', {
       selectedWishlist: null,
-      asModal: true,
+      modal: true,
     });
     if (!created?.wishListId) return undefined;
     return (await this.readLists()).find(({ wishListId }) => wishListId === created.wishListId);

@@ -22,9 +22,9 @@ it.each([
   [true, [], ['Mi Lista']],
   [true, [house], []],
   [false, [], []],
-])('as a modal: %s, with the lists %j, a blank name creates %j', async (asModal, lists, names) => {
+])('as a modal: %s, with the lists %j, a blank name creates %j', async (modal, lists, names) => {
   app.shop.on(LISTS, lists);
-  const screen = await openScreen(EditWishListPage, { asModal });
+  const screen = await openScreen(EditWishListPage, { modal });
   await screen.fill({ Nombre: '  ' });
   await screen.press('Guardar');
   expect(app.shop.sent(ADD).map(({ nombre }) => nombre)).toEqual(names);
@@ -36,7 +36,7 @@ it.each([
   [[], null],
 ])('closes the modal after the response %j with the id %s', async (response, wishListId) => {
   app.shop.on(ADD, response);
-  const screen = await openScreen(EditWishListPage, { asModal: true });
+  const screen = await openScreen(EditWishListPage, { modal: true });
   const close = vi.spyOn(screen.fixture.componentInstance.overlay, 'close');
   await screen.fill({ Nombre: 'Viaje' });
   await screen.press('Guardar');

@@ -42,8 +42,7 @@ export class EditWishListPage implements OnInit {
 
   /** Without one, a list is created. */
   readonly selectedWishlist = input<WishList | null>();
-  /** Not `modal`: Ionic overwrites a property of that name. */
-  readonly asModal = input(false);
+  readonly modal = input(false);
   readonly overlay = new Overlay<Pick<WishList, 'wishListId'>>();
 
   protected readonly form = inject(NonNullableFormBuilder).group({ name: '', description: '' });
@@ -61,7 +60,7 @@ export class EditWishListPage implements OnInit {
 
       const saved = await this.viewUtils.whileLoading(() => this.send()).catch(() => null);
       if (!saved) void this.viewUtils.presentToast(this.texts.instant('messages.dataNotSaved'));
-      else if (this.asModal()) await this.overlay.close({ wishListId: saved.wishListId });
+      else if (this.modal()) await this.overlay.close({ wishListId: saved.wishListId });
       else {
         await wait(500);
         if (this.screen.isShown()) await this.navigation.pop();
@@ -71,7 +70,7 @@ export class EditWishListPage implements OnInit {
 
   /** A customer who is saving their first product need not think of a name. */
   private async isFirstListOfHeart(): Promise<boolean> {
-    if (!this.asModal() || this.selectedWishlist()) return false;
+    if (!this.modal() || this.selectedWishlist()) return false;
     return (await this.helper.readLists().catch(() => null))?.length === 0;
   }
 

@@ -61,7 +61,7 @@ export class WishlistPage {
   protected readonly unavailableNotice = unavailableNotice;
 
   protected addNew(): void {
-    void this.navigation.push('EditWishListPage', { selectedWishlist: null, asModal: false });
+    void this.navigation.push('EditWishListPage', { selectedWishlist: null, modal: false });
   }
 
   protected openWishList(selectedWishList: FilledWishList): void {
@@ -73,7 +73,7 @@ export class WishlistPage {
   }
 
   protected showWishListMenu(list: FilledWishList): void {
-    const modify = () => this.navigation.push('EditWishListPage', { selectedWishlist: list, asModal: false });
+    const modify = () => this.navigation.push('EditWishListPage', { selectedWishlist: list, modal: false });
     void this.presses.run(() =>
       this.viewUtils.showMenu([
         { text: 'Modificar', icon: create, run: modify },

@@ -1,4 +1,4 @@
-import { type Product, products } from '.';
+import { type Product, productByCode, products } from '.';
 
 const STOP_WORDS = new Set(wordsOf('a al con de del el en la las los o para por un una y'));
 
@@ -23,8 +23,12 @@ const index: Entry[] = products.map((product) => {
 /**
  * What a customer means who types this, the best first: products with all the words in their name,
  * in any order and each perhaps only begun; if there are none, words from elsewhere count as well.
+ * A product's reference finds that product.
  */
 export function search(text: string): Product[] {
+  const referenced = productByCode(text.trim());
+  if (referenced) return [referenced];
+
   const typed = wordsOf(text);
   const meaningful = typed.filter((word) => !STOP_WORDS.has(word));
   const words = meaningful.length > 0 ? meaningful : typed;

@@ -43,7 +43,8 @@ export const profile: Resources = {
   }),
 
   ConsultaNombreXID: get([...SESSION_KEYS, 'identificacion'], ({ customer: { profile }, query }) => {
-    const isOwn = query.identificacion === profile.identificacion;
+    // The profile keeps the number as it was typed, with its hyphens.
+    const isOwn = query.identificacion === String(profile.identificacion).replaceAll('-', '');
     const ownName = [profile.nombre, profile.primerapellido, profile.segundoapellido].join(' ').trim();
     return [{ Nombre: isOwn ? ownName : registeredName(query.identificacion) }];
   }),

@@ -1,36 +1,15 @@
 import type { Page } from '@playwright/test';
+import { chooseQuestion, fill, signIn, signUp } from './account';
 import { expect, front, pressBack, test } from './shop';
 
 const home = (page: Page) => page.locator('page-home-flex');
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name, exact: true });
-
-async function fill(page: Page, entries: Record<string, string>) {
-  for (const [label, text] of Object.entries(entries))
-    await front(page).getByLabel(label, { exact: true }).fill(text);
-}
 
 async function open(page: Page, segment: string) {
   await page.goto('/');
   await expect(home(page)).toBeVisible();
   await page.evaluate((segment) => (location.hash = `#/${segment}`), segment);
   await expect(home(page)).toBeHidden();
-}
-
-async function signIn(page: Page, email: string, password: string) {
-  await fill(page, { 'Correo electrónico': email, Contraseña: password });
-  await page.keyboard.press('Enter');
-}
-
-async function signUp(page: Page, confirmation: string) {
-  await fill(page, { 'Nombre *': 'Inés', '1er. Apellido *': 'Ureña' });
-  await front(page).getByLabel('Identificación').pressSequentially('112340567');
-  await expect(front(page).getByLabel('Identificación')).toHaveValue('1-1234-0567');
-  await fill(page, {
-    'Correo electrónico *': 'Ines@correo.test',
-    'Contraseña *': 'Secreta12',
-    [confirmation]: 'Secreta12',
-  });
-  await button(page, 'Registrarme').click();
 }
 
 async function expectCustomer(page: Page, name: string) {
@@ -98,10 +77,7 @@ test('a new customer reads the terms, registers, and has to choose a security qu
   await signUp(page, 'Confirmar Contraseña *');
   await expect(button(page, 'Seleccione una pregunta de seguridad')).toBeVisible();
   await expect(button(page, 'Cerrar')).toHaveCount(0);
-  await button(page, 'Seleccione una pregunta de seguridad').click();
-  await button(page, '¿En qué cantón nació su madre?').click();
-  await fill(page, { Respuesta: 'Poás' });
-  await button(page, 'Guardar').click();
+  await chooseQuestion(page);
   await expectCustomer(page, 'INÉS');
 });
 

@@ -5,7 +5,7 @@ import { expect, front, Shop } from './shop';
 
 /** What a customer does at a checkout. Each step ends once the next screen is ready. */
 
-export const press = (within: Locator | Page, name: string) =>
+export const press = (within: Locator | Page, name: string | RegExp) =>
   within.getByRole('button', { name, exact: true }).click();
 
 export const choose = (page: Page, name: string | RegExp) => front(page).getByRole('radio', { name }).check();

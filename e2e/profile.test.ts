@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { enterAddress } from './account';
 import { expect, front, pressBack, test } from './shop';
 
 const press = (within: Locator | Page, name: string | RegExp) =>
@@ -15,27 +16,6 @@ async function openProfile(page: Page, entry: string) {
 async function save(page: Page) {
   await press(front(page), 'Guardar');
   await expect(page.locator('page-profile')).toBeVisible();
-}
-
-async function enterAddress(page: Page) {
-  const editor = page.locator('page-edit-address');
-  const finder = page.locator('page-address-finder');
-  for (const [level, name] of Object.entries({
-    Provincia: 'SAN JOSE',
-    Cantón: 'SAN JOSE',
-    Distrito: 'CARMEN',
-    Barrio: 'AMON',
-  })) {
-    await press(editor, new RegExp(`^${level}`));
-    await finder.getByRole('searchbox').fill(name.slice(0, 3).toLowerCase());
-    await press(finder, name);
-    await expect(finder).toHaveCount(0);
-  }
-  await editor.getByLabel('Dirección', { exact: true }).fill('casa azul');
-  await editor.getByLabel('Teléfono').pressSequentially('70001111');
-  await editor.getByRole('switch').check();
-  await press(editor, 'Guardar');
-  await expect(editor).toHaveCount(0);
 }
 
 test('name, birthday and country are edited', async ({ page, shop }) => {

@@ -45,7 +45,7 @@ export function drawPoster(poster: Poster): string {
 
   const room = width * (DRAWING_LEFT - 2 * MARGIN);
   const title = fit(headline, room, height * 0.16, height * 0.5);
-  const below = fit(text, room, Math.min(height * 0.075, title.size * 0.6), height * 0.2);
+  const below = fit(text, room, Math.min(width * 0.032, title.size * 0.65), height * 0.25);
   const gap = text ? title.size * 0.25 : 0;
   const top = (height - heightOf(title) - gap - heightOf(below)) / 2;
   const write = ({ lines, size }: Block, y: number, weight: number) =>

@@ -248,6 +248,7 @@ export function seedAccounts(): Account[] {
     identificacion: '207650432',
   });
   hurried.fastCheckout = true;
+  hurried.questions = [{ id_pregunta: 1, respuesta: 'Canela' }];
   hurried.addresses = customer.addresses.map((address) => ({
     ...address,
     id_direccion: address.id_direccion + 10,

@@ -12,7 +12,7 @@ export const technology: CategoryTable = {
       name: 'Celulares y tabletas',
       pitch: [
         '% con batería para todo el día y cámara que responde también de noche.',
-        '% liviano y rápido, listo para cualquier operador de Costa Rica.',
+        '% de poco peso y gran velocidad, con garantía en Costa Rica.',
       ],
       subfamilies: [
         {

@@ -7,3 +7,6 @@ export const masks = {
 };
 
 export const withoutDashes = (text: string | null | undefined): string => (text ?? '').replaceAll('-', '');
+
+export const maskedCardNumber = (lastDigits: string | null | undefined): string =>
+  `XXXX-XXXX-XXXX-${lastDigits ?? ''}`;

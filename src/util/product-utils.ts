@@ -27,3 +27,7 @@ export const ProductUtils = {
     product.iconColor = product.iconColor ? `#${product.iconColor}` : '#d41c3f';
   },
 };
+
+/** False for the blank row by which the shop says "nothing". */
+export const hasProductCode = ({ productCode }: { productCode?: string | null }): boolean =>
+  StringUtils.isNotEmpty(productCode);

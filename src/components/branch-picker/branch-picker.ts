@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, model, signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, Observable } from 'rxjs';
 import { Choice } from '@/components/form/choice';
 import { Picker } from '@/components/form/picker';
@@ -24,7 +23,6 @@ export class BranchPicker {
   private readonly destroyRef = inject(DestroyRef);
   private readonly navigation = inject(Navigation);
   private readonly subsidiaries = inject(SubsidiaryService);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
 
   readonly provinceLabel = input('Provincia');
@@ -53,7 +51,7 @@ export class BranchPicker {
   protected selectCanton(): Promise<void> {
     return this.presses.run(async () => {
       const province = this.province();
-      if (!province) return void this.viewUtils.presentToast(this.texts.instant('messages.chooseProvince'));
+      if (!province) return this.viewUtils.tell('messages.chooseProvince');
       const canton = await this.find('canton', this.subsidiaries.getCantons(province));
       if (!canton) return;
       this.moveTo(canton);

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { NonNullableFormBuilder } from '@angular/forms';
 import { check, FormChecks } from '@/components/form/form-checks';
 import { Card } from '@/modules/profile/model/card';
+import { maskedCardNumber } from '@/util/masks';
 import { StringUtils } from '@/util/string-utils';
 
 const MIN_CARD_LEN = 16;
@@ -98,7 +99,7 @@ export class CardEntry {
   private hidden(): string {
     const last = this.digits.slice(-4);
     if (!last) return '';
-    if (this.rules.anyBrand || VISA_OR_MASTERCARD.test(this.digits)) return `XXXX-XXXX-XXXX-${last}`;
+    if (this.rules.anyBrand || VISA_OR_MASTERCARD.test(this.digits)) return maskedCardNumber(last);
     return AMEX.test(this.digits) ? `XXXX-XXXXXX-X${last}` : '';
   }
 }

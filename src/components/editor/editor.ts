@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { NO_CONNECTION } from '@/config/messages';
+import { MessageKey, NO_CONNECTION } from '@/config/messages';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { User } from '@/modules/session/model/user';
@@ -14,14 +14,14 @@ import { wait } from '@/util/wait';
 const CLOSE_AFTER_MS = 500;
 
 /**
- * What the editors of the profile share: read the customer's record, send a change behind a loading indicator,
+ * What the screens that send a change share: read the customer's record, send a change behind a loading indicator,
  * say how it went, and close. Create it where the screen is constructed; it works on the stack and in a modal.
  */
 export class Editor<Result = never> {
   private readonly profile = inject(ProfileService);
   private readonly session = inject(SessionService);
   private readonly navigation = inject(Navigation);
-  private readonly view = inject(ViewUtils);
+  private readonly viewUtils = inject(ViewUtils);
   private readonly texts = inject(TranslateService);
 
   private lacksRecord = false;
@@ -35,17 +35,17 @@ export class Editor<Result = never> {
   async read(): Promise<User> {
     if (!this.profile.isComplete()) await this.cover(() => this.profile.read()).catch(() => undefined);
     this.lacksRecord = !this.profile.isComplete();
-    if (this.lacksRecord && this.screen.isShown()) this.tell(NO_CONNECTION);
+    if (this.lacksRecord && this.screen.isShown()) void this.viewUtils.presentToast(NO_CONNECTION);
     return { ...this.session.getPrincipal() };
   }
 
-  /** With a `question`, a key of the texts, nothing is sent unless the customer confirms it. */
+  /** With a `question`, nothing is sent unless the customer confirms it. */
   save(
     write: () => Promise<unknown>,
-    { question, result }: { question?: string; result?: Result } = {},
+    { question, result }: { question?: MessageKey; result?: Result } = {},
   ): Promise<void> {
     return this.guard.run(async () => {
-      if (question && !(await this.view.showConfirm(this.texts.instant(question)))) return;
+      if (question && !(await this.viewUtils.showConfirm(this.texts.instant(question)))) return;
       if (!(await this.send(() => this.withRecord(write)))) return;
       this.tell('messages.dataSaved');
       await this.closeSoon(result);
@@ -64,11 +64,11 @@ export class Editor<Result = never> {
   }
 
   cover<T>(work: () => Promise<T>): Promise<T> {
-    return this.view.whileLoading(work, '');
+    return this.viewUtils.whileLoading(work, '');
   }
 
-  tell(key: string): void {
-    void this.view.presentToast(this.texts.instant(key));
+  tell(message: MessageKey): void {
+    this.viewUtils.tell(message);
   }
 
   async closeSoon(result?: Result): Promise<void> {

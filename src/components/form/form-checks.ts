@@ -74,7 +74,7 @@ export const check = {
  * ```
  */
 export class FormChecks {
-  private readonly view = inject(ViewUtils);
+  private readonly viewUtils = inject(ViewUtils);
   private readonly texts = inject(TranslateService);
   /** A toast that stays gets no second one on top of it. */
   private readonly closableToast = new PressGuard();
@@ -95,7 +95,7 @@ export class FormChecks {
   private tell({ message, duration, closable }: Problem): Promise<void> {
     const text: string = this.texts.instant(message);
     return closable
-      ? this.closableToast.run(() => this.view.presentClosableToast(text))
-      : this.view.presentToast(text, duration);
+      ? this.closableToast.run(() => this.viewUtils.presentClosableToast(text))
+      : this.viewUtils.presentToast(text, duration);
   }
 }

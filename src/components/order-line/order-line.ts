@@ -1,9 +1,8 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { Picture } from '@/components/picture/picture';
-import { lineAmount } from '@/modules/checkout/providers/installment-plans';
+import { lineAmount } from '@/modules/orders/model/line-amounts';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { formatAmount } from '@/util/amount';
+import { useMoney } from '@/modules/session/providers/use-money';
 
 /** A line of the order at a checkout. What stands between its tags follows the amount; `slot="end"` ends the row. */
 @Component({
@@ -24,7 +23,7 @@ import { formatAmount } from '@/util/amount';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OrderLine {
-  private readonly symbol = inject(SessionManagerService).getCurrencySymbol();
+  private readonly money = useMoney({ spaced: true });
 
   readonly line = input.required<PurchaseOrderDetail>();
   /** Gives a line without tax the asterisk that the note under the totals explains. */
@@ -32,5 +31,5 @@ export class OrderLine {
 
   /** A distributor's product comes with all its pictures in one field. */
   protected readonly picture = computed(() => this.line().image?.split(';')[0]);
-  protected readonly amount = computed(() => formatAmount(lineAmount(this.line()), `${this.symbol} `));
+  protected readonly amount = computed(() => this.money(lineAmount(this.line())));
 }

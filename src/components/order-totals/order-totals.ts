@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { formatAmount } from '@/util/amount';
+import { useMoney } from '@/modules/session/providers/use-money';
 
 /** What the order comes to with the customer's choices. What stands between its tags follows the delivery cost. */
 @Component({
@@ -11,12 +10,8 @@ import { formatAmount } from '@/util/amount';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OrderTotals {
-  private readonly symbol = inject(SessionManagerService).getCurrencySymbol();
+  protected readonly money = useMoney();
   protected readonly state = inject(CheckoutState);
 
   readonly deliveryLabel = input.required<string>();
-
-  protected format(amount: number): string {
-    return formatAmount(amount, this.symbol);
-  }
 }

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, effect, inject, input } from '@angular/core';
 import { FormControl } from '@angular/forms';
 import { Select } from '@/components/form/select';
-import { hasInterest, InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
+import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
+import { hasInterest } from '@/modules/orders/model/installments';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { formatAmount } from '@/util/amount';
+import { useMoney } from '@/modules/session/providers/use-money';
 
 /** Chooses in how many months a line is paid, and tells what that comes to each month. */
 @Component({
@@ -32,7 +32,7 @@ import { formatAmount } from '@/util/amount';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PlanSelect {
-  private readonly symbol = inject(SessionManagerService).getCurrencySymbol();
+  private readonly money = useMoney();
   protected readonly plans = inject(InstallmentPlans);
 
   readonly line = input.required<PurchaseOrderDetail>();
@@ -45,7 +45,7 @@ export class PlanSelect {
     })),
   );
   protected readonly monthly = computed(() =>
-    formatAmount(this.plans.calculateMonthlyInstallment(this.line()), this.symbol),
+    this.money(this.plans.calculateMonthlyInstallment(this.line())),
   );
   protected readonly hasInterest = computed(() => hasInterest(this.plans.chosenPlan(this.line())));
 

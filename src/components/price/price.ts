@@ -1,6 +1,5 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { formatAmount } from '@/util/amount';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { useMoney } from '@/modules/session/providers/use-money';
 
 /** The price to pay in the customer's currency, and the one before the discount struck through. */
 @Component({
@@ -17,11 +16,11 @@ export class Price {
   readonly price = input.required<number>();
   readonly realPrice = input(0);
 
-  private readonly symbol = inject(SessionManagerService).getCurrencySymbol();
+  private readonly money = useMoney();
 
-  protected readonly now = computed(() => formatAmount(this.price(), this.symbol));
+  protected readonly now = computed(() => this.money(this.price()));
   protected readonly before = computed(() => {
-    const before = formatAmount(this.realPrice(), this.symbol);
+    const before = this.money(this.realPrice());
     return this.realPrice() > this.price() && before !== this.now() ? before : '';
   });
 }

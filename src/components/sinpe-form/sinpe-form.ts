@@ -22,8 +22,7 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Payer } from '@/modules/payments/providers/methods/sinpe-movil';
 import { SinpeCheckout } from '@/modules/payments/providers/sinpe-checkout';
 import { UserService } from '@/modules/security/providers/user-service';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { formatAmount } from '@/util/amount';
+import { useMoney } from '@/modules/session/providers/use-money';
 import { identificationType, identificationTypes } from '@/util/identification';
 import { withoutDashes } from '@/util/masks';
 
@@ -52,7 +51,7 @@ export class SinpeForm {
   private readonly texts = inject(TranslateService);
   private readonly users = inject(UserService);
   private readonly viewUtils = inject(ViewUtils);
-  private readonly currencySymbol = inject(SessionManagerService).getCurrencySymbol();
+  protected readonly money = useMoney();
   private readonly checks = new FormChecks();
 
   /** What the first step asks the customer to transfer. */
@@ -92,10 +91,6 @@ export class SinpeForm {
     return confirmed && (this.paid() || this.checks.pass(this.problem()))
       ? this.form.getRawValue()
       : undefined;
-  }
-
-  protected money(amount: number): string {
-    return formatAmount(amount, this.currencySymbol);
   }
 
   protected setIdType(type: string): void {

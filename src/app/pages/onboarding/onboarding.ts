@@ -1,8 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Navigation } from '@/platform/navigation/navigation';
-import { NetUtils } from '@/util/net-utils';
 
 /** What the shop offers, and then the choice between signing in and looking around. */
 @Component({
@@ -14,7 +13,6 @@ import { NetUtils } from '@/util/net-utils';
 })
 export class OnboardingPage {
   private readonly navigation = inject(Navigation);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
 
   protected readonly lines = ['line1', 'line2', 'line3', 'line4'];
@@ -30,8 +28,6 @@ export class OnboardingPage {
   }
 
   protected goToGuestHome(): void {
-    if (NetUtils.isOffline())
-      void this.viewUtils.presentToast(this.texts.instant('messages.connectionError'));
-    else void this.navigation.setRoot('HomeFlexPage');
+    if (this.viewUtils.requireNetwork()) void this.navigation.setRoot('HomeFlexPage');
   }
 }

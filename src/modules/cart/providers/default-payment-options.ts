@@ -37,13 +37,13 @@ export class DefaultPaymentOptions {
   }
 
   private async check(lenders$: Observable<InstallmentMethod[]>): Promise<void> {
-    const token = this.session.getToken();
+    const isCurrent = this.session.getSession().watch();
     if (!this.session.isAuthenticated()) return;
     const [options, lenders] = await Promise.all([
       firstValueFrom(this.session.getDataSet(PAYMENT_OPTION)).catch(() => null),
       firstValueFrom(lenders$).catch(() => []),
     ]);
-    if (!options || token !== this.session.getToken()) return;
+    if (!options || !isCurrent()) return;
     await Promise.all([
       ...lenders.map((lender) => this.ensureLender(lender, options)),
       this.ensure('cash', options),
@@ -72,10 +72,10 @@ export class DefaultPaymentOptions {
 
   /** Resolves to whether the customer who is signed in has the option now. */
   private async add(option: Card): Promise<boolean> {
-    const token = this.session.getToken();
+    const isCurrent = this.session.getSession().watch();
     const added = await this.cards.addCard({ ...NO_CARD, ...option }).catch(() => null);
-    if (!added || token !== this.session.getToken()) return false;
-    await firstValueFrom(this.session.refreshDataSet(PAYMENT_OPTION)).catch(() => undefined);
-    return token === this.session.getToken();
+    if (!added || !isCurrent()) return false;
+    await this.session.reloadDataSet(PAYMENT_OPTION);
+    return isCurrent();
   }
 }

@@ -6,7 +6,8 @@ import { PurchaseOrderDetail, unitsOf } from '@/modules/orders/model/purchase-or
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Events } from '@/util/events';
-import { StringUtils } from '@/util/string-utils';
+import { hasProductCode } from '@/util/product-utils';
+import { succeeds } from '@/util/succeeds';
 import { LenderRegistry } from './lender-registry';
 import { PurchaseCountdown } from './purchase-countdown';
 
@@ -110,7 +111,7 @@ export class OpenOrder {
   /** Null when they cannot be read. */
   async fetchOrderDetails(order: PurchaseOrder): Promise<Lines | null> {
     const lines = await firstValueFrom(this.orders.getPurchaseOrderDetail(order)).catch(() => null);
-    return lines?.filter(({ productCode }) => StringUtils.isNotEmpty(productCode)) ?? null;
+    return lines?.filter(hasProductCode) ?? null;
   }
 
   private async load(): Promise<boolean> {
@@ -151,10 +152,7 @@ export class OpenOrder {
       total: 0,
       productQuantity: 0,
     });
-    return creation.then(
-      () => true,
-      () => false,
-    );
+    return succeeds(creation);
   }
 
   private setReferral({ IA_Activo, Texto_IA_1, Texto_IA_2, Fondo_IA }: PurchaseOrder): void {

@@ -70,6 +70,12 @@ export interface Product {
   isInstallmentAvailable: string | null;
 }
 
+/** For `map`: each other record of this product becomes a copy with its heart. */
+export const withHeartOf =
+  ({ productCode, isInWishList }: Product) =>
+  (product: Product): Product =>
+    product.productCode === productCode ? { ...product, isInWishList } : product;
+
 /** Gives the product's heart to its other records among those that are kept for later. */
 export function copyHeart({ productCode, isInWishList }: Product, kept: readonly Product[]): void {
   for (const product of kept) if (product.productCode === productCode) product.isInWishList = isInWishList;

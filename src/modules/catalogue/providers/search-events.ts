@@ -5,6 +5,9 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { clean } from '@/util/clean';
 import { NumberUtils } from '@/util/number-utils';
 
+/** The key in `localStorage` under which the search screen notes the id of its latest query. */
+export const LAST_QUERY_ID = 'algQueryId';
+
 /** Reports to the search engine which of its results were viewed, put into the cart or bought. */
 @Injectable({ providedIn: 'root' })
 export class SearchEvents {
@@ -25,8 +28,7 @@ export class SearchEvents {
   ): void {
     const userId = this.sessionManager.getPrincipal()?.userId;
     const userToken = String(userId || NumberUtils.randomIntFromInterval(0, 9_999_998));
-    // The search screen stores the id of its latest query there.
-    const queryID = localStorage.getItem('algQueryId') || null;
+    const queryID = localStorage.getItem(LAST_QUERY_ID) || null;
     this.search[event]({ userToken, ...products, queryID }).catch((failure: unknown) =>
       console.warn('Search event', clean(failure)),
     );

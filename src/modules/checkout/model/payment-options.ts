@@ -1,12 +1,11 @@
-import { AppConfig } from '@/config/config';
 import { Freight } from '@/modules/orders/model/freight';
 import { InstallmentMethod } from '@/modules/orders/model/installments';
 import { CheckoutVariant } from '@/modules/payments/model/checkout-variant';
-import { Card } from '@/modules/profile/model/card';
+import { Card, isBankCard } from '@/modules/profile/model/card';
+import { isDefault } from '@/modules/profile/model/is-default';
 import { allowsCardPayment, allowsCashPayment } from './delivery';
 
 const LENDER_ORDER: readonly unknown[] = ['Banco Nacional', 'Credix', 'BAC'];
-const NO_CARDS: readonly unknown[] = ['cash', 'sinpe', 'installment'];
 
 /** What an order can be paid with. */
 export interface Allowances {
@@ -14,8 +13,6 @@ export interface Allowances {
   /** Those that finance this order; none when no line can be paid in installments. */
   lenders: readonly InstallmentMethod[];
 }
-
-export const isDefaultOption = (option: Card): boolean => option.default === AppConfig.app.defaultYES;
 
 /** Whether the customer has anything but cash to pay with. */
 export const hasRealBankCards = (saved: readonly Card[]): boolean =>
@@ -36,12 +33,12 @@ export function listedOptions(
   { freight, lenders }: Allowances,
   checkout: CheckoutVariant['name'],
 ): Card[] {
-  const others = saved.filter((option) => !isDefaultOption(option));
+  const others = saved.filter((option) => !isDefault(option));
   const lastOf = (issuer: string) => others.filter((option) => option.issuer === issuer).slice(-1);
   const rank = ({ cardName }: Card) =>
     LENDER_ORDER.includes(cardName) ? LENDER_ORDER.indexOf(cardName) : LENDER_ORDER.length;
 
-  const cards = allowsCardPayment(freight) ? others.filter(({ issuer }) => !NO_CARDS.includes(issuer)) : [];
+  const cards = allowsCardPayment(freight) ? others.filter(isBankCard) : [];
   const financed = others
     .filter((option) => lenderOf(option, lenders))
     .filter((option, index, all) => all.findIndex(({ cardName }) => cardName === option.cardName) === index)
@@ -50,7 +47,7 @@ export function listedOptions(
   const sinpe = lastOf('sinpe');
 
   return [
-    ...saved.filter(isDefaultOption).slice(-1),
+    ...saved.filter(isDefault).slice(-1),
     ...cards,
     ...financed,
     ...(checkout === 'steps' ? [...sinpe, ...cash] : [...cash, ...sinpe]),

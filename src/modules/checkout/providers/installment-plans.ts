@@ -1,20 +1,14 @@
 import { computed, inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { catchError, concatMap, filter, firstValueFrom, from, map, Observable, of, toArray } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
+import { lineAmount } from '@/modules/orders/model/line-amounts';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { clean } from '@/util/clean';
 import { CheckoutState } from './checkout-state';
-
-/** With tax, before any discount. */
-export const lineAmount = ({ relatedProduct, quantity, totalLine }: PurchaseOrderDetail): number =>
-  relatedProduct ? relatedProduct.price * (quantity ?? 0) : (totalLine ?? 0);
-
-export const hasInterest = (plan?: InstallmentQuotaOption): boolean => plan?.interes_estado === 'A';
 
 /** The single payment has the number 0. */
 const isActivePlan = ({ id_det_config, estado }: InstallmentQuotaOption) => !!id_det_config && estado === 'A';
@@ -33,7 +27,6 @@ export class InstallmentPlans {
   private readonly cart = inject(CartManagerService);
   private readonly provider = inject(InstallmentPaymentProvider);
   private readonly state = inject(CheckoutState);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
 
   /** The lines that can be paid in installments. */
@@ -74,7 +67,7 @@ export class InstallmentPlans {
   /** Before going on: a line without plans cannot be charged. Asks once more, and tells of a failure. */
   async require(): Promise<boolean> {
     if (await this.load()) return true;
-    void this.viewUtils.presentToast(this.texts.instant('messages.sinpeErrorGettingInfo'));
+    this.viewUtils.tell('messages.sinpeErrorGettingInfo');
     return false;
   }
 

@@ -1,6 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
@@ -27,7 +26,6 @@ export class InvoiceData {
   private readonly orders = inject(PurchaseOrderService);
   private readonly profile = inject(ProfileService);
   private readonly session = inject(SessionService);
-  private readonly texts = inject(TranslateService);
   private readonly users = inject(UserService);
   private readonly viewUtils = inject(ViewUtils);
 
@@ -86,7 +84,7 @@ export class InvoiceData {
 
   /** Whether the purchase may go on with this receiver; the customer is told when not. */
   require(): boolean {
-    if (!this.isFEInfoLoaded()) this.say('feDataRequired');
+    if (!this.isFEInfoLoaded()) this.viewUtils.tell('messages.feDataRequired');
     return this.isFEInfoLoaded();
   }
 
@@ -104,7 +102,7 @@ export class InvoiceData {
         await this.profile.saveWithDefaults(this.unsaved());
       }, '');
     } catch {
-      this.say('dataNotSaved');
+      this.viewUtils.tell('messages.dataNotSaved');
       return false;
     }
     this.unsaved.set({});
@@ -125,9 +123,5 @@ export class InvoiceData {
   private log(moment: string): void {
     const step = cartStep(this.cart.currentOrder().orderId, `DATOS DE USUARIO (${moment})`);
     this.orders.addPurchaseLog(step, { ...this.user(), picture: null });
-  }
-
-  private say(message: string): void {
-    void this.viewUtils.presentToast(this.texts.instant(`messages.${message}`));
   }
 }

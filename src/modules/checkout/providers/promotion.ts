@@ -1,13 +1,12 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { TranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
+import { MessageKey } from '@/config/messages';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { Events } from '@/util/events';
-import { NetUtils } from '@/util/net-utils';
 import { CheckoutState } from './checkout-state';
 
 /** The one coupon or gift-card code of a checkout screen, which lists this service in its `providers`. */
@@ -16,7 +15,6 @@ export class Promotion {
   private readonly cart = inject(CartManagerService);
   private readonly orders = inject(PurchaseOrderService);
   private readonly state = inject(CheckoutState);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
 
   /** As it is typed. */
@@ -43,28 +41,28 @@ export class Promotion {
   async applyUserGiftCard(): Promise<void> {
     if (this.applyingCoupon() || this.hasCouponAplied() || this.isLocked()) return;
     const code = this.giftCardCode().trim().toUpperCase();
-    if (NetUtils.isOffline()) return this.say('connectionError');
-    if (!code) return this.say('enterValidValues');
+    if (!this.viewUtils.requireNetwork()) return;
+    if (!code) return this.viewUtils.tell('messages.enterValidValues');
 
     this.applyingCoupon.set(true);
     // On one screen, the choices may have changed since the visit began.
     if (this.state.variant().name === 'fast') this.cart.performBackup(this.state.orderChoices());
     try {
-      this.say(await this.viewUtils.whileLoading(() => this.performCouponDiscount(code), ''));
+      this.viewUtils.tell(await this.viewUtils.whileLoading(() => this.performCouponDiscount(code), ''));
     } finally {
       this.applyingCoupon.set(false);
     }
   }
 
   /** Resolves to the message that tells how it went. */
-  private async performCouponDiscount(code: string): Promise<string> {
-    if (!(await this.state.saveDraft())) return 'giftCardsUnknownError';
+  private async performCouponDiscount(code: string): Promise<MessageKey> {
+    if (!(await this.state.saveDraft())) return 'messages.giftCardsUnknownError';
     const costBefore = this.state.deliveryCost();
     this.log('(CUPON) ANTES DE APLICAR CUPON ');
 
     const outcome = await this.cart.applyCoupon(code);
-    if (outcome === 'refused') return 'giftCardNotFoundError';
-    if (outcome === 'unreadable') return 'giftCardsUnknownError';
+    if (outcome === 'refused') return 'messages.giftCardNotFoundError';
+    if (outcome === 'unreadable') return 'messages.giftCardsUnknownError';
 
     // The order that was read again has its lines without units back.
     this.cart.validateConsistencyOfDetails();
@@ -73,15 +71,13 @@ export class Promotion {
     this.giftCardCode.set(code);
     this.hasCouponAplied.set(true);
     this.log('(CUPON) CUPON APLICADO ');
-    return (await this.cart.refreshReservedProducts()) ? 'giftCardApplied' : 'giftCardsUnknownError';
+    return (await this.cart.refreshReservedProducts())
+      ? 'messages.giftCardApplied'
+      : 'messages.giftCardsUnknownError';
   }
 
   private log(step: string): void {
     const order = this.state.order();
     this.orders.addPurchaseLog(cartStep(order.orderId, step), order);
-  }
-
-  private say(message: string): void {
-    void this.viewUtils.presentToast(this.texts.instant(`messages.${message}`));
   }
 }

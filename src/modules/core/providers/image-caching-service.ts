@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, Observable } from 'rxjs';
 import { Files } from '@/platform/files';
+import { succeeds } from '@/util/succeeds';
 
 /** Keeps pictures as files on the phone, so that they show again without being fetched. */
 @Injectable({ providedIn: 'root' })
@@ -24,9 +25,3 @@ export class ImageCachingService {
     return defer(() => this.files.pictureAddress(fileName));
   }
 }
-
-const succeeds = (work: Promise<void>): Promise<boolean> =>
-  work.then(
-    () => true,
-    () => false,
-  );

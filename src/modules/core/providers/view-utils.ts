@@ -2,10 +2,12 @@ import { inject, Injectable } from '@angular/core';
 import type { AlertButton, AlertOptions } from '@ionic/core/components';
 import { TranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
+import { MessageKey } from '@/config/messages';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Phone } from '@/platform/phone';
+import { NetUtils } from '@/util/net-utils';
 import { wait } from '@/util/wait';
 
 const CONFIRM = '¿Confirma que desea realizar la acción?';
@@ -82,6 +84,17 @@ export class ViewUtils {
       })),
     });
     (await sheet.onDidDismiss<MenuEntry>()).data?.run();
+  }
+
+  /** Shows one of the app's messages in a toast; `values` fill its placeholders. */
+  tell(message: MessageKey, values?: object): void {
+    void this.presentToast(this.texts.instant(message, values));
+  }
+
+  /** Whether the phone is online; the customer is told when it is not. */
+  requireNetwork(): boolean {
+    if (NetUtils.isOffline()) this.tell('messages.connectionError');
+    return NetUtils.isOnline();
   }
 
   /** Resolves once the toast has closed. */

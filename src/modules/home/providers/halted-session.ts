@@ -19,6 +19,6 @@ export class HaltedSession {
     await this.viewUtils.showAlert(this.texts.instant('messages.sessionExpired'));
     if (!this.sessionManager.getPrincipal()) return;
     if (await this.login.logout()) void this.navigation.setRoot('LoginPage');
-    else void this.viewUtils.presentToast(this.texts.instant('messages.closeSessionProblem'));
+    else this.viewUtils.tell('messages.closeSessionProblem');
   }
 }

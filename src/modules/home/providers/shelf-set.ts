@@ -12,8 +12,9 @@ import {
   tap,
 } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { Product } from '@/modules/catalogue/model/product';
+import { Product, withHeartOf } from '@/modules/catalogue/model/product';
 import { Events } from '@/util/events';
+import { hasProductCode } from '@/util/product-utils';
 import { customerChanges } from './customer-changes';
 
 const { event } = AppConfig;
@@ -108,7 +109,7 @@ export abstract class ShelfSet<T> {
 
   private fill(entry: T): Observable<Shelf<T>> {
     return this.retrieveProducts(entry).pipe(
-      map((products) => products.filter(({ productCode }) => productCode?.trim())),
+      map((products) => products.filter(hasProductCode)),
       catchError(() => of(null)),
       map((products) => ({ entry, products })),
     );
@@ -120,9 +121,8 @@ export abstract class ShelfSet<T> {
   }
 
   /** Shelves are loaded before their tiles exist, so those cannot learn of the change themselves. */
-  private copyHeart({ productCode, isInWishList }: Product): void {
-    const copy = (product: Product) =>
-      product.productCode === productCode ? { ...product, isInWishList } : product;
+  private copyHeart(changed: Product): void {
+    const copy = withHeartOf(changed);
     this.held.update((shelves) =>
       shelves.map((shelf) => ({ ...shelf, products: shelf.products && shelf.products.map(copy) })),
     );

@@ -3,7 +3,7 @@ import { catchError, defer, finalize, map, Observable, of, share } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
 import { Events } from '@/util/events';
-import { StringUtils } from '@/util/string-utils';
+import { hasProductCode } from '@/util/product-utils';
 import { ProductPages } from './product-pages';
 
 const { defaultPage, defaultPageSize } = AppConfig.app;
@@ -45,7 +45,7 @@ export class ProductHistoryListingService {
     const response: Observable<Product[]> = this.pages
       .history({ pageId: this.pageId, pageRows: this.pageRows })
       .pipe(
-        map((page) => page.filter(({ productCode }) => StringUtils.isNotEmpty(productCode))),
+        map((page) => page.filter(hasProductCode)),
         catchError(() => of(null)),
         map((page) => {
           if (this.pending === response) this.take(page);

@@ -76,6 +76,8 @@ export const InstallmentLogMapper = mapper<InstallmentLogEntry, object>(
   {},
 );
 
+export const hasInterest = (plan?: InstallmentQuotaOption): boolean => plan?.interes_estado === 'A';
+
 /** Neither the single payment nor a blank row is a plan. */
 export function withPlans(lender: InstallmentMethod, plans: readonly InstallmentQuotaOption[]): Lender {
   const details = plans.filter(({ id_det_config }) => id_det_config);
@@ -83,7 +85,7 @@ export function withPlans(lender: InstallmentMethod, plans: readonly Installment
     ...lender,
     details,
     hasValidDetails: details.length > 0,
-    hasInterest: details.some(({ interes_estado }) => interes_estado === 'A'),
+    hasInterest: details.some(hasInterest),
   };
 }
 

@@ -28,3 +28,7 @@ export function rounded(line: PurchaseOrderDetail): PurchaseOrderDetail {
   const { discount, subtotal, totalLine } = line;
   return { ...line, discount: round(discount), subtotal: round(subtotal), totalLine: round(totalLine) };
 }
+
+/** What a line is shown to cost: with tax, before any discount. */
+export const lineAmount = ({ relatedProduct, quantity, totalLine }: PurchaseOrderDetail): number =>
+  relatedProduct ? relatedProduct.price * (quantity ?? 0) : (totalLine ?? 0);

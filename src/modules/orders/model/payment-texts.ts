@@ -1,7 +1,6 @@
 import type { Card } from '@/modules/profile/model/card';
+import { maskedCardNumber } from '@/util/masks';
 import { PurchaseOrder } from './purchase-order';
-
-const MASK = 'XXXX-XXXX-XXXX-';
 
 /** How an order was paid, line by line: from its saved payment option, or from its own fields without one. */
 export function paymentTexts(order: PurchaseOrder, option?: Card): string[] {
@@ -9,7 +8,7 @@ export function paymentTexts(order: PurchaseOrder, option?: Card): string[] {
   return texts.flatMap((text) => text || []);
 }
 
-const lastDigits = ({ creditCardAlias }: PurchaseOrder) => MASK + (creditCardAlias ?? '').slice(-4);
+const lastDigits = ({ creditCardAlias }: PurchaseOrder) => maskedCardNumber(creditCardAlias?.slice(-4));
 
 function ofOption(order: PurchaseOrder, { issuer, cardNumberMask, description }: Card) {
   return [
@@ -22,7 +21,7 @@ function ofOption(order: PurchaseOrder, { issuer, cardNumberMask, description }:
 function ofOrder(order: PurchaseOrder) {
   switch (order.paymentMethod) {
     case 'tarjeta':
-      return [MASK + (order.creditCardAlias ?? ''), order.creditCardBrand];
+      return [maskedCardNumber(order.creditCardAlias), order.creditCardBrand];
     case 'cuotas':
       return [lastDigits(order), 'Tarjeta de Crédito'];
     case 'efectivo':

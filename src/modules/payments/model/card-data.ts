@@ -1,4 +1,5 @@
 import { Card } from '@/modules/profile/model/card';
+import { GreenPayTokenInfo } from './gateway';
 
 export interface Expiry {
   /** Two digits each. */
@@ -22,6 +23,17 @@ export function numberOf({ cardNumber }: Card): string {
 
 /** Stored entries carry the text "null" in place of no token. */
 export const hasToken = ({ cardToken }: Card): boolean => !!cardToken?.trim() && cardToken !== 'null';
+
+/** The card as the shop may keep it: with the gateway's token in place of its number and security code. */
+export const tokenizedCard = (card: Card, { token, lastDigits, brand, bin }: GreenPayTokenInfo): Card => ({
+  cardName: card.cardName,
+  expirationDate: card.expirationDate,
+  default: card.default,
+  cardToken: token,
+  cardNumber: lastDigits ?? card.cardNumber?.slice(-4),
+  issuer: brand ?? card.issuer,
+  bin,
+});
 
 /** The card as the 3-D Secure service takes it: JSON, one byte per character, in Base64. */
 export function getCardInfoGreenPay(card: Card, yearAs: 'number' | 'text' = 'number'): string {

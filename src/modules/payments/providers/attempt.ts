@@ -8,6 +8,7 @@ import { LogLine, logLines, LogStep } from '@/modules/payments/model/log-lines';
 import { Card } from '@/modules/profile/model/card';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { clean } from '@/util/clean';
+import { maskedCardNumber } from '@/util/masks';
 import { RequestError } from '@/util/request-error';
 import { InstallmentPaymentProvider } from './installment-payment-provider';
 
@@ -59,7 +60,7 @@ export class Attempt {
     const text = line[this.variant.name] ?? line.both;
     if (text) this.orders.addPurchaseLog(`CARRITO ${this.order.orderId}${fill(text)}`, this.order);
     if (line.process && lender && this.variant.name === 'steps') {
-      const card = { cardNumberMask: `XXXX-XXXX-XXXX-${this.card.cardNumber?.slice(-4) ?? ''}` };
+      const card = { cardNumberMask: maskedCardNumber(this.card.cardNumber?.slice(-4)) };
       this.installments.addLog(
         lender,
         { ...this.order, userId: this.user.userId, card },

@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { LenderRegistry } from '@/modules/cart/providers/lender-registry';
+import { tokenizedCard } from '@/modules/payments/model/card-data';
 import { Card } from '@/modules/profile/model/card';
 import { CardService } from '@/modules/profile/providers/card-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -22,25 +23,17 @@ export class PaymentOptions {
     return this.session.getDataSet(OPTIONS, reload);
   }
 
-  /** The card as the shop may keep it: with the gateway's token in place of its number and security code. */
+  /** A typed card has its brand as its description. */
   async tokenizePaymentOption(card: Card): Promise<Card> {
     const isCurrent = this.session.getSession().watch();
-    const { token, lastDigits, brand, bin } = await this.tokenizer.tokenize(card);
+    const info = await this.tokenizer.tokenize(card);
     if (!isCurrent()) throw new Error('The session has ended');
-    return {
-      cardName: card.cardName,
-      expirationDate: card.expirationDate,
-      default: card.default,
-      cardToken: token,
-      cardNumber: lastDigits ?? card.cardNumber?.slice(-4),
-      issuer: brand ?? card.description,
-      bin,
-    };
+    return tokenizedCard({ ...card, issuer: card.description }, info);
   }
 
   async add(tokenized: Card): Promise<void> {
     await this.cards.addCard(tokenized);
-    await this.refresh(() => []);
+    await this.session.reloadDataSet(OPTIONS, () => []);
   }
 
   /** Tells the shop of an option that was entered at the checkout. One that is to be kept becomes the default. */
@@ -53,7 +46,7 @@ export class PaymentOptions {
     if (former) await this.cards.modifyCard({ ...former, default: defaultNO }).catch(() => undefined);
     if (!isCurrent()) throw new Error('The session has ended');
     await this.cards.modifyCard(option);
-    await this.refresh((list) => list);
+    await this.session.reloadDataSet(OPTIONS, (list) => list);
   }
 
   /** Resolves to the options that remain of `shown`, or to the shop's own list where it can be read. */
@@ -61,16 +54,6 @@ export class PaymentOptions {
     const without = (list: Card[]) => list.filter(({ cardId }) => cardId !== option.cardId);
     await this.cards.removeCard(option);
     if (option.cardNumberMask) this.lenders.unregister(option.cardNumberMask);
-    return (await this.refresh(without)) ?? without(shown);
-  }
-
-  /** When the shop's list cannot be read, `mend` keeps the stored one from naming what is no longer so. */
-  private async refresh(mend: (list: Card[]) => Card[]): Promise<Card[] | null> {
-    try {
-      return await firstValueFrom(this.session.refreshDataSet(OPTIONS));
-    } catch {
-      await this.session.updateDataSet(OPTIONS, mend);
-      return null;
-    }
+    return (await this.session.reloadDataSet(OPTIONS, without)) ?? without(shown);
   }
 }

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Freight } from '@/modules/orders/model/freight';
 import { FreightService } from '@/modules/orders/providers/freight-service';
+import { tokenizedCard } from '@/modules/payments/model/card-data';
 import { CardService } from '@/modules/profile/providers/card-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
@@ -19,7 +19,7 @@ export class RememberedChoices {
   /** The step-by-step checkout only saves a new card that the customer wants kept. */
   async performCardLocalSave(attempt: Attempt): Promise<void> {
     if (attempt.tokenized) this.facebook.log('fb_mobile_add_payment_info', { fb_success: '1' });
-    if (await this.saveCard(attempt)) await this.refresh();
+    if (await this.saveCard(attempt)) await this.session.reloadDataSet(AppConfig.session.PAYMENT_OPTION);
   }
 
   /** The one-screen checkout makes its choices the usual ones too. Resolves to the number of the card that paid. */
@@ -27,7 +27,7 @@ export class RememberedChoices {
     const cardId = (await this.saveCard(attempt)) ?? attempt.card.cardId ?? null;
     if (cardId && !attempt.financing) {
       await this.cards.changeCardDefault(cardId).catch(() => undefined);
-      await this.refresh();
+      await this.session.reloadDataSet(AppConfig.session.PAYMENT_OPTION);
     }
     if (
       freight?.freightId &&
@@ -42,23 +42,7 @@ export class RememberedChoices {
   /** Only with the token of this very attempt. */
   private async saveCard({ card, tokenized, financing }: Attempt): Promise<number | null> {
     if (!card.saveFlag || !tokenized || financing) return null;
-    const saved = await this.cards
-      .addCard({
-        cardName: card.cardName,
-        expirationDate: card.expirationDate,
-        default: card.default,
-        cardToken: tokenized.token,
-        cardNumber: tokenized.lastDigits ?? card.cardNumber?.slice(-4),
-        issuer: tokenized.brand ?? card.issuer,
-        bin: tokenized.bin,
-      })
-      .catch(() => null);
+    const saved = await this.cards.addCard(tokenizedCard(card, tokenized)).catch(() => null);
     return saved?.cardId ?? null;
-  }
-
-  private async refresh(): Promise<void> {
-    await firstValueFrom(this.session.refreshDataSet(AppConfig.session.PAYMENT_OPTION)).catch(
-      () => undefined,
-    );
   }
 }

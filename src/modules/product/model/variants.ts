@@ -1,6 +1,6 @@
 import { ProductAttribute } from '@/modules/catalogue/model/product-attribute';
 import { ProductGroup } from '@/modules/catalogue/model/product-group';
-import { StringUtils } from '@/util/string-utils';
+import { hasProductCode } from '@/util/product-utils';
 
 export interface VariantOption {
   productCode: string;
@@ -38,5 +38,5 @@ function optionsOf({ productList, groupLabel }: ProductGroup, shownCode: string)
     if (options.has(label) && !active) continue;
     options.set(label, { productCode, label: (active && groupLabel) || label, image: image.trim(), active });
   }
-  return [...options.values()].filter(({ productCode }) => StringUtils.isNotEmpty(productCode));
+  return [...options.values()].filter(hasProductCode);
 }

@@ -54,35 +54,32 @@ export class ProductSharing {
   }
 
   private async whatsAppShare(product: SharedProduct): Promise<void> {
-    const content = await this.prepare(product).catch(() => this.toast('shareErr'));
+    const content = await this.prepare(product).catch(() => this.viewUtils.tell('messages.shareErr'));
     if (!content) return;
     await this.apps
       .viaWhatsApp(whatsAppText(content), content.link)
-      .catch(() => this.toast('appNotAvailable'));
+      .catch(() => this.viewUtils.tell('messages.appNotAvailable'));
   }
 
   private async facebookShare(product: SharedProduct): Promise<void> {
-    const content = await this.prepare(product).catch((failure: unknown) =>
-      this.toast('shareErr', failure instanceof RequestError ? failure.message : ''),
-    );
+    const content = await this.prepare(product).catch((failure: unknown) => {
+      const cause = failure instanceof RequestError ? failure.message : '';
+      void this.viewUtils.presentToast(this.texts.instant('messages.shareErr') + cause);
+    });
     if (content) await attempt(() => this.apps.viaFacebook(facebookText(content), PASTE_HINT));
   }
 
   private async emailShare(product: SharedProduct): Promise<void> {
-    const content = await this.prepare(product).catch(() => this.toast('shareErr'));
+    const content = await this.prepare(product).catch(() => this.viewUtils.tell('messages.shareErr'));
     if (!content) return;
     await this.apps
       .viaEmail({ subject: SUBJECT, html: emailBody(content), pictures: product.pictures })
-      .catch(() => this.toast('appNotAvailable'));
+      .catch(() => this.viewUtils.tell('messages.appNotAvailable'));
   }
 
   private async prepare({ productCode, description, price }: SharedProduct): Promise<ShareContent> {
-    this.toast('appOpening');
+    this.viewUtils.tell('messages.appOpening');
     const base = await firstValueFrom(this.params.getShareUrl());
     return { description, price, link: base + productCode };
-  }
-
-  private toast(message: string, detail = ''): undefined {
-    void this.viewUtils.presentToast(this.texts.instant(`messages.${message}`) + detail);
   }
 }

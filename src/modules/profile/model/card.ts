@@ -56,12 +56,14 @@ const reply: ReplyTable<Card> = {
 
 const WITHOUT_CARD = ['cash', 'sinpe', 'installment'];
 
+export const isBankCard = ({ issuer }: Card): boolean => !WITHOUT_CARD.includes(issuer ?? '');
+
 /** The requests are GETs, and screens also keep whole numbers and security codes in their records. */
 function withoutSecrets(card: Card): Card {
   return {
     ...card,
     cardNumber: card.cardNumber?.replace(/\D/g, '').slice(-4),
-    ccvCode: WITHOUT_CARD.includes(card.issuer ?? '') ? card.ccvCode : null,
+    ccvCode: isBankCard(card) ? null : card.ccvCode,
     bin: card.bin?.match(/^\d{1,8}/)?.[0],
   };
 }

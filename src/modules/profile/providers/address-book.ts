@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { succeeds } from '@/util/succeeds';
 import { AddressService } from './address-service';
 
 const { defaultNO, defaultYES } = AppConfig.app;
@@ -33,10 +34,11 @@ export class AddressBook {
       if (address.directionId == null) await this.addresses.addShippingAddress(address);
       else await this.addresses.modifyShippingAddress(address);
     } catch (error) {
-      if (isCleared && isCurrent() && !(await this.mark(former, defaultYES))) await this.refresh(() => []);
+      if (isCleared && isCurrent() && !(await this.mark(former, defaultYES)))
+        await this.sessionManager.reloadDataSet(ADDRESSES, () => []);
       throw error;
     }
-    if (isCurrent()) await this.refresh(() => []);
+    if (isCurrent()) await this.sessionManager.reloadDataSet(ADDRESSES, () => []);
   }
 
   /** Resolves to the addresses that remain of `shown`, or to the shop's own list where it can be read. */
@@ -45,26 +47,13 @@ export class AddressBook {
     const without = (list: ShippingAddress[]) =>
       list.filter((other) => other.directionId !== address.directionId);
     await this.addresses.deleteShippingAddress(address);
-    return isCurrent() ? ((await this.refresh(without)) ?? without(shown)) : [];
+    return isCurrent()
+      ? ((await this.sessionManager.reloadDataSet(ADDRESSES, without)) ?? without(shown))
+      : [];
   }
 
   /** Resolves to whether the shop took it. */
   private mark(address: ShippingAddress, isDefault: string): Promise<boolean> {
-    return this.addresses.modifyShippingAddress({ ...address, default: isDefault }).then(
-      () => true,
-      () => false,
-    );
-  }
-
-  /** When the shop's list cannot be read, `mend` keeps the stored one from naming what is no longer so. */
-  private async refresh(
-    mend: (list: ShippingAddress[]) => ShippingAddress[],
-  ): Promise<ShippingAddress[] | null> {
-    try {
-      return await firstValueFrom(this.sessionManager.refreshDataSet(ADDRESSES));
-    } catch {
-      await this.sessionManager.updateDataSet(ADDRESSES, mend);
-      return null;
-    }
+    return succeeds(this.addresses.modifyShippingAddress({ ...address, default: isDefault }));
   }
 }

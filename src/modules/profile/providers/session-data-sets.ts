@@ -3,6 +3,7 @@ import { AppConfig } from '@/config/config';
 import { Card } from '@/modules/profile/model/card';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { sessionDataSet } from '@/modules/session/providers/stored-data-set';
+import { maskedCardNumber } from '@/util/masks';
 import { StringUtils } from '@/util/string-utils';
 
 declare module '@/modules/session/model/session-keys' {
@@ -40,7 +41,7 @@ function displayFields(card: Card, text: (name: string) => string): Partial<Card
     default: {
       const brand = ['visa', 'master'].find((name) => card.issuer?.toLowerCase().includes(name));
       return {
-        cardNumberMask: `XXXX-XXXX-XXXX-${card.cardNumber ?? ''}`,
+        cardNumberMask: maskedCardNumber(card.cardNumber),
         description: text('creditCard'),
         ...(brand && { logo: `assets/images/payment/${brand === 'visa' ? 'visa' : 'mastercard'}-logo.png` }),
       };

@@ -78,7 +78,8 @@ export class GiftCardPayment {
   async payByCard(card: ComposedGiftCard): Promise<GiftCardResult<string>> {
     const reference = this.userId + Date.now();
     const result = await this.pay(card, reference, async (option) => {
-      if (!(await this.viewUtils.showConfirm(this.text('checkoutConfirmation')))) return undefined;
+      if (!(await this.viewUtils.showConfirm(this.texts.instant('messages.checkoutConfirmation'))))
+        return undefined;
       const KountSession = (await this.isPaid(card))
         ? ''
         : await this.viewUtils.whileLoading(() => this.fraudCheck.cargarKountSession());
@@ -94,7 +95,7 @@ export class GiftCardPayment {
     if (result.kind === 'refused') {
       this.log(card, reference, 'RESULTADO GREENPAY', { orderId: reference, error: result.reason });
       this.log(card, reference, 'GUARDADO DE TARJETA: ERR DE PAGO', card);
-      this.toast(`${this.text('paymentError')} ${result.reason}`);
+      void this.viewUtils.presentToast(`${this.texts.instant('messages.paymentError')} ${result.reason}`);
     }
     return result;
   }
@@ -117,14 +118,14 @@ export class GiftCardPayment {
   ): Promise<GiftCardResult<Reason>> {
     const result = await this.flow.pay(async () => {
       const option = this.option();
-      if (!option) this.toast(this.text('giftCardSelectCard'));
+      if (!option) this.viewUtils.tell('messages.giftCardSelectCard');
       return option ? prepare(option) : undefined;
     });
-    if (result.kind === 'unplaced') this.toast(this.text('sinpeErrorGettingInfo'));
+    if (result.kind === 'unplaced') this.viewUtils.tell('messages.sinpeErrorGettingInfo');
     if (result.kind === 'unknown') await this.feedback.showErrorModal(PAYMENT_UNKNOWN);
     if (result.kind === 'failed') {
       this.log(card, reference, 'ERROR', result.failure);
-      this.toast(this.text('paymentError'));
+      this.viewUtils.tell('messages.paymentError');
     }
     return result;
   }
@@ -152,7 +153,7 @@ export class GiftCardPayment {
       // The payment holds the screen until it is gone, so that the card cannot be bought once more.
       ended: async ({ kind }) => {
         if (kind !== 'placed') return;
-        this.toast(this.text('giftCardSent'));
+        this.viewUtils.tell('messages.giftCardSent');
         await wait(500);
         await this.viewUtils.handleNavigation('Root');
       },
@@ -198,13 +199,5 @@ export class GiftCardPayment {
 
   private get userId(): number {
     return this.session.toModel().userId ?? 0;
-  }
-
-  private text(key: string): string {
-    return this.texts.instant(`messages.${key}`);
-  }
-
-  private toast(message: string): void {
-    void this.viewUtils.presentToast(message);
   }
 }

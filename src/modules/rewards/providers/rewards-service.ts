@@ -23,9 +23,9 @@ export class RewardsService {
 
   /** Keeps the promotions in the session and starts the downloads of their banners. It never rejects. */
   async performRewardsInit(): Promise<void> {
-    const token = this.sessionManager.getToken();
+    const isCurrent = this.sessionManager.getSession().watch();
     const configuration = await firstValueFrom(this.getActivationPromotions()).catch(() => null);
-    if (token !== this.sessionManager.getToken()) return;
+    if (!isCurrent()) return;
     this.sessionManager.set(REWARDS_CONFIGURATION, configuration);
     if (!configuration) return this.sessionManager.set(REWARDS_LOADED, false);
     void this.banners.loadRewardConfiguration('promoCarrusel', true, () =>

@@ -1,9 +1,9 @@
 import { computed, inject, Injectable, OnDestroy, signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { catchError, of, Subscription } from 'rxjs';
 import { Product } from '@/modules/catalogue/model/product';
 import { SearchFacet, SearchResponse } from '@/modules/catalogue/model/search-proxy';
 import { ProductSearchProvider } from '@/modules/catalogue/providers/product-search-provider';
+import { LAST_QUERY_ID } from '@/modules/catalogue/providers/search-events';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { DataSet } from '@/modules/datasets/data-set';
 import {
@@ -15,7 +15,7 @@ import {
   filterSections,
   FilterSectionSet,
 } from '@/modules/search/model/filter-sections';
-import { NetUtils } from '@/util/net-utils';
+import { hasProductCode } from '@/util/product-utils';
 import { StringUtils } from '@/util/string-utils';
 import { LegacyRelatedDataSet, ProxyRelatedDataSet } from './related-data-sets';
 import { newHits } from './related-hits';
@@ -39,7 +39,6 @@ type SearchState =
 export class LiveSearch implements OnDestroy {
   private readonly engine = inject(SearchEngine);
   private readonly proxy = inject(ProductSearchProvider);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
 
   private readonly state = signal<SearchState>({ status: 'idle' });
@@ -100,10 +99,7 @@ export class LiveSearch implements OnDestroy {
   search(): void {
     const q = this.text().trim();
     if (!q) return;
-    if (NetUtils.isOffline()) {
-      void this.viewUtils.presentToast(this.texts.instant('messages.connectionError'));
-      return;
-    }
+    if (!this.viewUtils.requireNetwork()) return;
     this.startOver({ status: 'searching', source: 'proxy' });
     this.request = this.proxy
       .search({ q, priceRange: ANY_PRICE, hitsPerPage: 1000, ...this.activeFilters })
@@ -138,7 +134,7 @@ export class LiveSearch implements OnDestroy {
     if (hits.length < WINDOW)
       this.relate(new ProxyRelatedDataSet(this.proxy, { text: this.text(), hits, facets: this.facets() }));
     // The product screen and the payment report their events to the proxy under this id.
-    localStorage.setItem('algQueryId', queryID ?? '');
+    localStorage.setItem(LAST_QUERY_ID, queryID ?? '');
   }
 
   private legacySearch(criteria: string): void {
@@ -146,7 +142,7 @@ export class LiveSearch implements OnDestroy {
     const priceRange = { lower: ANY_PRICE.min, upper: ANY_PRICE.max };
     this.request = this.engine.search(criteria, 1, null, { priceRange }).subscribe((page) => {
       if (!Array.isArray(page)) return this.state.set({ status: 'failed' });
-      const products = page.filter(({ productCode }) => StringUtils.isNotEmpty(productCode));
+      const products = page.filter(hasProductCode);
       if (StringUtils.isEmpty(products.at(0)?.description)) return this.state.set({ status: 'empty' });
       this.show('legacy', products, products[0].searchQuantity);
       this.relate(new LegacyRelatedDataSet(this.engine, this.text()));

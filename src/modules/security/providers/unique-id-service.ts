@@ -4,6 +4,7 @@ import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { ShopClient } from '@/modules/session/providers/shop-client';
+import { succeeds } from '@/util/succeeds';
 import { mapper } from '@/util/wire';
 
 declare module '@/modules/session/model/session-keys' {
@@ -47,10 +48,7 @@ export class UniqueIdService {
 
   /** Resolves to whether the shop has responded, with or without a body. */
   private registerUniqueId(id: Partial<DeviceId>): Promise<boolean> {
-    return firstValueFrom(this.shop.find(RESTConfig.WS_REGISTER_IMEI, DeviceIdMapper, id)).then(
-      () => true,
-      () => false,
-    );
+    return succeeds(firstValueFrom(this.shop.find(RESTConfig.WS_REGISTER_IMEI, DeviceIdMapper, id)));
   }
 
   /** A failed request lets no purchase through; a response without a body does. */

@@ -1,5 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { merge, Observable, of } from 'rxjs';
+import { firstValueFrom, merge, Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { User } from '@/modules/session/model/user';
 import { SessionDataSet } from '@/modules/session/model/session-data-set';
@@ -74,20 +74,27 @@ export class SessionManagerService {
   }
 
   getDataSet<Id extends keyof SessionLists>(id: Id, reload = false): Observable<SessionLists[Id][]> {
-    const dataSet = this.providers.get(id) as SessionDataSet<SessionLists[Id]> | undefined;
-    return dataSet?.getDataSet(reload) ?? of([]);
+    return this.dataSet(id)?.getDataSet(reload) ?? of([]);
   }
 
   refreshDataSet<Id extends keyof SessionLists>(id: Id): Observable<SessionLists[Id][]> {
     return this.getDataSet(id, true);
   }
 
-  /** For a change that the shop has made but could not be read back. */
-  async updateDataSet<Id extends keyof SessionLists>(
+  /**
+   * Reads a list again after a change at the shop. When that fails it resolves to null, and `mend` keeps the
+   * stored list from naming what is no longer so.
+   */
+  async reloadDataSet<Id extends keyof SessionLists>(
     id: Id,
-    change: (list: SessionLists[Id][]) => SessionLists[Id][],
-  ): Promise<void> {
-    await (this.providers.get(id) as SessionDataSet<SessionLists[Id]> | undefined)?.updateDataSet(change);
+    mend?: (list: SessionLists[Id][]) => SessionLists[Id][],
+  ): Promise<SessionLists[Id][] | null> {
+    try {
+      return await firstValueFrom(this.refreshDataSet(id));
+    } catch {
+      if (mend) await this.dataSet(id)?.updateDataSet(mend);
+      return null;
+    }
   }
 
   getCurrencySymbol(): string {
@@ -130,6 +137,10 @@ export class SessionManagerService {
 
   getPushNotificationDeviceErr(): unknown {
     return this.pushNotificationDeviceErr;
+  }
+
+  private dataSet<Id extends keyof SessionLists>(id: Id) {
+    return this.providers.get(id) as SessionDataSet<SessionLists[Id]> | undefined;
   }
 
   private resetAll(): void {

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, map, Observable } from 'rxjs';
 import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
@@ -7,14 +6,12 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { ShopClient } from '@/modules/session/providers/shop-client';
 import { TermCondition, TermConditionMapper } from '@/modules/support/model/term-condition';
 import { Navigation } from '@/platform/navigation/navigation';
-import { NetUtils } from '@/util/net-utils';
 import { PressGuard } from '@/util/press-guard';
 
 @Injectable({ providedIn: 'root' })
 export class TermsConditionsService {
   private readonly shop = inject(ShopClient);
   private readonly navigation = inject(Navigation);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
   private readonly guard = new PressGuard();
 
@@ -27,8 +24,7 @@ export class TermsConditionsService {
   /** What every link to the terms does: it loads them and opens them, unless the shop has none. */
   showTerms({ needsNetwork = false } = {}): Promise<void> {
     return this.guard.run(async () => {
-      if (needsNetwork && NetUtils.isOffline())
-        return this.viewUtils.presentToast(this.texts.instant('messages.connectionError'));
+      if (needsNetwork && !this.viewUtils.requireNetwork()) return;
       const terms = await this.viewUtils
         .whileLoading(() => firstValueFrom(this.getTermAndCondition()), '')
         .catch(() => void this.viewUtils.presentToast(NO_CONNECTION));

@@ -50,15 +50,15 @@ export class WishListHelperService {
         const chosen = lists.length > 0 ? await this.selectWishList(lists, NEW_LIST) : NEW_LIST;
         const list = chosen === NEW_LIST ? await this.createWishList() : chosen;
         if (list && (await this.add(product, list))) this.reportAdded(product, list);
-      } else if (lists.length === 0) this.toast('notWishlistCreated');
-      else if (await this.remove(product, lists)) this.toast('itemRemoved');
+      } else if (lists.length === 0) this.viewUtils.tell('messages.notWishlistCreated');
+      else if (await this.remove(product, lists)) this.viewUtils.tell('messages.itemRemoved');
     });
   }
 
   /** `moved` runs once the product is in the chosen list, also when it could not be taken out of the others. */
   moveToWishListAction(product: Product, moved: (target: WishList) => void): Promise<void> {
     return this.withLists(product, async (lists) => {
-      if (lists.length === 0) return this.toast('notWishlistCreated');
+      if (lists.length === 0) return this.viewUtils.tell('messages.notWishlistCreated');
       const target = await this.selectWishList(lists);
       // It is added first, so that no failure leaves it without a list.
       if (!target || product.isInWishList !== app.defaultYES || !(await this.add(product, target))) return;
@@ -96,7 +96,7 @@ export class WishListHelperService {
         await this.reloadLists();
       });
     } catch {
-      this.toast('dataNotSaved');
+      this.viewUtils.tell('messages.dataNotSaved');
       return false;
     }
     const others = lists.filter(({ wishListId }) => wishListId !== list.wishListId);
@@ -109,7 +109,7 @@ export class WishListHelperService {
   /** After a list was added, renamed or deleted. It never rejects: after a failure the next read asks the shop. */
   async reloadLists(): Promise<void> {
     this.storedLists.clearDataSet();
-    await firstValueFrom(this.sessionManager.refreshDataSet(session.WISH_LIST)).catch(() => undefined);
+    await this.sessionManager.reloadDataSet(session.WISH_LIST);
   }
 
   readLists(): Promise<WishList[]> {
@@ -128,17 +128,17 @@ export class WishListHelperService {
 
   /** False when the session has ended meanwhile: the response must not change the next customer's hearts. */
   private async add({ productCode }: Product, { wishListId }: WishList): Promise<boolean> {
-    const token = this.sessionManager.getToken();
+    const isCurrent = this.sessionManager.getSession().watch();
     await this.wishLists.addWhishListProduct({ productCode, wishListId });
-    return token === this.sessionManager.getToken();
+    return isCurrent();
   }
 
   /** False in the same case, and when any of the lists may still hold the product. */
   private async takeOut(product: Product, lists: readonly WishList[]): Promise<boolean> {
-    const token = this.sessionManager.getToken();
+    const isCurrent = this.sessionManager.getSession().watch();
     const done = await this.wishLists.deleteProductFromAllWishlist(lists, product);
-    if (token !== this.sessionManager.getToken()) return false;
-    if (!done) this.toast('dataNotSaved');
+    if (!isCurrent()) return false;
+    if (!done) this.viewUtils.tell('messages.dataNotSaved');
     return done;
   }
 
@@ -187,9 +187,5 @@ export class WishListHelperService {
     });
     if (!created?.wishListId) return undefined;
     return (await this.readLists()).find(({ wishListId }) => wishListId === created.wishListId);
-  }
-
-  private toast(message: string): void {
-    void this.viewUtils.presentToast(this.texts.instant(`messages.${message}`));
   }
 }

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { LineProducts } from '@/modules/cart/providers/line-products';
@@ -10,7 +9,6 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Events } from '@/util/events';
-import { NetUtils } from '@/util/net-utils';
 import { mayBuy } from '@/util/purchase-limit';
 
 const { cart, event } = AppConfig;
@@ -24,7 +22,6 @@ export class CartActions {
   private readonly lines = inject(CartLines);
   private readonly open = inject(OpenOrder);
   private readonly products = inject(ProductService);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
 
   /** Like its opposite it works on the phone only, until `saveCartState`. Returns whether the line has grown. */
@@ -33,8 +30,11 @@ export class CartActions {
     const { maxQuantityToSell, availableUnits } = line.relatedProduct;
     const wanted = (line.quantity ?? 0) + 1;
     const units = availableUnits ?? 0;
-    if (!mayBuy(wanted, maxQuantityToSell)) this.say('maxQuantityEmptyLimitError');
-    else if (wanted > units) this.say(units > 0 ? 'fewQuantityAvailable' : 'notQuantityAvailable', units);
+    if (!mayBuy(wanted, maxQuantityToSell)) this.viewUtils.tell('messages.maxQuantityEmptyLimitError');
+    else if (wanted > units)
+      this.viewUtils.tell(units > 0 ? 'messages.fewQuantityAvailable' : 'messages.notQuantityAvailable', {
+        quantity: units,
+      });
     else {
       this.lines.saveQuantityForDetailInSession(line, wanted);
       return true;
@@ -47,36 +47,38 @@ export class CartActions {
   }
 
   async saveCartState(): Promise<void> {
-    if (!(await this.lines.saveDetailState())) this.say('dataNotSaved');
+    if (!(await this.lines.saveDetailState())) this.viewUtils.tell('messages.dataNotSaved');
   }
 
   async deleteItemFromCart(line: PurchaseOrderDetail): Promise<void> {
-    if (!this.isOnline()) return;
+    if (!this.viewUtils.requireNetwork()) return;
     if (!(await this.confirm('Eliminar Producto', '¿Seguro que desea eliminar este producto del carrito?')))
       return;
     const removed = await this.viewUtils.whileLoading(() => this.lines.removeOrderDetail(line));
-    this.say(removed ? 'itemRemoved' : 'dataNotSaved');
+    this.viewUtils.tell(removed ? 'messages.itemRemoved' : 'messages.dataNotSaved');
   }
 
   /** The line goes only once its product is safe in the saved list. */
   async addItemToSavedList(line: PurchaseOrderDetail): Promise<void> {
-    if (!this.isOnline()) return;
+    if (!this.viewUtils.requireNetwork()) return;
     if (!(await this.confirm('Guardar producto', 'Este producto se guardará para luego.'))) return;
     const moved = await this.viewUtils.whileLoading(async () => {
       const saving = this.products.addSavedProducts({ article: line.productCode ?? '' });
       return (await this.changeSavedList(saving)) && this.lines.removeOrderDetail(line);
     });
-    this.say(moved ? 'itemSaved' : 'dataNotSaved');
+    this.viewUtils.tell(moved ? 'messages.itemSaved' : 'messages.dataNotSaved');
   }
 
   async deleteItemFromSavedList(product: Product): Promise<void> {
-    if (!this.isOnline()) return;
-    if (!(await this.viewUtils.whileLoading(() => this.unsave(product)))) this.say('dataNotSaved');
+    if (!this.viewUtils.requireNetwork()) return;
+    if (!(await this.viewUtils.whileLoading(() => this.unsave(product))))
+      this.viewUtils.tell('messages.dataNotSaved');
   }
 
   /** One unit of a saved product or of the banner's; what is in the cart is no longer saved for later. */
   async addItemToCart(product: Product): Promise<void> {
-    if (!this.isOnline() || !(await this.viewUtils.requireSignIn('wishCreateAccount'))) return;
+    if (!this.viewUtils.requireNetwork() || !(await this.viewUtils.requireSignIn('wishCreateAccount')))
+      return;
     const line = this.lines.findOrderDetailForProduct({ productCode: product.productCode });
     const added = line
       ? this.increaseQty({ ...line, relatedProduct: line.relatedProduct ?? product })
@@ -86,27 +88,21 @@ export class CartActions {
     await this.unsave(product);
   }
 
-  /** Tells the customer when it is not. */
-  isOnline(): boolean {
-    if (NetUtils.isOffline()) this.say('connectionError');
-    return NetUtils.isOnline();
-  }
-
-  say(message: string, quantity?: number): void {
-    void this.viewUtils.presentToast(this.texts.instant(`messages.${message}`, { quantity }));
-  }
-
   private async addToCart(product: Product): Promise<boolean> {
     const { result } = await this.lines.addOrUpdateDetail(product, 1);
     if (result !== cart.RESULT_ALL_ADDED) {
-      this.say(result === cart.RESULT_NOT_AVAILABLE ? 'notQuantityAvailable' : 'errorItemAddedToCart');
+      this.viewUtils.tell(
+        result === cart.RESULT_NOT_AVAILABLE
+          ? 'messages.notQuantityAvailable'
+          : 'messages.errorItemAddedToCart',
+      );
       return false;
     }
     // Reading the order again would undo the quantities that are not saved yet.
     if (this.open.lines().some(({ savedQuantity }) => savedQuantity != null)) await this.saveCartState();
     await this.open.fetchActiveOrder();
     await this.lineProducts.refresh();
-    this.say('itemAddedToCart');
+    this.viewUtils.tell('messages.itemAddedToCart');
     return true;
   }
 

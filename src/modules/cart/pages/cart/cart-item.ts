@@ -1,9 +1,8 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { Picture } from '@/components/picture/picture';
 import { StockNotice } from '@/components/stock-notice/stock-notice';
 import { Product } from '@/modules/catalogue/model/product';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { formatAmount } from '@/util/amount';
+import { useMoney } from '@/modules/session/providers/use-money';
 
 /** A line of the cart or a saved product. Its controls stand between its tags. */
 @Component({
@@ -28,7 +27,7 @@ import { formatAmount } from '@/util/amount';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CartItem {
-  private readonly symbol = inject(SessionManagerService).getCurrencySymbol();
+  private readonly money = useMoney({ spaced: true });
 
   readonly item = input.required<{
     description?: string | null;
@@ -44,5 +43,5 @@ export class CartItem {
 
   /** A distributor's product comes with all its pictures in one field. */
   protected readonly picture = computed(() => this.item().image?.split(';')[0]);
-  protected readonly price = computed(() => formatAmount(this.amount(), `${this.symbol} `));
+  protected readonly price = computed(() => this.money(this.amount()));
 }

@@ -19,6 +19,7 @@ import { LineProducts } from '@/modules/cart/providers/line-products';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { lineAmount } from '@/modules/orders/model/line-amounts';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { noticeOf } from '@/modules/payments/model/notice';
@@ -26,11 +27,12 @@ import { InstallmentPaymentProvider } from '@/modules/payments/providers/install
 import { OrderPayment } from '@/modules/payments/providers/order-payment';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { useMoney } from '@/modules/session/providers/use-money';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
-import { formatAmount } from '@/util/amount';
 import { Events } from '@/util/events';
 import { PressGuard } from '@/util/press-guard';
+import { hasProductCode } from '@/util/product-utils';
 import { StringUtils } from '@/util/string-utils';
 import { CartActions } from './cart-actions';
 import { CartItem } from './cart-item';
@@ -88,15 +90,15 @@ export class CartPage {
     analytics: { name: 'Pantalla de Carrito de Compras', facebook: { id: 'Carrito de Compras' } },
   });
 
+  private readonly money = useMoney();
   private readonly presses = new PressGuard();
 
+  protected readonly amountOf = lineAmount;
   protected readonly authenticated = computed(() => this.session.isAuthenticated());
   protected readonly state = signal<'loading' | 'failed' | 'loaded'>('loading');
   /** The order has been paid, but the shop has not confirmed it yet: nothing of it may change. */
   protected readonly unfinishedPurchase = signal(false);
-  protected readonly total = computed(() =>
-    formatAmount(this.cart.totals().total, this.session.getCurrencySymbol()),
-  );
+  protected readonly total = computed(() => this.money(this.cart.totals().total));
 
   private readonly customerVisit = computed(
     () => (this.authenticated() && this.screen.visits()) || undefined,
@@ -108,7 +110,7 @@ export class CartPage {
       this.events.on(event.ITEM_CHANGED_IN_SAVED_LIST).pipe(
         startWith(undefined),
         switchMap(() => this.products.getSavedProducts().pipe(catchError(() => EMPTY))),
-        map((products) => products.filter(({ productCode }) => StringUtils.isNotEmpty(productCode))),
+        map((products) => products.filter(hasProductCode)),
         startWith([]),
       ),
     defaultValue: [],
@@ -146,7 +148,7 @@ export class CartPage {
   }
 
   ionViewDidEnter(): void {
-    this.actions.isOnline();
+    this.viewUtils.requireNetwork();
   }
 
   ionViewWillLeave(): void {
@@ -197,10 +199,6 @@ export class CartPage {
     else await this.feedback.finishCheckOut(result);
   }
 
-  protected amountOf({ relatedProduct, quantity, totalLine }: PurchaseOrderDetail): number {
-    return relatedProduct ? relatedProduct.price * (quantity ?? 0) : (totalLine ?? 0);
-  }
-
   protected changeQuantity(line: PurchaseOrderDetail, wanted: number): void {
     if (this.presses.isBusy()) return;
     // Two quick taps may come before the screen has been drawn again.
@@ -231,7 +229,7 @@ export class CartPage {
 
   protected saveCartAndGoNextPage(): void {
     void this.presses.run(async () => {
-      if (!this.actions.isOnline()) return;
+      if (!this.viewUtils.requireNetwork()) return;
       if (this.hasAbandonedCode) return this.retryUndoingCode();
       if (!(await this.starter.start(this.purchase))) return;
       this.cartStateSaved = true;
@@ -244,6 +242,6 @@ export class CartPage {
   private async retryUndoingCode(): Promise<void> {
     await this.viewUtils.whileLoading(() => this.actions.saveCartState());
     await this.load();
-    if (this.hasAbandonedCode) this.actions.say('dataNotSaved');
+    if (this.hasAbandonedCode) this.viewUtils.tell('messages.dataNotSaved');
   }
 }

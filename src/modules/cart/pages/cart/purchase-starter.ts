@@ -6,6 +6,7 @@ import { NO_CONNECTION } from '@/config/messages';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { LineProducts } from '@/modules/cart/providers/line-products';
 import { PurchaseStart, Reservation } from '@/modules/cart/providers/reservation';
+import { RequiredUpdate } from '@/modules/core/providers/required-update';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
@@ -14,7 +15,6 @@ import { UniqueIdService } from '@/modules/security/providers/unique-id-service'
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
-import { StoreRating } from '@/platform/store-rating';
 import { mayBuy } from '@/util/purchase-limit';
 import { wait } from '@/util/wait';
 
@@ -37,7 +37,6 @@ const isLongEnough = (text?: string | null) => (text ?? '').replace(/[\s-]/g, ''
 /** From "Comprar" to a reserved order: the checks, what the customer still has to tell, and the reservation. */
 @Injectable({ providedIn: 'root' })
 export class PurchaseStarter {
-  private readonly appStore = inject(StoreRating);
   private readonly cart = inject(CartManagerService);
   private readonly dialogs = inject(Dialogs);
   private readonly lineProducts = inject(LineProducts);
@@ -47,6 +46,7 @@ export class PurchaseStarter {
   private readonly session = inject(SessionManagerService);
   private readonly texts = inject(TranslateService);
   private readonly uniqueIds = inject(UniqueIdService);
+  private readonly update = inject(RequiredUpdate);
   private readonly viewUtils = inject(ViewUtils);
 
   constructor() {
@@ -73,7 +73,7 @@ export class PurchaseStarter {
       void this.viewUtils.presentToast(objection);
       return false;
     }
-    return (await this.isUpToDate()) && (await this.isIdentified()) && this.reserve(context);
+    return (await this.update.isUpToDate()) && (await this.isIdentified()) && this.reserve(context);
   }
 
   /** Resolves to whether the checkout shows. */
@@ -106,19 +106,17 @@ export class PurchaseStarter {
   }
 
   private objection({ deviceLocked }: PurchaseContext): string | undefined {
-    if (deviceLocked) return this.text('lockedDeviceMessage');
+    if (deviceLocked) return this.texts.instant('messages.lockedDeviceMessage');
     this.cart.validateConsistencyOfDetails();
-    if (this.cart.totals().total <= 0 || this.cart.lines().length === 0) return this.text('cartIsEmpty');
+    if (this.cart.totals().total <= 0 || this.cart.lines().length === 0)
+      return this.texts.instant('messages.cartIsEmpty');
     const excess = this.cart
       .lines()
       .find(({ quantity, relatedProduct }) => !mayBuy(quantity ?? 0, relatedProduct?.maxQuantityToSell));
-    return excess && `${this.text('maxQuantityEmptyLimitError2')} (${excess.relatedProduct?.description})`;
-  }
-
-  private async isUpToDate(): Promise<boolean> {
-    if (!this.session.get('isUpdateAvailable')) return true;
-    if (await this.viewUtils.showConfirm(this.text('doenloadVersionAlert'))) this.appStore.openForUpdate();
-    return false;
+    return (
+      excess &&
+      `${this.texts.instant('messages.maxQuantityEmptyLimitError2')} (${excess.relatedProduct?.description})`
+    );
   }
 
   private async isIdentified(): Promise<boolean> {
@@ -157,7 +155,7 @@ export class PurchaseStarter {
     void this.viewUtils.presentToast('Tienes algunos articulos no disponibles en este momento.');
     if (reserved.length === 0) return false;
     await wait(QUESTION_DELAY_MS);
-    const question = this.text('purchaseAvailableProducts');
+    const question = this.texts.instant('messages.purchaseAvailableProducts');
     if (
       context.isShown() &&
       (await this.viewUtils.showYesNoConfirmWithTO(question, QUESTION_TIMEOUT_MS)) === 'yes'
@@ -171,7 +169,7 @@ export class PurchaseStarter {
   }
 
   private hasStarted({ outcome }: PurchaseStart): boolean {
-    if (outcome === 'unsaved') void this.viewUtils.presentToast(this.text('dataNotSaved'));
+    if (outcome === 'unsaved') this.viewUtils.tell('messages.dataNotSaved');
     return outcome === 'started';
   }
 
@@ -184,9 +182,5 @@ export class PurchaseStarter {
   private logCustomer(moment: string): void {
     const step = cartStep(this.cart.currentOrder().orderId, `DATOS DE USUARIO (${moment})`);
     this.orders.addPurchaseLog(step, { ...this.session.getPrincipal(), picture: null });
-  }
-
-  private text(message: string): string {
-    return this.texts.instant(`messages.${message}`);
   }
 }

@@ -62,7 +62,7 @@ export class FastCheckoutModalPage {
   private readonly feedback = inject(PaymentFeedback);
   private readonly navigation = inject(Navigation);
   private readonly lifetime = inject(DestroyRef);
-  private readonly view = inject(ViewUtils);
+  private readonly viewUtils = inject(ViewUtils);
   protected readonly accordion = inject(Accordion);
   protected readonly cancellation = inject(Cancellation);
   protected readonly invoice = inject(InvoiceData);
@@ -104,7 +104,7 @@ export class FastCheckoutModalPage {
     this.alreadyload = true;
     void this.invoice.verifyFEInfo();
     try {
-      await this.view.whileLoading(async () => {
+      await this.viewUtils.whileLoading(async () => {
         await this.delivery.fetchFreights();
         if (!this.lifetime.destroyed) await this.payment.load();
       }, '');

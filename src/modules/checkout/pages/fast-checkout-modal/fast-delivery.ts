@@ -1,6 +1,5 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { AppConfig } from '@/config/config';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { isBranchPickup } from '@/modules/checkout/model/delivery';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
@@ -8,6 +7,7 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Freight } from '@/modules/orders/model/freight';
 import { FreightService } from '@/modules/orders/providers/freight-service';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
+import { isDefault } from '@/modules/profile/model/is-default';
 import { AddressBook } from '@/modules/profile/providers/address-book';
 
 export const WEIGHT_LIMIT =
@@ -22,7 +22,7 @@ export class FastDelivery {
   private readonly freights = inject(FreightService);
   private readonly screen = inject(DestroyRef);
   private readonly state = inject(CheckoutState);
-  private readonly view = inject(ViewUtils);
+  private readonly viewUtils = inject(ViewUtils);
 
   readonly list = signal<readonly Freight[]>([]);
   readonly regular = computed(() => this.list().filter(({ deliveryOption }) => deliveryOption === 'O'));
@@ -58,14 +58,14 @@ export class FastDelivery {
   /** Whether a pickup has its branch; the customer is told when not. */
   requireBranch(): boolean {
     const isMissing = isBranchPickup(this.state.freight()) && !this.state.branch();
-    if (isMissing) void this.view.presentToast('Seleccione una sucursal de correos de Costa Rica.');
+    if (isMissing) void this.viewUtils.presentToast('Seleccione una sucursal de correos de Costa Rica.');
     return !isMissing;
   }
 
   /** Without a default, the order goes to the first address. */
   private async fetchDefaultAddress() {
     const list = await firstValueFrom(this.addresses.list());
-    const address = list.find((address) => address.default === AppConfig.app.defaultYES) ?? list.at(0);
+    const address = list.find(isDefault) ?? list.at(0);
     if (!address) throw new Error('The customer has no address');
     return address;
   }

@@ -5,17 +5,13 @@ import { AppConfig } from '@/config/config';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { DefaultPaymentOptions } from '@/modules/cart/providers/default-payment-options';
 import { allowsCashPayment } from '@/modules/checkout/model/delivery';
-import {
-  hasRealBankCards,
-  isDefaultOption,
-  lenderOf,
-  listedOptions,
-} from '@/modules/checkout/model/payment-options';
+import { hasRealBankCards, lenderOf, listedOptions } from '@/modules/checkout/model/payment-options';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { InstallmentMethod } from '@/modules/orders/model/installments';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { Card } from '@/modules/profile/model/card';
+import { isDefault } from '@/modules/profile/model/is-default';
 import { Navigation } from '@/platform/navigation/navigation';
 import { clean } from '@/util/clean';
 
@@ -73,7 +69,7 @@ export class FastPayment {
     this.changeCard(
       cards.find(({ issuer }) => preferred && issuer === preferred) ??
         cards.find((card) => card === chosen || (card.cardId && card.cardId === chosen?.cardId)) ??
-        cards.find(isDefaultOption) ??
+        cards.find(isDefault) ??
         cards.find(({ issuer }) => issuer === 'cash') ??
         null,
     );

@@ -10,7 +10,6 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { CheckoutChoices, OrderPayment } from '@/modules/payments/providers/order-payment';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { Navigation } from '@/platform/navigation/navigation';
-import { NetUtils } from '@/util/net-utils';
 import { PressGuard } from '@/util/press-guard';
 import { Accordion } from './accordion';
 import { FastDelivery } from './fast-delivery';
@@ -29,7 +28,7 @@ export class FastPurchase {
   private readonly screen = inject(DestroyRef);
   private readonly state = inject(CheckoutState);
   private readonly texts = inject(TranslateService);
-  private readonly view = inject(ViewUtils);
+  private readonly viewUtils = inject(ViewUtils);
 
   private readonly presses = new PressGuard();
 
@@ -48,14 +47,19 @@ export class FastPurchase {
   }
 
   private async checkout(): Promise<CheckoutChoices | undefined> {
-    if (!this.isOnline() || !this.invoice.require() || !this.hasBranch() || !this.suitsDelivery())
+    if (
+      !this.viewUtils.requireNetwork() ||
+      !this.invoice.require() ||
+      !this.hasBranch() ||
+      !this.suitsDelivery()
+    )
       return undefined;
     return (await this.invoice.saveUser()) && (await this.confirm()) ? this.state.choices() : undefined;
   }
 
   /** The transfer has a screen of its own. Who has just saved their invoice data is not asked again. */
   private async sinpeCheckout(): Promise<void> {
-    if (!this.isOnline() || !this.invoice.require() || !this.hasBranch()) return;
+    if (!this.viewUtils.requireNetwork() || !this.invoice.require() || !this.hasBranch()) return;
     const wasChanged = this.invoice.isFEInfoChanged();
     if (!(await this.invoice.saveUser()) || this.screen.destroyed) return;
     if (wasChanged || (await this.confirm())) await this.navigation.push('PaymentSinpePage');
@@ -67,20 +71,17 @@ export class FastPurchase {
     if (this.state.lender() && !(await this.plans.require())) return undefined;
     if (!(await this.confirm())) return undefined;
     const typed = this.creditCard.verify();
-    if (!typed || !this.isOnline()) return undefined;
+    if (!typed || !this.viewUtils.requireNetwork()) return undefined;
     if (!(await this.invoice.saveEdits())) return undefined;
     const choices = this.state.choices();
     return choices && { ...choices, card: { ...typed, cardId: choices.card.cardId, issuer: 'installment' } };
   }
 
   private confirm(): Promise<boolean> {
-    return this.view.showYesNoDialog(this.texts.instant('messages.checkoutConfirmation'), 'Confirmar Compra');
-  }
-
-  private isOnline(): boolean {
-    if (!NetUtils.isOffline()) return true;
-    void this.view.presentToast(this.texts.instant('messages.connectionError'));
-    return false;
+    return this.viewUtils.showYesNoDialog(
+      this.texts.instant('messages.checkoutConfirmation'),
+      'Confirmar Compra',
+    );
   }
 
   private hasBranch(): boolean {
@@ -92,7 +93,9 @@ export class FastPurchase {
   private suitsDelivery(): boolean {
     const card = this.state.card();
     if (card && (card.issuer !== 'cash' || allowsCashPayment(this.state.freight()))) return true;
-    void this.view.presentToast('El metodo de pago seleccionado no es válido para el método de entrega.');
+    void this.viewUtils.presentToast(
+      'El metodo de pago seleccionado no es válido para el método de entrega.',
+    );
     this.accordion.gotostep('pago');
     return false;
   }

@@ -10,17 +10,17 @@ import { StockNotice } from '@/components/stock-notice/stock-notice';
 import { isBranchPickup } from '@/modules/checkout/model/delivery';
 import { Cancellation } from '@/modules/checkout/providers/cancellation';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
-import { hasInterest, InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
+import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { InvoiceData } from '@/modules/checkout/providers/invoice-data';
 import { Promotion } from '@/modules/checkout/providers/promotion';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { hasInterest } from '@/modules/orders/model/installments';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { CheckoutChoices, OrderPayment } from '@/modules/payments/providers/order-payment';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { useMoney } from '@/modules/session/providers/use-money';
 import { Navigation } from '@/platform/navigation/navigation';
-import { formatAmount } from '@/util/amount';
 import { Step } from '../step/step';
 
 /** The last step: the order as it will be paid, a code, the invoice's receiver, and "Procesar". */
@@ -48,7 +48,7 @@ export class PaymentConfirmPage {
   private readonly navigation = inject(Navigation);
   private readonly orderPayment = inject(OrderPayment);
   private readonly plans = inject(InstallmentPlans);
-  private readonly symbol = inject(SessionManagerService).getCurrencySymbol();
+  protected readonly money = useMoney({ spaced: true });
   private readonly viewUtils = inject(ViewUtils);
   protected readonly invoice = inject(InvoiceData);
   protected readonly promotion = inject(Promotion);
@@ -79,17 +79,13 @@ export class PaymentConfirmPage {
       void this.cancellation[way]({ withCode: this.promotion.hasCouponAplied() });
   }
 
-  protected format(amount: number | null | undefined): string {
-    return formatAmount(amount, `${this.symbol} `);
-  }
-
   protected planText(line: PurchaseOrderDetail): string | undefined {
     const months = this.plans.monthsOf(line);
     if (months <= 0) return undefined;
     const plan = this.plans.chosenPlan(line);
     const terms = hasInterest(plan)
       ? (plan?.programa_cuota ?? '')
-      : `Cuota ${this.format(this.plans.calculateMonthlyInstallment(line))}`;
+      : `Cuota ${this.money(this.plans.calculateMonthlyInstallment(line))}`;
     return `${this.state.lender()?.descripcion} A ${months} MESES - ${terms}`;
   }
 
@@ -107,8 +103,8 @@ export class PaymentConfirmPage {
 
   private async confirmedChoices(): Promise<CheckoutChoices | undefined> {
     const choices = this.state.choices(STEPS_CHECKOUT);
-    if (!choices) return void this.step.tell('enterValidValues');
-    const question = this.step.text('checkoutConfirmation');
+    if (!choices) return void this.step.tell('messages.enterValidValues');
+    const question = this.step.text('messages.checkoutConfirmation');
     const isConfirmed = choices.financing
       ? (await this.viewUtils.showConfirm(question, 'Confirmar', { header: 'Confirmar Compra' })) &&
         this.step.isOnline() &&

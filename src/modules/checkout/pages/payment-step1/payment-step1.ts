@@ -4,18 +4,15 @@ import { map, of, switchMap } from 'rxjs';
 import { Address } from '@/components/address/address';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
-import { AppConfig } from '@/config/config';
 import { Cancellation } from '@/modules/checkout/providers/cancellation';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { ShippingAddress } from '@/modules/profile/model/shipping-address';
+import { isDefault } from '@/modules/profile/model/is-default';
 import { AddressBook } from '@/modules/profile/providers/address-book';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Step } from '../step/step';
 import { StepFrame } from '../step/step-frame';
-
-const isDefault = (address: ShippingAddress) => address.default === AppConfig.app.defaultYES;
 
 /** Where the order goes: the default address, until the customer chooses another. */
 @Component({
@@ -62,7 +59,8 @@ export class PaymentStep1Page {
     return this.step.presses.run(async () => {
       if (!this.step.isOnline()) return;
       const address = this.address();
-      if (!address?.directionId) return this.viewUtils.showAlert(this.step.text('cartChooseAddress'));
+      if (!address?.directionId)
+        return this.viewUtils.showAlert(this.step.text('messages.cartChooseAddress'));
       this.state.address.set(address);
       this.step.log('PASO1');
       // The next step names the address itself, so a failed save does not hold the customer up.

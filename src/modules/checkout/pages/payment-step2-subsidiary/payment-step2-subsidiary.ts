@@ -44,7 +44,7 @@ export class PaymentStep2SubsidiaryPage {
   protected saveCartAndGoNext(): Promise<void> {
     return this.step.presses.run(async () => {
       if (!this.step.isOnline()) return;
-      if (!this.branch()) return this.step.tell('cartDeliveryCCR');
+      if (!this.branch()) return this.step.tell('messages.cartDeliveryCCR');
       this.state.branch.set(this.branch());
       await this.navigation.push('PaymentStep3Page', { title: 'Paso 4' });
     });

@@ -58,7 +58,7 @@ export class PaymentStep2Page {
       if (!this.step.isOnline()) return;
       const options = this.options.hasValue() ? this.options.value() : null;
       const freight = options?.find(({ freightId }) => freightId && freightId === this.selectedId());
-      if (!freight) return this.step.tell('cartDeliveryMethod');
+      if (!freight) return this.step.tell('messages.cartDeliveryMethod');
       this.state.chooseFreight(freight);
       this.step.log('PASO2');
       const next = isBranchPickup(freight) ? 'PaymentStep2SubsidiaryPage' : 'PaymentStep3Page';

@@ -17,18 +17,14 @@ import { PaymentOption } from '@/components/payment-option/payment-option';
 import { AppConfig } from '@/config/config';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { allowsCashPayment } from '@/modules/checkout/model/delivery';
-import {
-  hasRealBankCards,
-  isDefaultOption,
-  lenderOf,
-  listedOptions,
-} from '@/modules/checkout/model/payment-options';
+import { hasRealBankCards, lenderOf, listedOptions } from '@/modules/checkout/model/payment-options';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { InstallmentMethod } from '@/modules/orders/model/installments';
 import { SinpeService } from '@/modules/payments/providers/sinpe-service';
 import { Card } from '@/modules/profile/model/card';
+import { isDefault } from '@/modules/profile/model/is-default';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
@@ -79,7 +75,7 @@ export class PaymentStep3Page {
     computation: (card) => (card ? (card.cardId ?? null) : undefined),
   });
   protected readonly selectedCardId = computed(() =>
-    this.chosenId() === undefined ? this.cards().find(isDefaultOption)?.cardId : this.chosenId(),
+    this.chosenId() === undefined ? this.cards().find(isDefault)?.cardId : this.chosenId(),
   );
 
   private readonly isSinpeActive = rxResource({
@@ -131,7 +127,8 @@ export class PaymentStep3Page {
 
       const option = this.selectedOption();
       const lender = option && lenderOf(option, this.lenders());
-      if (!option || (option.issuer === 'installment' && !lender)) return this.step.tell('cartChooseCard');
+      if (!option || (option.issuer === 'installment' && !lender))
+        return this.step.tell('messages.cartChooseCard');
       if (option.issuer === 'sinpe' && !(await this.acceptsSinpe())) return;
 
       this.state.chooseCard(option, lender);
@@ -151,9 +148,9 @@ export class PaymentStep3Page {
   private async acceptsSinpe(): Promise<boolean> {
     if (this.isSinpeActive.hasValue() && this.isSinpeActive.value()) return true;
     if (this.isSinpeActive.error()) {
-      this.step.tell('sinpeErrorGettingInfo');
+      this.step.tell('messages.sinpeErrorGettingInfo');
       this.isSinpeActive.reload();
-    } else await this.viewUtils.showAlert(this.step.text('sinpeServiceInactive'));
+    } else await this.viewUtils.showAlert(this.step.text('messages.sinpeServiceInactive'));
     return false;
   }
 

@@ -57,7 +57,7 @@ export class PaymentStep4InstallmentCardPage {
   protected verifyCard(): Promise<void> {
     return this.step.presses.run(async () => {
       const lender = this.state.lender();
-      if (!lender) return this.step.tell('cartChooseCard');
+      if (!lender) return this.step.tell('messages.cartChooseCard');
       const typed = this.entry.verify(lender.descripcion);
       if (!typed || !(await this.viewUtils.whileLoading(() => this.plans.require(), ''))) return;
       if (!this.step.screen.isShown()) return;

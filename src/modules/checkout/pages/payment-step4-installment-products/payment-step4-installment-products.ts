@@ -3,9 +3,8 @@ import { OrderLine } from '@/components/order-line/order-line';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { useMoney } from '@/modules/session/providers/use-money';
 import { Navigation } from '@/platform/navigation/navigation';
-import { formatAmount } from '@/util/amount';
 import { Step } from '../step/step';
 import { StepFrame } from '../step/step-frame';
 
@@ -38,7 +37,7 @@ import { StepFrame } from '../step/step-frame';
 })
 export class PaymentStep4InstallmentProductsPage {
   private readonly navigation = inject(Navigation);
-  private readonly symbol = inject(SessionManagerService).getCurrencySymbol();
+  private readonly money = useMoney({ spaced: true });
   private readonly step = new Step();
   protected readonly plans = inject(InstallmentPlans);
   protected readonly state = inject(CheckoutState);
@@ -48,7 +47,7 @@ export class PaymentStep4InstallmentProductsPage {
   );
 
   protected monthly(line: PurchaseOrderDetail): string {
-    return formatAmount(this.plans.calculateMonthlyInstallment(line), `${this.symbol} `);
+    return this.money(this.plans.calculateMonthlyInstallment(line));
   }
 
   protected openProduct({ productCode }: PurchaseOrderDetail): void {

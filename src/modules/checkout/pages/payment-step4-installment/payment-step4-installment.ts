@@ -56,7 +56,7 @@ export class PaymentStep4InstallmentPage {
   protected saveCartAndGoNext(): Promise<void> {
     return this.step.presses.run(async () => {
       const lender = this.chosen();
-      if (!lender) return this.step.tell('cartChooseCard');
+      if (!lender) return this.step.tell('messages.cartChooseCard');
       this.state.chooseCard({ issuer: 'installment', cardName: lender.descripcion }, lender);
       await this.navigation.push('PaymentStep4InstallmentCardPage');
     });

@@ -1,12 +1,12 @@
 import { DestroyRef, effect, inject, Signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { MessageKey } from '@/config/messages';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { ScreenOptions, useScreen } from '@/platform/navigation/use-screen';
-import { NetUtils } from '@/util/net-utils';
 import { PressGuard } from '@/util/press-guard';
 
 /** What the screens of the step-by-step checkout do alike. Create it where the screen is constructed. */
@@ -27,17 +27,16 @@ export class Step {
 
   /** The customer is told when there is no network. */
   isOnline(): boolean {
-    if (NetUtils.isOffline()) this.tell('connectionError');
-    return NetUtils.isOnline();
+    return this.viewUtils.requireNetwork();
   }
 
-  /** `message` is a key of the `messages` group of the texts. */
-  tell(message: string): void {
-    if (!this.destroyRef.destroyed) void this.viewUtils.presentToast(this.text(message));
+  /** A screen that is gone tells nothing. */
+  tell(message: MessageKey): void {
+    if (!this.destroyRef.destroyed) this.viewUtils.tell(message);
   }
 
-  text(message: string): string {
-    return this.texts.instant(`messages.${message}`);
+  text(message: MessageKey): string {
+    return this.texts.instant(message);
   }
 
   /** Shows a loading indicator for as long as the signal is true. */

@@ -34,14 +34,14 @@ export class PhoneRegistration {
     }
     if (this.sessionManager.get(DEVICE_UNIQUE_ID_REGISTERED)) return;
 
-    const session = this.sessionManager.getSession().toModel();
+    const isCurrent = this.sessionManager.getSession().watch();
     try {
       const { uuid } = await this.device.info();
-      if (!this.isCurrent(session.token)) return;
+      if (!isCurrent()) return;
       this.sessionManager.set(DEVICE_UNIQUE_ID, uuid);
       this.sessionManager.set(DEVICE_UNIQUE_ID_TYPE, DEVICE_UNIQUE_ID_TYPE_UUID);
       const registered = await this.uniqueIds.registerUUID(uuid);
-      if (this.isCurrent(session.token)) this.sessionManager.set(DEVICE_UNIQUE_ID_REGISTERED, registered);
+      if (isCurrent()) this.sessionManager.set(DEVICE_UNIQUE_ID_REGISTERED, registered);
     } catch (error) {
       console.error(clean(error));
     }
@@ -52,6 +52,7 @@ export class PhoneRegistration {
     const { userId, token } = this.sessionManager.getSession().toModel();
     if (!userId || !token) return;
 
+    const isCurrent = this.sessionManager.getSession().watch();
     const step = `[PUSH_NOTIFICATION] STORE TOKEN ${userId}`;
     const deviceToken = this.sessionManager.getPushNotificationDeviceId();
     if (!deviceToken) {
@@ -67,15 +68,11 @@ export class PhoneRegistration {
       const record = await firstValueFrom(this.users.getUser());
       await this.users.modifyUser({ ...record, userId, token, deviceToken });
       const principal = this.sessionManager.getPrincipal();
-      if (!principal || !this.isCurrent(token)) return;
+      if (!principal || !isCurrent()) return;
       this.sessionManager.getSession().updatePrincipal({ ...principal, deviceToken });
       this.logs.addSimpleLog(`${step} `, String(userId));
     } catch (error) {
       this.logs.addSimpleLog(`${step} - ERROR`, JSON.stringify(clean(error)));
     }
-  }
-
-  private isCurrent(token: number | null): boolean {
-    return this.sessionManager.getToken() === token;
   }
 }

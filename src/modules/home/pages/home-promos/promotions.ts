@@ -25,6 +25,7 @@ import {
   HomeRegularOffersDataSet,
 } from '@/modules/home/providers/listing-data-sets';
 import { ProductPages } from '@/modules/listings/providers/product-pages';
+import { hasProductCode } from '@/util/product-utils';
 
 const { defaultPage: pageId, promoDailyOffersCode, promoFeaturedOffersCode } = AppConfig.app;
 
@@ -56,7 +57,7 @@ export interface Promotions {
 }
 
 const listed = (most = Infinity) =>
-  map((products: Product[]) => products.filter(({ productCode }) => productCode?.trim()).slice(0, most));
+  map((products: Product[]) => products.filter(hasProductCode).slice(0, most));
 
 const addresses = (images: { url: string }[]) => images.map(({ url }) => url).filter(Boolean);
 

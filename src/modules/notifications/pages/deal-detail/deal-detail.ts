@@ -6,7 +6,7 @@ import { TileGrid } from '@/components/tile-grid/tile-grid';
 import { settings } from '@/config/settings';
 import { Notification } from '@/modules/notifications/model/notification';
 import { useScreen } from '@/platform/navigation/use-screen';
-import { StringUtils } from '@/util/string-utils';
+import { hasProductCode } from '@/util/product-utils';
 
 /** One deal with the products that came with it. */
 @Component({
@@ -36,10 +36,7 @@ import { StringUtils } from '@/util/string-utils';
 export class NotificationDeailsDetailPage {
   readonly notification = input<Notification>();
 
-  protected readonly products = computed(
-    () =>
-      this.notification()?.details?.filter(({ productCode }) => StringUtils.isNotEmpty(productCode)) ?? [],
-  );
+  protected readonly products = computed(() => this.notification()?.details?.filter(hasProductCode) ?? []);
   protected readonly badge = settings.promotionBadge;
 
   constructor() {

@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { FormControl } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslateService } from '@ngx-translate/core';
 import { map, switchMap } from 'rxjs';
 import { Toggle } from '@/components/form/toggle';
 import { Header } from '@/components/header/header';
@@ -28,7 +27,6 @@ const toggle = (isOn: boolean) => new FormControl(isOn, { nonNullable: true });
 export class NotificationSetupPage {
   private readonly navigation = inject(Navigation);
   private readonly service = inject(NotificationSettingsService);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
   private readonly screen = useScreen();
   private readonly guard = new PressGuard();
@@ -80,7 +78,7 @@ export class NotificationSetupPage {
       try {
         await this.service.saveNotificationsConfig({ ...settings, configuration });
       } catch {
-        void this.viewUtils.presentToast(this.texts.instant('messages.dataNotSaved'));
+        this.viewUtils.tell('messages.dataNotSaved');
         return;
       }
       if (this.screen.isShown()) await this.navigation.pop();

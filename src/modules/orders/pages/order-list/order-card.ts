@@ -1,10 +1,9 @@
 import { DatePipe, UpperCasePipe } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { Picture } from '@/components/picture/picture';
 import { AppConfig } from '@/config/config';
 import { ListedOrder } from '@/modules/orders/model/listed-order';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { formatAmount } from '@/util/amount';
+import { useMoney } from '@/modules/session/providers/use-money';
 
 /** An order in a list, with the pictures of its first products. */
 @Component({
@@ -16,7 +15,7 @@ import { formatAmount } from '@/util/amount';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OrderCard {
-  private readonly symbol = inject(SessionManagerService).getCurrencySymbol();
+  private readonly money = useMoney();
 
   readonly listed = input.required<ListedOrder>();
   /** The text of its button. */
@@ -26,7 +25,7 @@ export class OrderCard {
   readonly opened = output();
 
   protected readonly order = computed(() => this.listed().order);
-  protected readonly total = computed(() => formatAmount(this.order().total, this.symbol));
+  protected readonly total = computed(() => this.money(this.order().total));
   protected readonly isDelivered = computed(() => this.order().orderStatus === AppConfig.order.DELIVERED);
   protected readonly thumbnailDetails = computed(() => {
     const lines = this.listed().details();

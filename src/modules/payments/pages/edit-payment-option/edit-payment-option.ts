@@ -16,6 +16,7 @@ import { Editor } from '@/components/editor/editor';
 import { Toggle } from '@/components/form/toggle';
 import { Header } from '@/components/header/header';
 import { AppConfig } from '@/config/config';
+import { MessageKey } from '@/config/messages';
 import { NO_CARD } from '@/modules/cart/providers/default-payment-options';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { Card } from '@/modules/profile/model/card';
@@ -134,10 +135,10 @@ export class EditPaymentOptionPage implements OnInit {
   }
 
   private async addCard(card: Card): Promise<void> {
-    const failure = await this.editor.cover(async () => {
+    const failure = await this.editor.cover(async (): Promise<MessageKey | void> => {
       const tokenized = await this.paymentOptions.tokenizePaymentOption(card).catch(() => null);
       if (!tokenized) return 'messages.cardTokenNotGenerated';
-      return this.paymentOptions.add(tokenized).catch(() => 'messages.dataNotSaved');
+      return this.paymentOptions.add(tokenized).catch(() => 'messages.dataNotSaved' as const);
     });
     if (failure) this.editor.tell(failure);
     else await this.editor.close();

@@ -28,7 +28,7 @@ export class PaymentOptionSelectionPage {
   private readonly paymentOptions = inject(PaymentOptions);
   private readonly sinpe = inject(SinpeService);
   private readonly texts = inject(TranslateService);
-  private readonly view = inject(ViewUtils);
+  private readonly viewUtils = inject(ViewUtils);
   private readonly editor = new Editor();
 
   /** "credit-card" leaves cash out. */
@@ -74,7 +74,7 @@ export class PaymentOptionSelectionPage {
     const status = await firstValueFrom(this.sinpe.verifySinpeServiceStatus()).catch(() => null);
     if (!status) this.editor.tell('messages.sinpeErrorGettingInfo');
     else if (status.estado === 'I')
-      await this.view.showAlert(this.texts.instant('messages.sinpeServiceInactive'));
+      await this.viewUtils.showAlert(this.texts.instant('messages.sinpeServiceInactive'));
     return !!status && status.estado !== 'I';
   }
 }

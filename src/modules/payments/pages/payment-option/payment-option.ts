@@ -6,16 +6,15 @@ import { ProfileHeader } from '@/components/editor/profile-header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { PaymentOption } from '@/components/payment-option/payment-option';
-import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { Card } from '@/modules/profile/model/card';
+import { isDefault } from '@/modules/profile/model/is-default';
 import { Navigation } from '@/platform/navigation/navigation';
 
 /** The default comes first, and only as the default is a lender's entry listed. */
 function cardsOf(options: readonly Card[]): Card[] {
   const listed = options.filter(({ issuer }) => issuer !== 'cash' && issuer !== 'sinpe');
-  const isDefault = (option: Card) => option.default === AppConfig.app.defaultYES;
   return [
     ...listed.filter(isDefault).slice(-1),
     ...listed.filter((option) => !isDefault(option) && option.issuer !== 'installment'),
@@ -34,7 +33,7 @@ function cardsOf(options: readonly Card[]): Card[] {
 export class PaymentOptionPage {
   private readonly navigation = inject(Navigation);
   private readonly paymentOptions = inject(PaymentOptions);
-  private readonly view = inject(ViewUtils);
+  private readonly viewUtils = inject(ViewUtils);
   private readonly editor = new Editor();
 
   protected readonly options = rxResource({
@@ -51,7 +50,7 @@ export class PaymentOptionPage {
 
   protected removePaymentMethod(card: Card, shown: Card[]): Promise<void> {
     return this.editor.guard.run(async () => {
-      if (!(await this.view.showConfirm())) return;
+      if (!(await this.viewUtils.showConfirm())) return;
       await this.editor.send(async () => this.options.set(await this.paymentOptions.remove(card, shown)));
     });
   }

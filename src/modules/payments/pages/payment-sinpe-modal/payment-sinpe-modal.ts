@@ -5,10 +5,9 @@ import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { helpContacts } from '@/config/help-contacts';
 import { SinpeModalData, TRANSFER_NOT_FOUND } from '@/modules/payments/model/sinpe';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { useMoney } from '@/modules/session/providers/use-money';
 import { Clipboard } from '@/platform/clipboard';
 import { Overlay } from '@/platform/navigation/overlay';
-import { formatAmount } from '@/util/amount';
 
 /** Tells the payer that their transfers were too little or too much, or could not be found or paired. */
 @Component({
@@ -21,17 +20,13 @@ import { formatAmount } from '@/util/amount';
 })
 export class PaymentSinpeModalPage {
   private readonly clipboard = inject(Clipboard);
-  private readonly currencySymbol = inject(SessionManagerService).getCurrencySymbol();
+  protected readonly money = useMoney();
 
   readonly data = input.required<SinpeModalData>();
   readonly overlay = new Overlay();
 
   protected readonly help = helpContacts;
   protected readonly notFound = TRANSFER_NOT_FOUND.code;
-
-  protected money(amount?: number): string {
-    return formatAmount(amount, this.currencySymbol);
-  }
 
   protected async copyAmount(amount: number): Promise<void> {
     await this.clipboard.copy(String(amount));

@@ -1,10 +1,9 @@
-import { ChangeDetectionStrategy, Component, inject, input, Signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input, Signal } from '@angular/core';
 import { Picture } from '@/components/picture/picture';
 import { Sheet } from '@/components/sheet/sheet';
 import { InstallmentQuotaOption, Lender } from '@/modules/orders/model/installments';
 import { Product } from '@/modules/catalogue/model/product';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { formatAmount } from '@/util/amount';
+import { useMoney } from '@/modules/session/providers/use-money';
 
 /** What a product costs a month under each lender's plans. */
 @Component({
@@ -19,11 +18,11 @@ export class ProductDetailInstallmentDetailPage {
   readonly installments = input<Signal<readonly Lender[] | undefined>>();
   readonly product = input.required<Signal<Product | undefined>>();
 
-  private readonly symbol = inject(SessionManagerService).getCurrencySymbol();
+  private readonly money = useMoney();
 
   /** Without the bank's interest; nothing for a plan without months. */
   protected monthly({ cuota }: InstallmentQuotaOption): string | null {
     const product = this.product()();
-    return cuota && product ? formatAmount(product.price / cuota, this.symbol) : null;
+    return cuota && product ? this.money(product.price / cuota) : null;
   }
 }

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
@@ -28,7 +27,6 @@ export class ProductActions {
   private readonly history = inject(ProductHistory);
   private readonly navigation = inject(Navigation);
   private readonly productHelper = inject(ProductHelperService);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
   private readonly wishLists = inject(WishListHelperService);
 
@@ -51,7 +49,7 @@ export class ProductActions {
   }
 
   showLimitReached(): void {
-    this.toast('maxQuantityEmptyLimitError');
+    this.viewUtils.tell('messages.maxQuantityEmptyLimitError');
   }
 
   /** Each action on each product is guarded on its own, so that a slow one holds up no other. */
@@ -70,7 +68,7 @@ export class ProductActions {
   private async add(record: ProductRecord, quantity: number): Promise<void> {
     const product = record.current.value();
     if (!product) return;
-    if (quantity < 1) return this.toast('enterValidQty');
+    if (quantity < 1) return this.viewUtils.tell('messages.enterValidQty');
 
     if (product.external === app.defaultYES) {
       const units = await firstValueFrom(this.distributors.getProductDataIntComex(product));
@@ -97,20 +95,18 @@ export class ProductActions {
   private showResult({ result, action, unitsAvailable }: CartDetailResult): void {
     switch (result) {
       case cart.RESULT_ALL_ADDED:
-        return this.toast(action === cart.ITEM_INSERTED ? 'itemAddedToCart' : 'itemUpdatedToCart');
+        return this.viewUtils.tell(
+          action === cart.ITEM_INSERTED ? 'messages.itemAddedToCart' : 'messages.itemUpdatedToCart',
+        );
       case cart.RESULT_NOT_AVAILABLE:
         return this.showAvailable(unitsAvailable);
       default:
-        return this.toast('errorItemAddedToCart');
+        return this.viewUtils.tell('messages.errorItemAddedToCart');
     }
   }
 
   private showAvailable(units: number): void {
-    if (units > 0) this.toast('fewQuantityAvailable', units);
-    else this.toast('notQuantityAvailable');
-  }
-
-  private toast(message: string, quantity?: number): void {
-    void this.viewUtils.presentToast(this.texts.instant(`messages.${message}`, { quantity }));
+    if (units > 0) this.viewUtils.tell('messages.fewQuantityAvailable', { quantity: units });
+    else this.viewUtils.tell('messages.notQuantityAvailable');
   }
 }

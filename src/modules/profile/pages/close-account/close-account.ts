@@ -20,14 +20,14 @@ import { Navigation } from '@/platform/navigation/navigation';
 export class CloseAccountPage {
   private readonly login = inject(LoginService);
   private readonly navigation = inject(Navigation);
-  private readonly view = inject(ViewUtils);
+  private readonly viewUtils = inject(ViewUtils);
   private readonly editor = new Editor();
 
   protected readonly isConfirmed = new FormControl(false, { nonNullable: true });
 
   protected close(): Promise<void> {
     return this.editor.guard.run(async () => {
-      if (!this.isConfirmed.value || !(await this.view.showConfirm())) return;
+      if (!this.isConfirmed.value || !(await this.viewUtils.showConfirm())) return;
       if (await this.editor.send(() => this.login.closeAccount())) await this.navigation.setRoot('LoginPage');
     });
   }

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom, map, switchMap } from 'rxjs';
+import { map, switchMap } from 'rxjs';
 import { Editor } from '@/components/editor/editor';
 import { ProfileHeader } from '@/components/editor/profile-header';
 import { Icon } from '@/components/icon/icon';
@@ -31,7 +31,7 @@ export class ProductCategorySetupPage {
   private readonly sessionManager = inject(SessionManagerService);
   private readonly events = inject(Events);
   private readonly texts = inject(TranslateService);
-  private readonly view = inject(ViewUtils);
+  private readonly viewUtils = inject(ViewUtils);
   private readonly editor = new Editor();
   private readonly customer = computed(() => this.sessionManager.getPrincipal()?.userId ?? null);
 
@@ -61,11 +61,9 @@ export class ProductCategorySetupPage {
           throw new Error('An interest was not saved');
       });
       if (!isDone) return;
-      firstValueFrom(this.sessionManager.refreshDataSet(session.USER_PRODUCT_CATEGORY)).catch(
-        () => undefined,
-      );
+      void this.sessionManager.reloadDataSet(session.USER_PRODUCT_CATEGORY);
       this.events.publish(event.MY_INTEREST_CATEGORY_CHANGED);
-      void this.view.presentToast('Preferencias actualizadas', 1000);
+      void this.viewUtils.presentToast('Preferencias actualizadas', 1000);
     });
   }
 
@@ -96,6 +94,6 @@ export class ProductCategorySetupPage {
 
   private async offerSignUp(): Promise<void> {
     const message = this.texts.instant('messages.interestSelectionMessage');
-    if (await this.view.showAuthDialog(message)) await this.view.goToRegistration();
+    if (await this.viewUtils.showAuthDialog(message)) await this.viewUtils.goToRegistration();
   }
 }

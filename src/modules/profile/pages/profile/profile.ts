@@ -80,7 +80,7 @@ export class ProfilePage {
     return this.guard.run(async () => {
       if (!(await this.view.showConfirm(this.texts.instant('messages.closeSession')))) return;
       if (await this.login.logout()) await this.navigation.push('LoginFrontPage');
-      else void this.view.presentToast(this.texts.instant('messages.closeSessionProblem'));
+      else this.view.tell('messages.closeSessionProblem');
     });
   }
 }

@@ -9,6 +9,7 @@ import { PaymentProgress } from '@/components/payment-progress/payment-progress'
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SinpeService } from '@/modules/payments/providers/sinpe-service';
+import { isDefault } from '@/modules/profile/model/is-default';
 import { ComposedGiftCard } from '@/modules/rewards/model/gift-card';
 import { GiftCardPayment } from '@/modules/rewards/providers/gift-card-payment';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -16,7 +17,7 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
 
-const { app, session } = AppConfig;
+const { session } = AppConfig;
 
 /** Pays a gift card with a saved card, or leads on to SINPE Móvil. */
 @Component({
@@ -68,7 +69,7 @@ export class GiftCardCheckoutPage {
     const options = await this.viewUtils
       .whileLoading(() => firstValueFrom(this.sessionManager.getDataSet(session.PAYMENT_OPTION)))
       .catch(() => []);
-    const usual = options.find((option) => option.default === app.defaultYES && option.issuer !== 'cash');
+    const usual = options.find((option) => isDefault(option) && option.issuer !== 'cash');
     if (this.screen.isShown()) this.payment.option.update((chosen) => chosen ?? usual ?? null);
   }
 
@@ -97,7 +98,7 @@ export class GiftCardCheckoutPage {
     } else if (status?.estado === 'I') {
       await this.viewUtils.showAlert(this.texts.instant('messages.sinpeServiceInactive'));
     } else {
-      void this.viewUtils.presentToast(this.texts.instant('messages.sinpeErrorGettingInfo'));
+      this.viewUtils.tell('messages.sinpeErrorGettingInfo');
     }
   }
 }

@@ -3,10 +3,9 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { Header } from '@/components/header/header';
 import { Picture } from '@/components/picture/picture';
 import { ComposedGiftCard } from '@/modules/rewards/model/gift-card';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { useMoney } from '@/modules/session/providers/use-money';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
-import { formatAmount } from '@/util/amount';
 
 /** The gift card as its recipient will see it, but for the code. */
 @Component({
@@ -38,13 +37,11 @@ import { formatAmount } from '@/util/amount';
 })
 export class GiftCardConfirmPage {
   private readonly navigation = inject(Navigation);
-  private readonly currencySymbol = inject(SessionManagerService).getCurrencySymbol();
+  private readonly money = useMoney();
 
   readonly selectedGifCard = input.required<ComposedGiftCard>();
 
-  protected readonly amount = computed(() =>
-    formatAmount(this.selectedGifCard().amount, this.currencySymbol),
-  );
+  protected readonly amount = computed(() => this.money(this.selectedGifCard().amount));
 
   constructor() {
     useScreen();

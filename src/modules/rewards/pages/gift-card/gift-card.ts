@@ -12,7 +12,6 @@ import {
 import { rxResource } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, forkJoin, map } from 'rxjs';
 import { Choice } from '@/components/form/choice';
 import { Field } from '@/components/form/field';
@@ -26,17 +25,17 @@ import { QuickAccess } from '@/components/quick-access/quick-access';
 import { Slide } from '@/components/slider/slide';
 import { Slider } from '@/components/slider/slider';
 import { AppConfig } from '@/config/config';
+import { RequiredUpdate } from '@/modules/core/providers/required-update';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { ComposedGiftCard, isSameGiftCard } from '@/modules/rewards/model/gift-card';
 import { GiftCardPayment } from '@/modules/rewards/providers/gift-card-payment';
 import { GiftCardService } from '@/modules/rewards/providers/gift-card-service';
 import { UniqueIdService } from '@/modules/security/providers/unique-id-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { useMoney } from '@/modules/session/providers/use-money';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
-import { StoreRating } from '@/platform/store-rating';
-import { formatAmount } from '@/util/amount';
 import { DateUtils } from '@/util/date-utils';
 import { PressGuard } from '@/util/press-guard';
 import { StringUtils } from '@/util/string-utils';
@@ -71,14 +70,13 @@ const DEVICE_CHECK_MS = 3000;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class GiftCardPage {
-  private readonly appStore = inject(StoreRating);
   private readonly dialogs = inject(Dialogs);
   private readonly giftCards = inject(GiftCardService);
   private readonly navigation = inject(Navigation);
   private readonly payment = inject(GiftCardPayment);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly texts = inject(TranslateService);
   private readonly uniqueIds = inject(UniqueIdService);
+  private readonly update = inject(RequiredUpdate);
   protected readonly viewUtils = inject(ViewUtils);
 
   private readonly screen = useScreen();
@@ -104,6 +102,7 @@ export class GiftCardPage {
   );
   protected readonly selectedGifCard = linkedSignal(() => this.gifCards().at(0));
 
+  protected readonly money = useMoney();
   protected readonly otherAmount = OTHER_AMOUNT;
   protected readonly selectedAmount = signal(0);
   protected readonly customAmount = signal(0);
@@ -123,10 +122,6 @@ export class GiftCardPage {
       const timer = setTimeout(() => void this.checkDevice(), DEVICE_CHECK_MS);
       onCleanup(() => clearTimeout(timer));
     });
-  }
-
-  protected money(amount: number): string {
-    return formatAmount(amount, this.sessionManager.getCurrencySymbol());
   }
 
   protected askForAmount(): Promise<void> {
@@ -160,17 +155,10 @@ export class GiftCardPage {
 
   protected confirm(next: 'GiftCardConfirmPage' | 'GiftCardCheckoutPage'): Promise<void> {
     return this.presses.run(async () => {
-      const composed = (await this.isUpToDate()) && this.compose();
+      const composed = (await this.update.isUpToDate()) && this.compose();
       const selectedGifCard = composed && (await this.withCode(composed));
       if (selectedGifCard && this.screen.isShown()) await this.navigation.push(next, { selectedGifCard });
     });
-  }
-
-  private async isUpToDate(): Promise<boolean> {
-    if (!this.sessionManager.get('isUpdateAvailable')) return true;
-    const question = this.texts.instant('messages.doenloadVersionAlert');
-    if (await this.viewUtils.showConfirm(question)) this.appStore.openForUpdate();
-    return false;
   }
 
   /** Undefined once the customer has been told what is wrong. */
@@ -207,7 +195,7 @@ export class GiftCardPage {
     composed: Omit<ComposedGiftCard, 'cardPublicCode'>,
   ): Promise<ComposedGiftCard | undefined> {
     const card = await this.payment.withCode(composed).catch(() => undefined);
-    if (!card) void this.viewUtils.presentToast(this.texts.instant('messages.sinpeErrorGettingInfo'));
+    if (!card) this.viewUtils.tell('messages.sinpeErrorGettingInfo');
     else if (!isSameGiftCard(card, composed)) {
       await this.viewUtils.showAlert(
         `Ya pagaste una tarjeta de regalo de ${this.money(card.amount)} para ${card.email} que aún no se ha ` +

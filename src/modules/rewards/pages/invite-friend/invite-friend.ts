@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslateService } from '@ngx-translate/core';
 import { Animation } from '@/components/animation/animation';
+import { Editor } from '@/components/editor/editor';
 import { Field } from '@/components/form/field';
 import { check, FormChecks } from '@/components/form/form-checks';
 import { Submit } from '@/components/form/submit';
@@ -10,11 +10,6 @@ import { Header } from '@/components/header/header';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { InviteFriendService } from '@/modules/rewards/providers/invite-friend-service';
 import { TermsConditionsService } from '@/modules/support/providers/terms-conditions-service';
-import { Navigation } from '@/platform/navigation/navigation';
-import { useScreen } from '@/platform/navigation/use-screen';
-import { NetUtils } from '@/util/net-utils';
-import { PressGuard } from '@/util/press-guard';
-import { wait } from '@/util/wait';
 
 /** The customer has the shop invite a friend by mail. */
 @Component({
@@ -57,39 +52,26 @@ import { wait } from '@/util/wait';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class InviteFriendPage {
-  private readonly navigation = inject(Navigation);
   private readonly service = inject(InviteFriendService);
   private readonly terms = inject(TermsConditionsService);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
-  private readonly screen = useScreen();
+  private readonly editor = new Editor();
   private readonly checks = new FormChecks();
-  private readonly guard = new PressGuard();
 
   protected readonly form = inject(NonNullableFormBuilder).group({ name: '', email: '' });
 
   protected send(): Promise<void> {
-    return this.guard.run(async () => {
+    return this.editor.guard.run(async () => {
       const { name, email } = this.form.controls;
       if (!this.checks.pass(check.filled([name, email]), check.email(email))) return;
       const friend = { name: name.value, mail: email.value.toLowerCase() };
-      try {
-        await this.viewUtils.whileLoading(() => this.service.sendFriendInvitation(friend), '');
-      } catch {
-        return this.toast('messages.dataNotSaved');
-      }
-      this.toast('messages.dataSent');
-      await wait(500);
-      if (this.screen.isShown()) await this.navigation.pop();
+      if (!(await this.editor.send(() => this.service.sendFriendInvitation(friend)))) return;
+      this.viewUtils.tell('messages.dataSent');
+      await this.editor.closeSoon();
     });
   }
 
   protected async termsAndConditions(): Promise<void> {
-    if (NetUtils.isOffline()) this.toast('messages.connectionError');
-    else await this.terms.showTerms();
-  }
-
-  private toast(key: string): void {
-    void this.viewUtils.presentToast(this.texts.instant(key));
+    if (this.viewUtils.requireNetwork()) await this.terms.showTerms();
   }
 }

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input, signal, viewChild } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslateService } from '@ngx-translate/core';
 import { catchError, EMPTY, map } from 'rxjs';
 import { Card } from '@/components/card/card';
 import { Header } from '@/components/header/header';
@@ -18,7 +17,6 @@ import { Analytics } from '@/platform/analytics';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
-import { NetUtils } from '@/util/net-utils';
 import { PressGuard } from '@/util/press-guard';
 import { SearchBar } from '../search-bar/search-bar';
 import { SearchRows } from '../search-rows/search-rows';
@@ -41,7 +39,6 @@ export class SearchPage {
   private readonly pages = inject(ProductPages);
   private readonly recentTerms = inject(RecentTerms);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly texts = inject(TranslateService);
   protected readonly viewUtils = inject(ViewUtils);
   private readonly screen = useScreen({
     back: () => this.navigation.pop(this.flags() === 'sidebar' ? {} : { keepHomeTab: true }),
@@ -73,10 +70,7 @@ export class SearchPage {
 
   protected searchTerm(term: string): Promise<void> {
     return this.presses.run(async () => {
-      if (NetUtils.isOffline()) {
-        void this.viewUtils.presentToast(this.texts.instant('messages.connectionError'));
-        return;
-      }
+      if (!this.viewUtils.requireNetwork()) return;
       this.searchQueryText.set(term.trim());
       await this.performSearch(term.trim());
     });

@@ -47,9 +47,7 @@ export class ChangePasswordPage {
       const isSaved = await this.viewUtils
         .whileLoading(() => this.users.changeUserPassword(change), '')
         .catch(() => false);
-      void this.viewUtils.presentToast(
-        this.texts.instant(isSaved ? 'messages.dataSaved' : 'messages.dataNotSaved'),
-      );
+      this.viewUtils.tell(isSaved ? 'messages.dataSaved' : 'messages.dataNotSaved');
       if (!isSaved) return;
       await wait(500);
       if (!this.destroyRef.destroyed) await this.navigation.popToRoot();

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { Field } from '@/components/form/field';
 import { check, FormChecks } from '@/components/form/form-checks';
@@ -31,7 +30,6 @@ export class ChangeSecurityQuestionPage {
   private readonly navigation = inject(Navigation);
   private readonly service = inject(SecurityQuestionsService);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
 
   readonly inApp = input(false);
@@ -75,9 +73,7 @@ export class ChangeSecurityQuestionPage {
       const saved = await this.viewUtils
         .whileLoading(() => this.save({ questionId, answer: answer.value }), '')
         .catch(() => undefined);
-      void this.viewUtils.presentToast(
-        this.texts.instant(saved ? 'messages.dataSaved' : 'messages.dataNotSaved'),
-      );
+      this.viewUtils.tell(saved ? 'messages.dataSaved' : 'messages.dataNotSaved');
       if (!saved) return;
       await wait(saved === 'answer' ? 1000 : 100);
       if (!this.destroyRef.destroyed) await this.goToHome();

@@ -94,7 +94,7 @@ export class RefundWizardPicturePage implements OnInit {
     try {
       await this.viewUtils.whileLoading(() => this.wizard.submit(item), '');
     } catch {
-      void this.viewUtils.presentToast(this.texts.instant('messages.refundOrderCannotbeCreated'));
+      this.viewUtils.tell('messages.refundOrderCannotbeCreated');
       return;
     }
     await wait(RESULT_DELAY_MS);

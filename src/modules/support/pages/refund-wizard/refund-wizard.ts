@@ -5,12 +5,11 @@ import { Header } from '@/components/header/header';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
 import { Quantity } from '@/components/quantity/quantity';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { useMoney } from '@/modules/session/providers/use-money';
 import { mostUnits, RefundItem } from '@/modules/support/model/refund-item';
 import { RefundWizardService } from '@/modules/support/providers/refund-wizard-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
-import { formatAmount } from '@/util/amount';
 
 /** The first step of a refund: which product, and how many units. */
 @Component({
@@ -24,7 +23,7 @@ import { formatAmount } from '@/util/amount';
 export class RefundWizardPage {
   private readonly navigation = inject(Navigation);
   private readonly wizard = inject(RefundWizardService);
-  private readonly currencySymbol = inject(SessionManagerService).getCurrencySymbol();
+  private readonly money = useMoney({ spaced: true });
   private readonly screen = useScreen({
     analytics: { name: 'Pantalla de Devoluciones', facebook: { id: 'Devoluciones' } },
   });
@@ -36,7 +35,7 @@ export class RefundWizardPage {
   });
 
   protected amountOf(item: RefundItem): string {
-    return formatAmount(item.refundPriceCalculated, `${this.currencySymbol} `);
+    return this.money(item.refundPriceCalculated);
   }
 
   protected setQuantity(item: RefundItem, quantity: number): void {

@@ -2,7 +2,6 @@ import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, input, OnInit } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslateService } from '@ngx-translate/core';
 import { Field } from '@/components/form/field';
 import { check, FormChecks } from '@/components/form/form-checks';
 import { Submit } from '@/components/form/submit';
@@ -32,7 +31,6 @@ import { wait } from '@/util/wait';
 export class EditWishListPage implements OnInit {
   private readonly helper = inject(WishListHelperService);
   private readonly navigation = inject(Navigation);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
   private readonly wishLists = inject(WishListService);
   private readonly screen = useScreen();
@@ -59,7 +57,7 @@ export class EditWishListPage implements OnInit {
       if (!this.checks.pass(check.filled([name]))) return;
 
       const saved = await this.viewUtils.whileLoading(() => this.send()).catch(() => null);
-      if (!saved) void this.viewUtils.presentToast(this.texts.instant('messages.dataNotSaved'));
+      if (!saved) this.viewUtils.tell('messages.dataNotSaved');
       else if (this.modal()) await this.overlay.close({ wishListId: saved.wishListId });
       else {
         await wait(500);

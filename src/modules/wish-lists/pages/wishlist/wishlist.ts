@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslateService } from '@ngx-translate/core';
 import { close, create } from 'ionicons/icons';
 import { defaultIfEmpty, firstValueFrom, forkJoin, map, Observable, switchMap } from 'rxjs';
 import { Header } from '@/components/header/header';
@@ -22,7 +21,7 @@ import { WishListService } from '@/modules/wish-lists/providers/wish-list-servic
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
-import { StringUtils } from '@/util/string-utils';
+import { hasProductCode } from '@/util/product-utils';
 
 /** The customer's wish lists, each with its first products. */
 @Component({
@@ -39,7 +38,6 @@ export class WishlistPage {
   private readonly navigation = inject(Navigation);
   private readonly productHelper = inject(ProductHelperService);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly texts = inject(TranslateService);
   protected readonly viewUtils = inject(ViewUtils);
   private readonly presses = new PressGuard();
   private readonly screen = useScreen({
@@ -104,7 +102,7 @@ export class WishlistPage {
     if (outcome === 'failed') return;
     const isOther = ({ productCode }: Product) => productCode !== product.productCode;
     this.change((lists) => lists.map((list) => ({ ...list, products: list.products.filter(isOther) })));
-    void this.viewUtils.presentToast(this.texts.instant('messages.itemRemoved'));
+    this.viewUtils.tell('messages.itemRemoved');
   }
 
   /** Reads the lists again that show the product, and the one it went to. After a failure their cards stay. */
@@ -126,7 +124,7 @@ export class WishlistPage {
       this.wishListService.getWhishListProducts({ ...page, wishListId: list.wishListId }).pipe(
         map((rows) => ({
           ...list,
-          products: rows.filter(({ productCode }) => StringUtils.isNotEmpty(productCode)),
+          products: rows.filter(hasProductCode),
         })),
       ),
     );

@@ -1,7 +1,7 @@
 import { computed, signal } from '@angular/core';
 import { Observable, takeUntil, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { Product } from '@/modules/catalogue/model/product';
+import { Product, withHeartOf } from '@/modules/catalogue/model/product';
 import { ProductRecommendation } from '@/modules/catalogue/model/product-recommendation';
 import { ProductCarousel } from './product-carousel';
 import { ProductSource } from './product-source';
@@ -90,9 +90,8 @@ export class ProductRecord {
   }
 
   /** The heart of a product was pressed, here or on another screen. */
-  markWish({ productCode, isInWishList }: Product): void {
-    const marked = (product: Product) =>
-      product.productCode === productCode ? { ...product, isInWishList } : product;
+  markWish(changed: Product): void {
+    const marked = withHeartOf(changed);
     for (const { current } of this.variants.values()) {
       current.value.update((product) => product && marked(product));
     }

@@ -23,6 +23,7 @@ import { Product } from '@/modules/catalogue/model/product';
 import { ProductRecommendation } from '@/modules/catalogue/model/product-recommendation';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { hasProductCode } from '@/util/product-utils';
 import { StringUtils } from '@/util/string-utils';
 import {
   AttributeGroup,
@@ -138,5 +139,4 @@ export class ProductSource {
   }
 }
 
-const withoutBlankRows = (products: Product[]) =>
-  products.filter(({ productCode }) => StringUtils.isNotEmpty(productCode));
+const withoutBlankRows = (products: Product[]) => products.filter(hasProductCode);

@@ -23,7 +23,7 @@ import { AddressList } from '../address-list/address-list';
 export class AddressBookPage {
   private readonly book = inject(AddressBook);
   private readonly navigation = inject(Navigation);
-  private readonly view = inject(ViewUtils);
+  private readonly viewUtils = inject(ViewUtils);
   private readonly editor = new Editor();
 
   protected readonly list = new AddressList(this.editor.screen.visits);
@@ -34,7 +34,7 @@ export class AddressBookPage {
 
   protected remove(address: ShippingAddress, shown: ShippingAddress[]): Promise<void> {
     return this.editor.guard.run(async () => {
-      if (!(await this.view.showConfirm())) return;
+      if (!(await this.viewUtils.showConfirm())) return;
       await this.editor.send(async () => this.list.resource.set(await this.book.remove(address, shown)));
     });
   }

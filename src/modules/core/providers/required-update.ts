@@ -1,0 +1,22 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { StoreRating } from '@/platform/store-rating';
+import { ViewUtils } from './view-utils';
+
+/** Nothing is bought with an outdated version of the app. */
+@Injectable({ providedIn: 'root' })
+export class RequiredUpdate {
+  private readonly appStore = inject(StoreRating);
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly texts = inject(TranslateService);
+  private readonly viewUtils = inject(ViewUtils);
+
+  /** When there is a newer version, the customer is offered the way to it. */
+  async isUpToDate(): Promise<boolean> {
+    if (!this.sessionManager.get('isUpdateAvailable')) return true;
+    const question = this.texts.instant('messages.doenloadVersionAlert');
+    if (await this.viewUtils.showConfirm(question)) this.appStore.openForUpdate();
+    return false;
+  }
+}

@@ -159,3 +159,19 @@ test('a heart takes a tap as soon as it shows', async ({ page }) => {
   await heart.tap({ force: true });
   await expect(page.getByText('Para crear una lista de deseos debes crear una cuenta.')).toBeVisible();
 });
+
+test("a tile's menu whose code cannot be downloaded says so", async ({ page }) => {
+  await page.route('**/*.js', async (route) => {
+    const response = await route.fetch();
+    await ((await response.text()).includes('Mover a otra lista')
+      ? route.abort()
+      : route.fulfill({ response }));
+  });
+  await page.goto('/');
+  await tiles(page)
+    .first()
+    .getByRole('button', { name: /opciones/i })
+    .click();
+  await expect(page.locator('ion-toast')).toContainText('¿Tienes conexión de internet?');
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
+});

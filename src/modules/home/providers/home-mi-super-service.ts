@@ -58,6 +58,10 @@ export class HomeMiSuperService {
       .subscribe({ next: end, error: () => end([]) });
   }
 
+  hasLazyLoadingBegun(): boolean {
+    return this.state !== 'idle';
+  }
+
   isLazyLoadingDone(): boolean {
     return this.state === 'done';
   }

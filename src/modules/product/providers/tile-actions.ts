@@ -1,5 +1,6 @@
 import { computed, inject, Injectable, Injector } from '@angular/core';
 import { Subject } from 'rxjs';
+import { NO_CONNECTION } from '@/config/messages';
 import { Product } from '@/modules/catalogue/model/product';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
@@ -39,8 +40,9 @@ export class TileActions {
   openMenu(product: Product): void {
     void this.presses.run(async () => {
       // The home shows tiles, and its start need not wait for the code of sharing.
-      const { ProductHelperService } = await import('./product-helper-service');
-      await this.injector.get(ProductHelperService).showProductMenu(product);
+      const code = await import('./product-helper-service').catch(() => null);
+      if (code) await this.injector.get(code.ProductHelperService).showProductMenu(product);
+      else void this.viewUtils.presentToast(NO_CONNECTION);
     });
   }
 }

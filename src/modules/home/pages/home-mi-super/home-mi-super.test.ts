@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { HomeMiSuperService } from '@/modules/home/providers/home-mi-super-service';
 import { openScreen, settle, setUpApp, TestApp } from '@/testing/app';
 import { section, withoutTimeAndLayout } from '@/testing/home';
@@ -66,6 +66,18 @@ it.each([
   expect(tab.texts('app-list-state p')).toEqual(['No encontramos información de productos.']);
   await tab.press('Presiona para reintentar.');
   expect(tab.texts('app-aisle-tile')).toHaveLength(2);
+});
+
+it.each([
+  ['never begins the background load', false],
+  ['has begun it meanwhile', true],
+])('gets its aisles with one request when the home %s', async (_, isBegun) => {
+  const tab = await openTab();
+  if (isBegun) await preload();
+  await vi.advanceTimersByTimeAsync(3000);
+  await settle();
+  expect(tab.texts('app-aisle-tile')).toHaveLength(2);
+  expect(app.shop.sent('ConsultaPasillos')).toHaveLength(1);
 });
 
 it('keeps its tiles when a later load fails', async () => {

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { filter, Subscription } from 'rxjs';
+import { filter, Subscription, timer } from 'rxjs';
 import { ListState } from '@/components/list-state/list-state';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { AppConfig } from '@/config/config';
@@ -12,6 +12,9 @@ import { TabScreen } from '@/modules/home/pages/tab-screen/tab-screen';
 import { Aisles } from '@/modules/home/providers/aisles';
 import { HomeMiSuperService } from '@/modules/home/providers/home-mi-super-service';
 import { TileActions } from '@/modules/product/providers/tile-actions';
+
+/** How long the tab waits for the home to begin the background load. */
+const LATEST_START_MS = 3000;
 
 /** The supermarket's aisles, which the home loads in the background. */
 @Component({
@@ -59,6 +62,13 @@ export class HomeMiSuperPage extends TabScreen {
         takeUntilDestroyed(),
       )
       .subscribe(() => this.takeAisles());
+    // The home downloads the code of that load first, which may fail.
+    timer(LATEST_START_MS)
+      .pipe(
+        filter(() => !this.supermarket.hasLazyLoadingBegun()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.supermarket.performGroupsInitLazy());
   }
 
   override ionViewWillEnter(): void {

@@ -1,4 +1,5 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import { text } from 'node:stream/consumers';
 import { setTimeout as wait } from 'node:timers/promises';
 import { gzipSync } from 'node:zlib';
 
@@ -141,10 +142,9 @@ async function steer(request: IncomingMessage, name: string): Promise<Reply> {
 }
 
 async function readJson(request: IncomingMessage): Promise<Fields> {
-  const chunks: Buffer[] = [];
-  for await (const chunk of request) chunks.push(chunk as Buffer);
+  const sent = await text(request);
   try {
-    const body: unknown = JSON.parse(Buffer.concat(chunks).toString());
+    const body: unknown = JSON.parse(sent);
     if (typeof body === 'object' && body !== null) return body as Fields;
   } catch {
     // Refused below, with every other body that is no object.

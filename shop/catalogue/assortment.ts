@@ -1,5 +1,6 @@
 import { seeded, shuffle } from '../random';
 import { categories, listed } from '.';
+import { byTurns } from './by-turns';
 
 /** Of everything a bit: the categories take turns, and what is sold out comes last in each. */
 export const assortment = byTurns(
@@ -10,10 +11,3 @@ export const assortment = byTurns(
     ).sort((a, b) => Number(a.stock === 0) - Number(b.stock === 0)),
   ),
 );
-
-export function byTurns<T>(lists: readonly T[][]): T[] {
-  const longest = Math.max(...lists.map(({ length }) => length));
-  return Array.from({ length: longest }, (_, turn) =>
-    lists.flatMap((list) => list.slice(turn, turn + 1)),
-  ).flat();
-}

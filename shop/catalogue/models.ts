@@ -1,4 +1,5 @@
 import { seeded, shuffle } from '../random';
+import { byTurns } from './by-turns';
 import type { SubfamilyTable, Traits } from './tables';
 
 /** A kind of product, from one line of a table. */
@@ -53,10 +54,7 @@ export function modelsOf(table: SubfamilyTable, traits: Traits): Model[] {
     );
   });
 
-  const longest = Math.max(...turns.map((models) => models.length));
-  return Array.from({ length: longest }, (_, turn) => turns.flatMap((models) => models[turn] ?? []))
-    .flat()
-    .slice(0, traits.count ?? PRODUCTS_PER_SUBFAMILY);
+  return byTurns(turns).slice(0, traits.count ?? PRODUCTS_PER_SUBFAMILY);
 }
 
 /** The brand stands before a measure or a count: "Leche Turrubal de 1 L". */

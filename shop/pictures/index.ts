@@ -25,6 +25,9 @@ const kept = new Map<string, Promise<Reply | undefined>>();
 export const productPicture = ({ code }: Product, view = 1): string =>
   `/pictures/rararuzararodururari/${code}_${view}_600.jpg`;
 
+export const productPictures = (product: Product): string[] =>
+  Array.from({ length: product.picture.views }, (_, index) => productPicture(product, index + 1));
+
 /** Where a poster is: its address says all that is on it. */
 export const posterPicture = (poster: Poster): string =>
   `/pictures/posters/${Buffer.from(JSON.stringify(poster)).toString('base64url')}.jpg`;

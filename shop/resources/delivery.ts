@@ -11,7 +11,7 @@ import type { Account } from '../state/accounts';
 import { type Order, ORDER_STATES, stepTime } from '../state/orders';
 import type { World } from '../world';
 import { ORDER_KEYS, orderNamed } from './order-rows';
-import { SESSION_KEYS, accepted, orBlank } from './rows';
+import { SESSION_KEYS, accepted, accountNamed, orBlank } from './rows';
 
 const BRANCH_KEYS = [...SESSION_KEYS, 'provincia', 'canton'] as const;
 
@@ -109,9 +109,3 @@ const stepsOf = (order: Order) =>
     status,
     time: order.confirmed + Math.max(0, index - 1) * stepTime(order),
   }));
-
-function accountNamed({ accounts }: World, id: string): Account {
-  const account = accounts.find((account) => account.id === Number(id));
-  if (!account) throw new Refusal(404, `there is no customer "${id}"`);
-  return account;
-}

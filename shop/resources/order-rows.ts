@@ -63,7 +63,7 @@ export const LINE_KEYS = [
   'totallinea',
 ] as const;
 
-export const STATUS_LABELS: Record<Order['status'], string> = {
+const STATUS_LABELS: Record<Order['status'], string> = {
   REC: 'Recibida',
   PROC: 'Facturada',
   ALISTO: 'En alisto',

@@ -1,6 +1,6 @@
 import { type Resource, type Resources, Refusal, get } from '../resource';
 import type { Account, Card } from '../state/accounts';
-import { accepted, only, orBlank } from './rows';
+import { accepted, accountNamed, only, orBlank } from './rows';
 
 const CARD_FIELDS = [
   'numerotarjeta',
@@ -67,8 +67,7 @@ export const paymentOptions: Resources = {
 
   // The second API base takes no token here.
   '/velmora/API/cambiaPagoPredet_quobi': get(['id_usuario', 'id_tarjeta'], ({ query, world }) => {
-    const owner = world.accounts.find(({ id }) => id === Number(query.id_usuario));
-    if (!owner) throw new Refusal(404, `there is no customer "${query.id_usuario}"`);
+    const owner = accountNamed(world, query.id_usuario);
     const chosen = cardNamed(owner, query.id_tarjeta);
     for (const card of owner.cards) card.tarjetapredeterminada = card === chosen ? 'S' : 'N';
     return [accepted];

@@ -1,6 +1,6 @@
 import { type Product, attributes, listed, products } from '../catalogue';
 import { informationOf, reasons } from '../catalogue/data/information';
-import { ANIMATED, posterPicture, productPicture } from '../pictures';
+import { ANIMATED, posterPicture, productPicture, productPictures } from '../pictures';
 import { seeded, shuffle } from '../random';
 import { type Resources, Refusal, get } from '../resource';
 import { markViewed } from './product-history';
@@ -58,7 +58,7 @@ export const productDetail: Resources = {
   }),
 
   '/corporate/pirel/product/v1/getImagesProductsQuobi': get(['codigo'], ({ query }) =>
-    pictures(productNamed(query.codigo)),
+    productPictures(productNamed(query.codigo)),
   ),
 
   CriteriosAgrupa: get(['articulo'], ({ query }) => {
@@ -138,12 +138,9 @@ const attributeRow = (product: string, id: number, name: string, value: string, 
   caracteristica: value,
 });
 
-const pictures = (product: Product): string[] =>
-  Array.from({ length: product.picture.views }, (_, index) => productPicture(product, index + 1));
-
 /** As suppliers hand them in: a small first picture, then all in full size. */
 const pictureList = (product: Product): string =>
-  [`/pictures/thumbnails/${product.code}_1_150.jpg`, ...pictures(product).map(inGallery)].join(';');
+  [`/pictures/thumbnails/${product.code}_1_150.jpg`, ...productPictures(product).map(inGallery)].join(';');
 
 const inGallery = (picture: string): string => picture.replace(/[^/]+(?=\/[^/]+$)/, 'gallery');
 

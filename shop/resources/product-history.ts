@@ -2,12 +2,12 @@ import type { Product } from '../catalogue';
 import { type Resources, get } from '../resource';
 import type { Account } from '../state/accounts';
 import { productPage } from './product-page';
-import { PRODUCT_KEYS, accepted, productNamed } from './rows';
+import { PRODUCT_KEYS, accepted, productNamed, withFirst } from './rows';
 
 const KEPT = 200;
 
 export function markViewed(customer: Account, { code }: Product): void {
-  customer.viewed = [code, ...customer.viewed.filter((other) => other !== code)].slice(0, KEPT);
+  customer.viewed = withFirst(code, customer.viewed).slice(0, KEPT);
 }
 
 export const productHistory: Resources = {

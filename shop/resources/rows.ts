@@ -1,6 +1,8 @@
 import { type Product, productByCode, products } from '../catalogue';
 import { type RequestContext, Refusal } from '../resource';
+import type { Account } from '../state/accounts';
 import { blankRow } from '../steering';
+import type { World } from '../world';
 import { productRow } from './product-row';
 
 /** By these a request names the customer. */
@@ -37,6 +39,19 @@ export function productNamed(code: unknown): Product {
   if (!product) throw new Refusal(404, `there is no product "${code}"`);
   return product;
 }
+
+/** For the requests that name a customer without a token. */
+export function accountNamed({ accounts }: World, id: string): Account {
+  const account = accounts.find((account) => account.id === Number(id));
+  if (!account) throw new Refusal(404, `there is no customer "${id}"`);
+  return account;
+}
+
+/** The list with this entry first, and nowhere else. */
+export const withFirst = (entry: string, list: readonly string[]): string[] => [
+  entry,
+  ...list.filter((other) => other !== entry),
+];
 
 /** These fields of a record and no others. */
 export const only = <Field extends string, Value>(

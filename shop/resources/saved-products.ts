@@ -1,6 +1,6 @@
 import { type Resources, get } from '../resource';
 import { productRow } from './product-row';
-import { PRODUCT_KEYS, accepted, productNamed, productRows } from './rows';
+import { PRODUCT_KEYS, accepted, productNamed, productRows, withFirst } from './rows';
 
 /** What customers have put aside for later, the latest first. */
 export const savedProducts: Resources = {
@@ -11,7 +11,7 @@ export const savedProducts: Resources = {
   AgregaGuardados: get(PRODUCT_KEYS, (context) => {
     const { customer, query } = context;
     const product = productNamed(query.articulo);
-    customer.saved = [product.code, ...customer.saved.filter((code) => code !== product.code)];
+    customer.saved = withFirst(product.code, customer.saved);
     return [{ ...accepted, ...productRow(product, context) }];
   }),
 

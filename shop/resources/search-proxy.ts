@@ -1,6 +1,6 @@
 import { type Product, pricesOf, products } from '../catalogue';
 import { onePerGroup, search } from '../catalogue/search';
-import { productPicture } from '../pictures';
+import { productPicture, productPictures } from '../pictures';
 import { type Resources, Refusal, post } from '../resource';
 import type { World } from '../world';
 import { productNamed } from './rows';
@@ -120,7 +120,7 @@ function hit(product: Product, world: World) {
     objectID: code,
     name,
     brand,
-    gallery: Array.from({ length: picture.views }, (_, index) => productPicture(product, index + 1)),
+    gallery: productPictures(product),
     price: listPrice,
     discountPrice: discount > 0 ? price : 0,
     discountPercentage: discount,

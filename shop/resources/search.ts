@@ -5,7 +5,7 @@ import type { Search } from '../state/searches';
 import type { World } from '../world';
 import { ordered } from './orderings';
 import { productPage } from './product-page';
-import { PRODUCT_KEYS, accepted } from './rows';
+import { PRODUCT_KEYS, accepted, withFirst } from './rows';
 
 const SEARCH_KEYS = [
   'id_usuario',
@@ -74,7 +74,7 @@ export const searches: Resources = {
   NavDescUsuario: get(['id_usuario', 'token', 'descripcion'], ({ customer, query }) => {
     const { descripcion: term } = query;
     if (term.trim() === '') throw new Refusal(400, 'there is no search text');
-    customer.terms = [term, ...customer.terms.filter((other) => other !== term)].slice(0, TERMS_KEPT);
+    customer.terms = withFirst(term, customer.terms).slice(0, TERMS_KEPT);
     return [{ ...accepted, descripcion: term }];
   }),
 

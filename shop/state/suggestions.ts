@@ -1,5 +1,6 @@
 import { type Product, productByCode } from '../catalogue';
-import { assortment, byTurns } from '../catalogue/assortment';
+import { assortment } from '../catalogue/assortment';
+import { byTurns } from '../catalogue/by-turns';
 import type { Account } from './accounts';
 
 /** What a customer is offered: first what suits them, then the rest of the shop. */

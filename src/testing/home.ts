@@ -1,4 +1,3 @@
-import { afterEach, beforeEach, vi } from 'vitest';
 import { HomeSection } from '@/modules/catalogue/model/home-section';
 
 /** The parameter of a tab's screen. */
@@ -12,22 +11,3 @@ export const productRows = (count: number, first = 1, more: object = {}) =>
     precio: 1000,
     ...more,
   }));
-
-/** For the tests of a file: fake timers, and a document without layout, in which nothing ever comes near. */
-export function withoutTimeAndLayout(): void {
-  beforeEach(() => {
-    vi.useFakeTimers();
-    vi.stubGlobal(
-      'IntersectionObserver',
-      class {
-        observe() {}
-        unobserve() {}
-        disconnect() {}
-      },
-    );
-  });
-  afterEach(() => {
-    vi.useRealTimers();
-    vi.unstubAllGlobals();
-  });
-}

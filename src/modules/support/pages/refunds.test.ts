@@ -8,6 +8,7 @@ import { RefundWizardReasonPage } from '@/modules/support/pages/refund-wizard-re
 import { RefundWizardPage } from '@/modules/support/pages/refund-wizard/refund-wizard';
 import { Camera } from '@/platform/camera';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { withoutLayout } from '@/testing/layout';
 import { lateResponse } from '@/testing/shop';
 import { Row } from '@/util/wire';
 
@@ -108,17 +109,7 @@ it('goes on only with a reason, which is fixed once the refund exists', async ()
 describe('sending', () => {
   const NOT_CREATED = 'La orden de devolución no se pudo crear, por favor intente nuevamente.';
 
-  beforeEach(
-    () =>
-      void vi.stubGlobal(
-        'IntersectionObserver',
-        class {
-          observe = vi.fn();
-          disconnect = vi.fn();
-        },
-      ),
-  );
-  afterEach(() => vi.unstubAllGlobals());
+  withoutLayout();
 
   async function open(item: RefundItem, ...photos: string[]) {
     const screen = await openScreen(RefundWizardPicturePage, { item });

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it } from 'vitest';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
-import { productRows, section, withoutTimeAndLayout } from '@/testing/home';
+import { productRows, section } from '@/testing/home';
+import { withoutTimeAndLayout } from '@/testing/layout';
 import { lateResponse } from '@/testing/shop';
 import { Events } from '@/util/events';
 import { HomeCategoriesPage } from './home-categories';

@@ -4,7 +4,8 @@ import { Product } from '@/modules/catalogue/model/product';
 import { HomeFlexPage } from '@/modules/home/pages/home-flex/home-flex';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
-import { productRows, withoutTimeAndLayout } from '@/testing/home';
+import { productRows } from '@/testing/home';
+import { withoutTimeAndLayout } from '@/testing/layout';
 import { Events } from '@/util/events';
 
 let app: TestApp;

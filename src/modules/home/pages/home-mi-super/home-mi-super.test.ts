@@ -2,7 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { HomeMiSuperService } from '@/modules/home/providers/home-mi-super-service';
 import { openScreen, settle, setUpApp, TestApp } from '@/testing/app';
-import { section, withoutTimeAndLayout } from '@/testing/home';
+import { section } from '@/testing/home';
+import { withoutTimeAndLayout } from '@/testing/layout';
 import { HomeMiSuperPage } from './home-mi-super';
 
 const AISLES = [

@@ -1,7 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { DataSet, DataSetItem } from '@/modules/datasets/data-set';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
-import { productRows, section, withoutTimeAndLayout } from '@/testing/home';
+import { productRows, section } from '@/testing/home';
+import { withoutTimeAndLayout } from '@/testing/layout';
 import { HomePromosPage } from './home-promos';
 
 const aisle = (id_pasillopromo: string, nombre: string, orden: number, visible = 'S') => ({

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { openScreen, setUpApp, TestApp } from '@/testing/app';
-import { productRows, section, withoutTimeAndLayout } from '@/testing/home';
+import { productRows, section } from '@/testing/home';
+import { withoutTimeAndLayout } from '@/testing/layout';
 import { HomeSeasonalPage } from './home-seasonal';
 
 const SEASONS = 'ConsultaTemporadas';

@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { openScreen, setUpApp, signIn } from '@/testing/app';
-import { productRows, withoutTimeAndLayout } from '@/testing/home';
+import { productRows } from '@/testing/home';
+import { withoutTimeAndLayout } from '@/testing/layout';
 import { HomePage } from './home';
 
 withoutTimeAndLayout();

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { openScreen, setUpApp, signIn } from '@/testing/app';
-import { withoutTimeAndLayout } from '@/testing/home';
+import { withoutTimeAndLayout } from '@/testing/layout';
 import { ProductHistoryPage } from './product-history';
 
 const HISTORY = 'HistoricoBusqueda';

@@ -5,7 +5,7 @@ import { settings } from '@/config/settings';
 import { ProductPages } from '@/modules/listings/providers/product-pages';
 import { SearchDataSet, SearchSimilarDataSet } from '@/modules/search/providers/search-data-sets';
 import { openScreen, settle, setUpApp } from '@/testing/app';
-import { withoutTimeAndLayout } from '@/testing/home';
+import { withoutTimeAndLayout } from '@/testing/layout';
 import { lateResponse, TestShop } from '@/testing/shop';
 import { Events } from '@/util/events';
 import { ProductListingPage } from './product-listing';

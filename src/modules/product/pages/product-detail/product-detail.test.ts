@@ -1,11 +1,12 @@
 import { TestBed } from '@angular/core/testing';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductDetailInstallmentDetailPage } from '@/modules/product/pages/product-detail-installment-detail/product-detail-installment-detail';
 import { TileActions } from '@/modules/product/providers/tile-actions';
 import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
+import { withoutLayout } from '@/testing/layout';
 import { lateResponse } from '@/testing/shop';
 import { ProductDetailPage } from './product-detail';
 import { ProductHistory } from './record/product-history';
@@ -27,15 +28,8 @@ const openOther = async (code: string) => {
   await settle();
 };
 
+withoutLayout();
 beforeEach(() => {
-  vi.stubGlobal(
-    'IntersectionObserver',
-    class {
-      observe = vi.fn();
-      unobserve = vi.fn();
-      disconnect = vi.fn();
-    },
-  );
   app = setUpApp();
   signIn();
   app.shop
@@ -43,7 +37,6 @@ beforeEach(() => {
     .on('ConsultaCuotas', [{ id_config: 1 }])
     .on(PLANS, plan(12));
 });
-afterEach(() => vi.unstubAllGlobals());
 
 it("neither sells nor divides at a list's old price", async () => {
   const late = lateResponse();

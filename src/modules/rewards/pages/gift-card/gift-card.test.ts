@@ -1,11 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { UniqueIdService } from '@/modules/security/providers/unique-id-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
+import { withoutTimeAndLayout } from '@/testing/layout';
 import { GiftCardPage } from './gift-card';
 
 const DESIGNS = [{ id_tipotarjetaregalo: '4', imagen: 'four.jpg' }];
@@ -14,24 +15,13 @@ const FILLED = { PARA: 'luis@correo.test', DE: 'Ana' };
 let app: TestApp;
 let screen: TestScreen<GiftCardPage>;
 
+withoutTimeAndLayout();
 beforeEach(() => {
-  vi.useFakeTimers();
-  vi.stubGlobal(
-    'IntersectionObserver',
-    class {
-      observe = vi.fn();
-      disconnect = vi.fn();
-    },
-  );
   app = setUpApp();
   app.shop
     .on(RESTConfig.WS_GIFT_CARD, DESIGNS)
     .on(RESTConfig.WS_GIFT_CARD_TYPE, [{ descripcion: 'Diez mil', monto: '10000' }]);
   signIn();
-});
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
 });
 
 async function compose(entries: Record<string, string>, amount = 'Diez mil') {

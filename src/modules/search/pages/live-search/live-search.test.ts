@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { settings } from '@/config/settings';
 import { FILTERS_APPLIED } from '@/modules/search/model/filter-sections';
 import { openScreen, settle, setUpApp, TestApp, TestScreen } from '@/testing/app';
-import { withoutTimeAndLayout } from '@/testing/home';
+import { withoutTimeAndLayout } from '@/testing/layout';
 import { LiveSearchPage } from './live-search';
 
 const PROXY = `${settings.shopWebBase}/api/search/v1/search`;

@@ -95,7 +95,6 @@ export const AppConfig = {
     APP_PLATFORM_RESUME: 'global-app-resume',
     APP_PLATFORM_PAUSE: 'global-app-pause',
     BOOTSTRAP_SERVICES_READY: 'global-data-initialized',
-    PUSH_NOTIFICATION_READY: 'global-push-notification-ready',
     AUTH_SESSSION_STARTED: 'security-auth-session-started',
     AUTH_SESSSION_FINISHED: 'security-auth-session-finished',
     MY_INTEREST_CATEGORY_CHANGED: 'flex-my_interest_category-changed',

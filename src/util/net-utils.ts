@@ -1,4 +1,3 @@
 export const NetUtils = {
-  isOnline: (): boolean => navigator.onLine,
-  isOffline: (): boolean => !NetUtils.isOnline(),
+  isOffline: (): boolean => !navigator.onLine,
 };

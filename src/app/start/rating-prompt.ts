@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { AppRateService } from '@/modules/core/providers/app-rate-service';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { Dialogs } from '@/platform/dialogs';
 import { Phone } from '@/platform/phone';
 import { StoreRating } from '@/platform/store-rating';
 import { wait } from '@/util/wait';
@@ -23,11 +23,11 @@ const orNull = <T>(value: Observable<T>) => firstValueFrom(value).catch(() => nu
 /** Asks for a rating in the phone's store: at most once a week, and never again once it was given. */
 @Injectable({ providedIn: 'root' })
 export class RatingPrompt {
-  private readonly dialogs = inject(Dialogs);
   private readonly phone = inject(Phone);
   private readonly rates = inject(AppRateService);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly store = inject(StoreRating);
+  private readonly viewUtils = inject(ViewUtils);
 
   private readonly session = this.sessionManager.getSession();
   private checking?: Promise<void>;
@@ -55,16 +55,14 @@ export class RatingPrompt {
   }
 
   private async ask(): Promise<void> {
-    const alert = await this.dialogs.alert({
-      header: '¿Te gusta Quobi?',
-      message: 'Califica nuestra aplicación en la tienda',
-      backdropDismiss: false,
-      buttons: [
+    const rated = await this.viewUtils.ask(
+      'Califica nuestra aplicación en la tienda',
+      [
         { text: 'No', role: 'cancel' },
-        { text: 'Calificar ahora', role: 'rate' },
+        { text: 'Calificar ahora', role: 'yes' },
       ],
-    });
-    const rated = (await alert.onDidDismiss()).role === 'rate';
+      { header: '¿Te gusta Quobi?', backdropDismiss: false },
+    );
     this.remember(rated);
     if (rated) this.store.openForRating();
   }

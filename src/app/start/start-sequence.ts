@@ -111,7 +111,6 @@ export class StartSequence {
     const startup: StartupSession = {
       user: this.sessionManager.getPrincipal(),
       authenticated: this.sessionManager.isAuthenticated(),
-      pushNotificationTrigger: false,
     };
     await this.shown;
     this.events.publish(event.BOOTSTRAP_SERVICES_READY, startup);

@@ -80,7 +80,6 @@ export class StartupPage {
         this.suggestions.reset();
         void this.suggestions.fetch();
         return this.loadData(startup).pipe(
-          tap(() => this.publishNotification(startup)),
           map(() => null),
           catchError((error: unknown) => of(error instanceof NoSectionsError ? NO_SECTIONS : FAILED_REQUEST)),
         );
@@ -99,12 +98,5 @@ export class StartupPage {
       this.sessionManager.refreshDataSet(session.PRODUCT_ATTRIBUTES),
       authenticated ? this.cart.fetchActiveOrder() : of(null),
     ]);
-  }
-
-  /** The home's first tab loads afresh when a notification has opened the app. */
-  private publishNotification({ pushNotificationTrigger }: StartupSession): void {
-    if (pushNotificationTrigger) {
-      setTimeout(() => this.events.publish(event.PUSH_NOTIFICATION_READY), 1000);
-    }
   }
 }

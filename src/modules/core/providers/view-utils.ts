@@ -93,8 +93,9 @@ export class ViewUtils {
 
   /** Whether the phone is online; the customer is told when it is not. */
   requireNetwork(): boolean {
-    if (NetUtils.isOffline()) this.tell('messages.connectionError');
-    return NetUtils.isOnline();
+    if (!NetUtils.isOffline()) return true;
+    this.tell('messages.connectionError');
+    return false;
   }
 
   /** Resolves once the toast has closed. */

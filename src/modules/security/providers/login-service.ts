@@ -2,6 +2,7 @@ import { inject, Injectable, Injector } from '@angular/core';
 import { catchError, defer, firstValueFrom, Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { NEW_ACCOUNT } from '@/modules/security/model/new-account';
 import { SocialAuthData } from '@/modules/security/model/social-auth-data';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -160,19 +161,15 @@ export class LoginService {
 
   private registration(method: string, account: SocialAuthData): User {
     return {
+      ...NEW_ACCOUNT,
       email: account.email,
       name: account.name,
       firstSurname: account.lastName,
-      gender: app.defaultGender,
       birthDate: app.defaultDate,
       accessMethod: method,
       socialNetworkUserId: method === app.loginMethodApple ? null : account.accessToken,
       pictureType: 'url',
       picture: account.imageUrl,
-      country: app.defaultCountry,
-      currency: app.defaultCurrency,
-      fingerPrintValidation: app.defaultNO,
-      pushNotifications: app.defaultNO,
       deviceToken: this.sessionManager.getPushNotificationDeviceId(),
     };
   }

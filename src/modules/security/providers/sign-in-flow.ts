@@ -5,6 +5,7 @@ import { AppConfig } from '@/config/config';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { VersionService } from '@/modules/core/providers/version-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { NEW_ACCOUNT } from '@/modules/security/model/new-account';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Device } from '@/platform/device';
@@ -137,15 +138,11 @@ export class SignInFlow {
 
     const user: User = {
       ...entries,
+      ...NEW_ACCOUNT,
       model,
       platform,
       uuid,
       accessMethod: app.loginMethodEmail,
-      gender: app.defaultGender,
-      country: app.defaultCountry,
-      currency: app.defaultCurrency,
-      fingerPrintValidation: app.defaultNO,
-      pushNotifications: app.defaultNO,
       deviceToken: this.sessionManager.getPushNotificationDeviceId(),
     };
     await this.login.signup(user).catch(stop());

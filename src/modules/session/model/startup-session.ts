@@ -10,6 +10,4 @@ declare module '@/util/events' {
 export interface StartupSession {
   user: User | null;
   authenticated: boolean;
-  /** Whether a notification has opened the app. */
-  pushNotificationTrigger: boolean;
 }

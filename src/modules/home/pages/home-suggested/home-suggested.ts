@@ -1,13 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { filter, merge } from 'rxjs';
+import { merge } from 'rxjs';
 import { ListState } from '@/components/list-state/list-state';
 import { Near } from '@/components/near/near';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { TileGrid } from '@/components/tile-grid/tile-grid';
 import { AppConfig } from '@/config/config';
-import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { DataSetNavigator } from '@/modules/datasets/data-set-navigator';
 import { CarouselPreload } from '@/modules/home/providers/carousel-preload';
 import { HomeSuggestedDataSet } from '@/modules/home/providers/home-data-sets';
@@ -34,7 +33,6 @@ export class HomeSuggestedPage extends TabScreen {
   private readonly navigation = inject(Navigation);
   private readonly dataSet = inject(HomeSuggestedDataSet);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly viewUtils = inject(ViewUtils);
 
   protected readonly list = new DataSetNavigator(() => this.dataSet);
   protected readonly header = computed(() => this.list.items().slice(0, IN_HEADER));
@@ -68,16 +66,6 @@ export class HomeSuggestedPage extends TabScreen {
     )
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.restart());
-    this.events
-      .on(event.PUSH_NOTIFICATION_READY)
-      .pipe(
-        filter(() => this.list.isLoading() && this.list.items().length === 0),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => {
-        void this.viewUtils.presentToast('Cargando...', 2500);
-        this.restart();
-      });
     this.on(event.FLEX_HOME_CURRENT_TAB_GAIN_FOCUS).subscribe(() => this.catchUp());
   }
 

@@ -39,6 +39,14 @@ test('the badge leads to the first tab with news, follows what was seen, and a d
   await expect(badge).toHaveCount(0);
 });
 
+test('opened right after the start, the centre does not say that there are no notices', async ({ page }) => {
+  await page.goto('/#/notification-center');
+  const list = page.locator('page-notice-list');
+  await list.waitFor();
+  expect(await list.innerText()).not.toContain('no tienes notificaciones');
+  await expect(list.getByRole('article').first()).toBeVisible();
+});
+
 test('the settings are kept by the shop', async ({ page }) => {
   await page.goto('/#/notification-center');
   const promotions = page.getByRole('switch', { name: 'Novedades y promociones' });

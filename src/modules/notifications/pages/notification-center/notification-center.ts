@@ -47,6 +47,8 @@ export class NotificationCenterPage {
 
   constructor() {
     useScreen();
+    // The home asks for them only after some seconds.
+    if (this.notifications.status() === 'idle') this.notifications.downloadNotifications();
   }
 
   private firstUnreadTab(): number {

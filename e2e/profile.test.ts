@@ -71,7 +71,7 @@ test('an address is added as the default and another removed; the wards load for
   page.on('request', (request) => files.push(request.url()));
   await shop.signIn();
   await openProfile(page, 'Direcciones de envío');
-  const cards = page.locator('page-address-book article');
+  const cards = page.locator('page-address-book').getByRole('article');
   await expect(cards.first()).toContainText('CARMEN, SAN JOSE, SAN JOSE');
   expect(files.filter((file) => file.includes('wards'))).toEqual([]);
 

@@ -39,7 +39,7 @@ for (const [title, { prepare, screens }] of Object.entries(tours)) {
         expect.soft(content, name).not.toMatch(LEAKED_VALUE);
         expect.soft(content, name).not.toMatch(/Presiona para reintentar/);
         expect.soft(await isBlank(screen), `${name} is blank`).toBe(false);
-        await expect.soft.poll(() => seriousFindings(screen), { message: name, timeout: 3000 }).toEqual([]);
+        await expect.soft.poll(() => seriousFindings(screen), name).toEqual([]);
       });
     }
   });

@@ -5,12 +5,12 @@ import { attempt } from './plugin';
 
 @Injectable({ providedIn: 'root' })
 export class StatusBar {
-  /** Colours the bar. "customBlue" is the app's standard blue, "white" alone has dark text; others are "#rrggbb". */
+  /** Colours the bar. "customBlue" is the app's standard blue; others are "#rrggbb". */
   async setColor(name: string): Promise<void> {
-    const color = name === 'customBlue' ? AppConfig.app.defaultTabColor : name === 'white' ? '#ffffff' : name;
+    const color = name === 'customBlue' ? AppConfig.app.defaultTabColor : name;
     colorBrowser(color);
     await attempt(async () => {
-      await plugin.setStyle({ style: name === 'white' ? Style.Light : Style.Dark });
+      await plugin.setStyle({ style: Style.Dark });
       await plugin.setBackgroundColor({ color });
     });
   }

@@ -17,7 +17,7 @@ export type Shortcut = keyof typeof shortcuts;
   imports: [Icon],
   template: `
     <button
-      class="main icon-button"
+      class="fab icon-button"
       type="button"
       aria-label="Accesos rápidos"
       [attr.aria-expanded]="open()"
@@ -26,16 +26,18 @@ export type Shortcut = keyof typeof shortcuts;
       <app-icon [name]="open() ? 'close' : 'apps'" />
     </button>
     @if (open()) {
-      @for (name of to(); track name) {
-        <button
-          class="icon-button"
-          type="button"
-          [attr.aria-label]="shortcuts[name].label"
-          (click)="choose(name)"
-        >
-          <app-icon [name]="shortcuts[name].icon" />
-        </button>
-      }
+      <div>
+        @for (name of to(); track name) {
+          <button
+            class="icon-button"
+            type="button"
+            [attr.aria-label]="shortcuts[name].label"
+            (click)="choose(name)"
+          >
+            <app-icon [name]="shortcuts[name].icon" />
+          </button>
+        }
+      </div>
     }
   `,
   styleUrl: './quick-access.scss',

@@ -2,13 +2,13 @@ import { ChangeDetectionStrategy, Component, inject, linkedSignal } from '@angul
 import { rxResource } from '@angular/core/rxjs-interop';
 import { of } from 'rxjs';
 import { Choice } from '@/components/form/choice';
+import { FreightPrice } from '@/components/freight-price/freight-price';
 import { ListState } from '@/components/list-state/list-state';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { isBranchPickup } from '@/modules/checkout/model/delivery';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { FreightService } from '@/modules/orders/providers/freight-service';
 import { Navigation } from '@/platform/navigation/navigation';
-import { formatAmount } from '@/util/amount';
 import { NetUtils } from '@/util/net-utils';
 import { Step } from '../step/step';
 import { StepFrame } from '../step/step-frame';
@@ -16,9 +16,9 @@ import { StepFrame } from '../step/step-frame';
 /** How the order reaches the chosen address. */
 @Component({
   selector: 'page-payment-step2',
-  imports: [Choice, ListState, StepFrame],
+  imports: [Choice, FreightPrice, ListState, StepFrame],
   templateUrl: './payment-step2.html',
-  styleUrl: './payment-step2.scss',
+  styleUrl: '../step/option-texts.scss',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -29,7 +29,6 @@ export class PaymentStep2Page {
   private readonly state = inject(CheckoutState);
   private readonly step = new Step();
 
-  protected readonly formatAmount = formatAmount;
   protected readonly isBranchPickup = isBranchPickup;
 
   /** Null without a network. */

@@ -6,6 +6,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { arrowDown } from 'ionicons/icons';
+import { Header } from '@/components/header/header';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
 import { Skeleton } from '@/components/skeleton/skeleton';
@@ -17,7 +18,7 @@ import { wait } from '@/util/wait';
 /** The points that the customer has earned this month. */
 @Component({
   selector: 'page-notification-rewards',
-  imports: [DatePipe, IonContent, IonRefresher, IonRefresherContent, ListState, Picture, Skeleton],
+  imports: [DatePipe, Header, IonContent, IonRefresher, IonRefresherContent, ListState, Picture, Skeleton],
   templateUrl: './notification-rewards.html',
   styleUrl: './notification-rewards.scss',
   host: { class: 'ion-page' },

@@ -4,9 +4,11 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { Editor } from '@/components/editor/editor';
+import { EntryChoice } from '@/components/editor/entry-choice';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
+import { NoneYet } from '@/components/list-state/none-yet';
 import { PaymentOption } from '@/components/payment-option/payment-option';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
@@ -17,9 +19,9 @@ import { Navigation } from '@/platform/navigation/navigation';
 /** Chooses the saved option that pays a gift card, and hands it to `chosen`. */
 @Component({
   selector: 'page-payment-option-selection',
-  imports: [Header, Icon, IonContent, ListState, PaymentOption],
+  imports: [EntryChoice, Header, Icon, IonContent, ListState, NoneYet, PaymentOption],
   templateUrl: './payment-option-selection.html',
-  styleUrl: './payment-option-selection.scss',
+  styleUrl: '../../../../components/editor/entries.scss',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

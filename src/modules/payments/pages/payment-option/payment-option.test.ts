@@ -25,7 +25,7 @@ function withOptions(...rows: object[]) {
 
 async function openList<C>(page: Type<C>, params?: object) {
   const screen = await openScreen(page, params);
-  await vi.waitFor(() => expect(screen.texts('.card')).not.toEqual([]), 5000);
+  await vi.waitFor(() => expect(screen.texts('app-payment-option')).not.toEqual([]), 5000);
   return screen;
 }
 
@@ -68,7 +68,7 @@ test.each([
   shop.on(RESTConfig.WS_SINPE_GET_STATUS, status);
   const chosen = vi.fn();
   const screen = await openList(PaymentOptionSelectionPage, { filtering: 'credit-card', chosen });
-  screen.element.querySelector<HTMLElement>('.card')?.click();
+  screen.element.querySelector<HTMLElement>('app-payment-option')?.click();
   await screen.press('Aceptar');
   expect(chosen).toHaveBeenCalledTimes(choices);
   expect([...dialogs.questions, ...dialogs.toasts].at(0)).toEqual(message);

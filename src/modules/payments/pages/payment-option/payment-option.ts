@@ -3,8 +3,9 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Editor } from '@/components/editor/editor';
 import { ProfileHeader } from '@/components/editor/profile-header';
-import { Icon } from '@/components/icon/icon';
+import { SavedEntry } from '@/components/editor/saved-entry';
 import { ListState } from '@/components/list-state/list-state';
+import { NoneYet } from '@/components/list-state/none-yet';
 import { PaymentOption } from '@/components/payment-option/payment-option';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
@@ -24,9 +25,9 @@ function cardsOf(options: readonly Card[]): Card[] {
 /** The customer's saved cards, to look at and to remove. */
 @Component({
   selector: 'page-payment-option',
-  imports: [Icon, IonContent, ListState, PaymentOption, ProfileHeader],
+  imports: [IonContent, ListState, NoneYet, PaymentOption, ProfileHeader, SavedEntry],
   templateUrl: './payment-option.html',
-  styleUrl: './payment-option.scss',
+  styleUrl: '../../../../components/editor/entries.scss',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -13,7 +13,7 @@ import { Navigation } from '@/platform/navigation/navigation';
   selector: 'page-close-account',
   imports: [IonContent, ProfileHeader, Toggle],
   templateUrl: './close-account.html',
-  styles: '.button { margin-top: var(--space-m); background: var(--color-accent); }',
+  styles: '.button { margin-top: var(--space-m); }',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -38,7 +38,7 @@ const range = (from: number, to: number, label: (value: number) => string = Stri
 
     form {
       display: grid;
-      grid-template-columns: 4fr 5fr 5fr;
+      grid-template-columns: 12fr 14fr 15fr;
       gap: var(--space-s);
     }
 

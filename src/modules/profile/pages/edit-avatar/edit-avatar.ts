@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { IonContent } from '@ionic/angular/ion-content';
 import { Editor } from '@/components/editor/editor';
 import { ProfileHeader } from '@/components/editor/profile-header';
-import { Icon } from '@/components/icon/icon';
+import { PhotoSources } from '@/components/photo-sources/photo-sources';
 import { Picture } from '@/components/picture/picture';
 import { AppConfig } from '@/config/config';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
@@ -17,7 +17,7 @@ const PHOTO = { size: 600, quality: 25, editable: true };
 /** A new profile photo, from the album or the camera. */
 @Component({
   selector: 'page-edit-avatar',
-  imports: [Icon, IonContent, Picture, ProfileHeader],
+  imports: [IonContent, PhotoSources, Picture, ProfileHeader],
   templateUrl: './edit-avatar.html',
   styles:
     'img { justify-self: center; width: 256px; height: 256px; border-radius: var(--radius-full); object-fit: cover; }',

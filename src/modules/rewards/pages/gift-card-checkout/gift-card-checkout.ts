@@ -30,12 +30,10 @@ const { session } = AppConfig;
       <div class="screen-body">
         <div class="list">
           @if (payment.option(); as option) {
-            <div class="option">
-              <app-payment-option [option]="option" />
-              @if (option.default === 'S') {
-                <span class="badge">Predeterminada</span>
-              }
-            </div>
+            <app-payment-option [option]="option" />
+            @if (option.default === 'S') {
+              <p class="default">Predeterminada</p>
+            }
           }
           <button class="list-row" type="button" (click)="chooseOption()">
             <span>{{ payment.option() ? 'Utilizar otro medio de pago' : 'Escoger un medio de pago' }}</span>

@@ -1,9 +1,10 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { Header } from '@/components/header/header';
 
 @Component({
   selector: 'page-reward-redeem',
-  imports: [IonContent],
+  imports: [Header, IonContent],
   templateUrl: './reward-redeem.html',
   styleUrl: './reward-redeem.scss',
   host: { class: 'ion-page' },

@@ -14,7 +14,9 @@ import { PressGuard } from '@/util/press-guard';
       <h2>!Tu cuenta ha sido creada!</h2>
       <p>Ingresa con tu usuario.</p>
     </main>
-    <button class="button" type="button" (click)="goToMain()">Entrar</button>
+    <footer class="action-bar">
+      <button class="button" type="button" (click)="goToMain()">Entrar</button>
+    </footer>
   `,
   styleUrl: './signup-result.scss',
   host: { class: 'ion-page' },

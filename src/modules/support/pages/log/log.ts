@@ -22,7 +22,7 @@ import { ErrorLog } from '@/util/error-log';
       }
     </ion-content>
     <button
-      class="down icon-button"
+      class="fab icon-button"
       type="button"
       aria-label="Ir al final"
       (click)="content.scrollToBottom(300)"

@@ -8,6 +8,7 @@ import { check, FormChecks } from '@/components/form/form-checks';
 import { Submit } from '@/components/form/submit';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
+import { PhotoSources } from '@/components/photo-sources/photo-sources';
 import { Slide } from '@/components/slider/slide';
 import { Slider } from '@/components/slider/slider';
 import { AppConfig } from '@/config/config';
@@ -28,7 +29,7 @@ const RESULT_DELAY_MS = 500;
 /** The last step of a refund: a comment, photos, and the sending. */
 @Component({
   selector: 'page-refund-wizard-picture',
-  imports: [Field, Header, Icon, IonContent, ReactiveFormsModule, Slide, Slider, Submit],
+  imports: [Field, Header, Icon, IonContent, PhotoSources, ReactiveFormsModule, Slide, Slider, Submit],
   templateUrl: './refund-wizard-picture.html',
   styleUrl: './refund-wizard-picture.scss',
   host: { class: 'ion-page' },

@@ -28,13 +28,6 @@ import { useScreen } from '@/platform/navigation/use-screen';
       </div>
     </ion-content>
   `,
-  styles: `
-    :host app-header {
-      background: var(--color-surface);
-      box-shadow: var(--shadow-card);
-      color: var(--color-navy);
-    }
-  `,
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -46,6 +39,6 @@ export class SettingsPage {
   protected readonly phone = resource({ loader: () => this.device.info() });
 
   constructor() {
-    useScreen({ statusBar: () => 'white' });
+    useScreen();
   }
 }

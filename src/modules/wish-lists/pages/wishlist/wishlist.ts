@@ -5,6 +5,7 @@ import { close, create } from 'ionicons/icons';
 import { defaultIfEmpty, firstValueFrom, forkJoin, map, Observable, switchMap } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { ListState } from '@/components/list-state/list-state';
+import { NoneYet } from '@/components/list-state/none-yet';
 import { ProductTile } from '@/components/product-tile/product-tile';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { Skeleton } from '@/components/skeleton/skeleton';
@@ -26,7 +27,7 @@ import { hasProductCode } from '@/util/product-utils';
 /** The customer's wish lists, each with its first products. */
 @Component({
   selector: 'page-wishlist',
-  imports: [Header, IonContent, ListState, ProductTile, QuickAccess, Skeleton],
+  imports: [Header, IonContent, ListState, NoneYet, ProductTile, QuickAccess, Skeleton],
   templateUrl: './wishlist.html',
   styleUrl: './wishlist.scss',
   host: { class: 'ion-page' },

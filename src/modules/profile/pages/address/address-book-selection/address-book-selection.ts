@@ -2,9 +2,11 @@ import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from 
 import { IonContent } from '@ionic/angular/ion-content';
 import { Address } from '@/components/address/address';
 import { Editor } from '@/components/editor/editor';
+import { EntryChoice } from '@/components/editor/entry-choice';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
+import { NoneYet } from '@/components/list-state/none-yet';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { Navigation } from '@/platform/navigation/navigation';
 import { AddressList } from '../address-list/address-list';
@@ -12,9 +14,9 @@ import { AddressList } from '../address-list/address-list';
 /** Chooses where an order goes. As a modal it closes with the address; on the stack it calls `chosen`. */
 @Component({
   selector: 'page-address-book-selection',
-  imports: [Address, Header, Icon, IonContent, ListState],
+  imports: [Address, EntryChoice, Header, Icon, IonContent, ListState, NoneYet],
   templateUrl: './address-book-selection.html',
-  styleUrl: './address-book-selection.scss',
+  styleUrl: '../../../../../components/editor/entries.scss',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -3,8 +3,9 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { Address } from '@/components/address/address';
 import { Editor } from '@/components/editor/editor';
 import { ProfileHeader } from '@/components/editor/profile-header';
-import { Icon } from '@/components/icon/icon';
+import { SavedEntry } from '@/components/editor/saved-entry';
 import { ListState } from '@/components/list-state/list-state';
+import { NoneYet } from '@/components/list-state/none-yet';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { AddressBook } from '@/modules/profile/providers/address-book';
@@ -14,9 +15,9 @@ import { AddressList } from '../address-list/address-list';
 /** The customer's delivery addresses, to add, change and remove. */
 @Component({
   selector: 'page-address-book',
-  imports: [Address, Icon, IonContent, ListState, ProfileHeader],
+  imports: [Address, IonContent, ListState, NoneYet, ProfileHeader, SavedEntry],
   templateUrl: './address-book.html',
-  styleUrl: './address-book.scss',
+  styleUrl: '../../../../../components/editor/entries.scss',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,0 +1,26 @@
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { Icon } from '@/components/icon/icon';
+
+/** The card of a saved address or payment option, as one of several to choose from. */
+@Component({
+  selector: 'app-entry-choice',
+  imports: [Icon],
+  template: `
+    <button type="button" [attr.aria-pressed]="checked()" (click)="chosen.emit()">
+      <span class="content"><ng-content /></span>
+      <app-icon name="check" />
+      @if (isDefault()) {
+        <span class="default">Predeterminada</span>
+      }
+    </button>
+  `,
+  styleUrl: './entry-choice.scss',
+  host: { '[class.checked]': 'checked()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class EntryChoice {
+  readonly checked = input.required<boolean>();
+  readonly isDefault = input.required<boolean>();
+
+  readonly chosen = output();
+}

@@ -1,0 +1,31 @@
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { Icon } from '@/components/icon/icon';
+
+/** The card of a saved address or payment option, with the buttons that edit and remove it. */
+@Component({
+  selector: 'app-saved-entry',
+  imports: [Icon],
+  template: `
+    <div class="actions">
+      <button class="icon-button" type="button" aria-label="Editar" (click)="edit.emit()">
+        <app-icon name="edit" />
+      </button>
+      <button class="icon-button" type="button" aria-label="Eliminar" (click)="remove.emit()">
+        <app-icon name="close" />
+      </button>
+    </div>
+    <div class="content"><ng-content /></div>
+    @if (isDefault()) {
+      <p class="default">Predeterminada</p>
+    }
+  `,
+  styleUrl: './saved-entry.scss',
+  host: { role: 'article' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SavedEntry {
+  readonly isDefault = input.required<boolean>();
+
+  readonly edit = output();
+  readonly remove = output();
+}

@@ -40,6 +40,7 @@ export function picture(path: string): Promise<Reply | undefined> {
 
 /** JPEG, as a real shop's photos are, since vectors cost a browser more to draw; only animated ones stay vectors. */
 async function make(path: string): Promise<Reply | undefined> {
+  if (path === badgePicture) return { type: 'image/gif', body: await drawBadge(), keep: A_DAY };
   const drawing = draw(path);
   if (!drawing) return undefined;
   if (drawing.includes('<animate')) return { type: 'image/svg+xml', body: drawing, keep: A_DAY };
@@ -47,7 +48,6 @@ async function make(path: string): Promise<Reply | undefined> {
 }
 
 function draw(path: string): string | undefined {
-  if (path === badgePicture) return drawBadge();
   if (FACE.test(path)) return drawPoster({ icons: ['sloth'], colour: '#cfe4f7', width: 512, height: 512 });
   const [, video] = STILL.exec(path) ?? [];
   if (video) return drawStill(Number(video));

@@ -1,0 +1,71 @@
+/** How much slower than this machine a slow phone is. */
+export const SLOWDOWN = 4;
+export const FRAME_MS = 1000 / 60;
+export const APP = 'http://localhost:4321/';
+export const EMPTY_PAGE = 'http://localhost:4322/';
+export const TILE = 'app-product-tile';
+
+/** A first visit on a slow phone, up to the moment when something of the kind stands on the screen. */
+export async function openPhone(browser, address = APP, selector = TILE) {
+  const context = await browser.newContext({
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    isMobile: true,
+  });
+  const page = await context.newPage();
+  const device = await context.newCDPSession(page);
+  await device.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+  await device.send('Network.enable');
+  const traffic = { requests: 0, bytes: 0 };
+  device.on('Network.loadingFinished', ({ encodedDataLength }) => {
+    traffic.requests++;
+    traffic.bytes += encodedDataLength;
+  });
+  await page.addInitScript((wanted) => {
+    const look = () => {
+      if (document.querySelector(wanted)?.checkVisibility()) console.debug('shown at', performance.now());
+      else requestAnimationFrame(look);
+    };
+    requestAnimationFrame(look);
+  }, selector);
+  // The page reports by itself: asking it from outside would take its time too.
+  const shown = page.waitForEvent('console', {
+    predicate: (message) => message.text().startsWith('shown at'),
+    timeout: 60_000,
+  });
+  await page.goto(address, { waitUntil: 'commit' });
+  const shownAt = parseFloat((await shown).text().replace('shown at ', ''));
+  return { page, device, shownAt, traffic: { ...traffic } };
+}
+
+/** Collects the garbage first, which stops the page for a moment. */
+export async function memory(device) {
+  await device.send('HeapProfiler.collectGarbage');
+  await device.send('Performance.enable');
+  const { metrics } = await device.send('Performance.getMetrics');
+  const value = (name) => metrics.find((metric) => metric.name === name).value;
+  return { heap: value('JSHeapUsedSize'), nodes: value('Nodes'), listeners: value('JSEventListeners') };
+}
+
+/** Notes how long each frame takes from now on; the function that it resolves to ends that and gives the times. */
+export async function watchFrames(page) {
+  const watch = await page.evaluateHandle(() => {
+    const watch = { times: [], request: 0 };
+    const note = (now) => {
+      watch.times.push(now);
+      watch.request = requestAnimationFrame(note);
+    };
+    watch.request = requestAnimationFrame(note);
+    return watch;
+  });
+  return () =>
+    watch.evaluate(({ times, request }) => {
+      cancelAnimationFrame(request);
+      return times.slice(1).map((time, index) => time - times[index]);
+    });
+}
+
+export const median = (values) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)];
+export const kB = (bytes) => `${Math.round(bytes / 1000)} kB`;
+export const MB = (bytes) => `${(bytes / 1e6).toFixed(1)} MB`;
+export const ms = (value) => `${Math.round(value)} ms`;

@@ -1,0 +1,118 @@
+import { APP, FRAME_MS, MB, memory, ms, openPhone, TILE, watchFrames } from './phone.mjs';
+
+const PRODUCTS = 1000;
+/** A page more than is scrolled through, so that no list's end is reached. */
+const ROWS = PRODUCTS + 50;
+const SECTIONS = 8;
+/** A page with all the tiles at once scrolls worse than the app, and would be no measure. */
+const PLAIN_PRODUCTS = 150;
+/** Pixels a second: a customer in a hurry, at nearly two screens. */
+const SPEED = 1500;
+const LONG_FRAME_MS = 50;
+/** A customer looks at a screen before scrolling on. */
+const SETTLE_MS = 1500;
+
+export async function measureScrolling(browser) {
+  const query = `id_usuario=&token=&pagina=1&registros=${ROWS}&categoria=&tipo=&articulo=&id_busqueda=`;
+  const rows = await (await fetch(`${APP}API/ConsultaDeTodoUnPoco?${query}`)).json();
+  const pictures = rows.map(({ imagen }) => imagen);
+  // The shop draws a picture when it is first asked for, which would take the processor from the phone.
+  for (const picture of pictures) await fetch(picture);
+  const plainPage = await copyTiles(browser, pictures[PLAIN_PRODUCTS + 20]);
+
+  console.log(`Scrolling through ${PRODUCTS} products at ${SPEED} pixels a second:`);
+  const plain = await openPlainPage(browser, plainPage);
+  await scroll(`the first ${PLAIN_PRODUCTS} as a page without script`, plain, pictures, PLAIN_PRODUCTS);
+  await scroll('the suggestions', await openPhone(browser), pictures);
+  await scroll('an aisle', await openAisle(browser, rows), pictures);
+}
+
+async function scroll(what, { page, device }, pictures, goal = PRODUCTS) {
+  const pictureInView = () =>
+    page.evaluate(
+      (tile) =>
+        [450, 500]
+          .map((y) => document.elementFromPoint(100, y)?.closest(tile))
+          .find(Boolean)
+          ?.querySelector('img').src,
+      TILE,
+    );
+  await page.waitForTimeout(SETTLE_MS);
+  const stopWatching = await watchFrames(page);
+  const gesture = { x: 195, y: 600, yDistance: -1500, speed: SPEED, gestureSourceType: 'mouse' };
+  for (let gestures = 0; pictures.indexOf(await pictureInView()) < goal; gestures++) {
+    if (gestures > goal / 4) throw new Error(`Scrolling through ${what} gets nowhere`);
+    await device.send('Input.synthesizeScrollGesture', gesture);
+  }
+  const frames = await stopWatching();
+  const dropped = frames.reduce((sum, frame) => sum + Math.max(0, Math.round(frame / FRAME_MS) - 1), 0);
+  const long = frames.filter((frame) => Math.round(frame) > LONG_FRAME_MS);
+  const { heap, nodes } = await memory(device);
+  console.log(
+    `  ${what}: ${((100 * dropped) / (frames.length + dropped)).toFixed(1)} % of frames dropped, ` +
+      `${long.length} over ${LONG_FRAME_MS} ms, the longest ${ms(Math.max(...frames))}; ${MB(heap)}, ${nodes} nodes`,
+  );
+  await page.context().close();
+}
+
+/** The suggestions' tiles up to the one with this picture, with their styles, as one page. */
+async function copyTiles(browser, lastPicture) {
+  const { page, device } = await openPhone(browser);
+  await device.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+  const html = await page.evaluate(
+    async ([tile, lastPicture]) => {
+      const scroller = await document.querySelector(tile).closest('ion-content').getScrollElement();
+      const tiles = new Map();
+      while (!tiles.has(lastPicture)) {
+        await new Promise(requestAnimationFrame);
+        for (const found of document.querySelectorAll(tile)) {
+          const { src } = found.querySelector('img');
+          tiles.set(src, found.outerHTML);
+        }
+        scroller.scrollTop += 150;
+      }
+      const styles = [...document.querySelectorAll('style, link[rel=stylesheet], meta')];
+      return `<!doctype html>${styles.map(({ outerHTML }) => outerHTML).join('')}
+        <style>${tile} { content-visibility: visible !important }</style>
+        <div style="height: 100%; overflow: auto; will-change: scroll-position">
+          <div class="tiles">${[...tiles.values()].join('').replaceAll('loading="lazy"', '')}</div>
+        </div>`;
+    },
+    [TILE, lastPicture],
+  );
+  await page.context().close();
+  return html;
+}
+
+async function openPlainPage(browser, html) {
+  const phone = await openPhone(browser);
+  // Any other page of the shop first: the new content alone would leave the app's scripts running.
+  await phone.page.goto(`${APP}assets/i18n/es.json`);
+  await phone.page.setContent(html);
+  return phone;
+}
+
+/** No aisle of the shop is that long, so its suggestions are served as one, in sections of equal length. */
+async function openAisle(browser, rows) {
+  const phone = await openPhone(browser);
+  const { page } = phone;
+  const products = rows.map((row, index) => ({
+    ...row,
+    seccion: String(Math.floor((index * SECTIONS) / ROWS)),
+  }));
+  const sections = Array.from({ length: SECTIONS }, (_, code) => ({
+    id_seccion: code,
+    nombre: `Sección ${code + 1}`,
+    visible: 'S',
+  }));
+  await page.route(/ConsultaSecXPasillo/, (route) => route.fulfill({ json: sections }));
+  await page.route(/ConsultaArtsX(Seccion|Pasillo)Pag/, (route) => {
+    const { seccion, pagina, registros } = Object.fromEntries(new URL(route.request().url()).searchParams);
+    const found = products.filter((row) => seccion.split(',').includes(row.seccion));
+    return route.fulfill({ json: found.slice((pagina - 1) * registros, pagina * registros) });
+  });
+  await page.getByRole('tab', { name: 'Re Zivor' }).click();
+  await page.getByRole('button', { name: 'Despensa' }).click();
+  await page.locator('page-aisle-listing app-product-tile').first().waitFor();
+  return phone;
+}

@@ -1,0 +1,59 @@
+import { FRAME_MS, median, ms, openPhone, watchFrames } from './phone.mjs';
+
+const WORDS = 50_000;
+
+export async function measureSearch(browser) {
+  const { page } = await openPhone(browser);
+  let answer;
+  const mayAnswer = new Promise((resolve) => (answer = resolve));
+  await page.route('**/datos.txt', async (route) => {
+    await mayAnswer;
+    await route.fulfill({ contentType: 'text/plain; charset=utf-8', body: wordList() });
+  });
+  await page.getByRole('button', { name: 'Buscar' }).first().click();
+  const field = page.getByRole('searchbox');
+  await field.fill('ca');
+  await page.waitForTimeout(2000);
+
+  const stopWatching = await watchFrames(page);
+  answer();
+  await page.locator('.suggestions').waitFor();
+  const frames = await stopWatching();
+
+  await page.evaluate(watchKeystrokes);
+  // Each word ends in a letter that nothing matches, which is the most work.
+  await field.pressSequentially('mesix lotuñax '.repeat(5), { delay: 150 });
+  const times = await page.evaluate(() => window.keystrokes);
+  console.log(
+    `Suggestions from ${WORDS} words: ${ms(median(times))} from a key to the new layout, the slowest of ` +
+      `${times.length} ${ms(Math.max(...times))}; the longest frame while the list is prepared ` +
+      `${ms(Math.max(...frames))} (a frame has ${ms(FRAME_MS)})`,
+  );
+  await page.context().close();
+}
+
+/** Words of syllables, every one different. */
+function wordList() {
+  const syllables = 'ca me si lo tú ña ré po di Ba gu fe vi so na chi'.split(' ');
+  const word = (number) =>
+    [...number.toString(syllables.length)]
+      .map((digit) => syllables[parseInt(digit, syllables.length)])
+      .reverse()
+      .join('');
+  return Array.from({ length: WORDS }, (_, index) => word(index)).join('\n');
+}
+
+/** Runs in the page: notes how long after each key the changed suggestions are laid out. */
+function watchKeystrokes() {
+  window.keystrokes = [];
+  const screen = document.querySelector('page-live-search');
+  const shown = () => screen.querySelector('.suggestions')?.textContent;
+  let key;
+  screen.addEventListener('keydown', ({ timeStamp }) => (key = { timeStamp, before: shown() }), true);
+  new MutationObserver(() => {
+    if (!key || shown() === key.before) return;
+    screen.getBoundingClientRect();
+    window.keystrokes.push(performance.now() - key.timeStamp);
+    key = undefined;
+  }).observe(screen, { childList: true, characterData: true, subtree: true });
+}

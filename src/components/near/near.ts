@@ -14,7 +14,7 @@ export class Near {
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     effect((onCleanup) => {
-      const rootMargin = `${this.distance()}px 0px`;
+      const distance = this.distance();
       this.again();
       let observer: IntersectionObserver | undefined;
       let gone = false;
@@ -23,21 +23,37 @@ export class Near {
         ?.getScrollElement()
         .then((root) => {
           if (gone) return;
-          observer = new IntersectionObserver(
-            (entries) => {
-              const { isIntersecting, boundingClientRect } = entries[entries.length - 1];
-              // A screen that lies under another one has no layout; the observer fires again when it returns.
-              if (boundingClientRect.width === 0) return;
-              (isIntersecting ? this.near : this.far).emit(boundingClientRect);
-            },
-            { root, rootMargin },
-          );
+          directives.set(element, this);
+          observer = observerOf(root, distance);
           observer.observe(element);
         });
       onCleanup(() => {
         gone = true;
-        observer?.disconnect();
+        directives.delete(element);
+        observer?.unobserve(element);
       });
     });
+  }
+}
+
+const directives = new WeakMap<Element, Near>();
+/** Shared, since each observer costs time in every frame and a long list has hundreds of elements to observe. */
+const observers = new WeakMap<Element, Record<number, IntersectionObserver>>();
+
+function observerOf(root: Element, distance: number): IntersectionObserver {
+  const byDistance = observers.get(root) ?? {};
+  observers.set(root, byDistance);
+  return (byDistance[distance] ??= new IntersectionObserver(report, {
+    root,
+    rootMargin: `${distance}px 0px`,
+  }));
+}
+
+function report(entries: IntersectionObserverEntry[]): void {
+  const latest = new Map(entries.map((entry) => [entry.target, entry]));
+  for (const { target, isIntersecting, boundingClientRect } of latest.values()) {
+    // A screen that lies under another one has no layout; the observer fires again when it returns.
+    if (boundingClientRect.width > 0)
+      directives.get(target)?.[isIntersecting ? 'near' : 'far'].emit(boundingClientRect);
   }
 }

@@ -1,7 +1,11 @@
 import { afterNextRender, DestroyRef, Directive, ElementRef, inject, output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { fromEvent, throttleTime } from 'rxjs';
 
 /** What may serve as the anchor, best first: a block's own top moves when tiles are put into it. */
 const CANDIDATES = ['app-product-tile', 'h2', 'app-tile-grid > .tiles'];
+
+const MEASURE_EVERY_MS = 100;
 
 /**
  * Keeps what the customer is looking at in its place while the content above it changes its height. It stands on
@@ -9,7 +13,7 @@ const CANDIDATES = ['app-product-tile', 'h2', 'app-tile-grid > .tiles'];
  */
 @Directive({ selector: '[appScrollAnchor]', host: { style: 'overflow-anchor: none' } })
 export class ScrollAnchor {
-  /** Emits the visible part of the screen's content after each scroll. */
+  /** Emits the visible part of the screen's content while it scrolls and when it has stopped. */
   readonly scrolled = output<DOMRectReadOnly>();
 
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -20,21 +24,20 @@ export class ScrollAnchor {
   constructor() {
     // A resize observer runs between layout and paint, so the shift is never seen.
     const observer = new ResizeObserver(() => this.hold());
-    const destroyed = new AbortController();
-    inject(DestroyRef).onDestroy(() => {
-      observer.disconnect();
-      destroyed.abort();
-    });
+    const destroyRef = inject(DestroyRef);
+    destroyRef.onDestroy(() => observer.disconnect());
     const follow = async () => {
       const scroller = await this.element.closest('ion-content')?.getScrollElement();
-      if (!scroller || destroyed.signal.aborted) return;
+      if (!scroller || destroyRef.destroyed) return;
       this.scroller = scroller;
       observer.observe(this.element);
-      const onScroll = () => {
-        this.hold();
-        this.scrolled.emit(scroller.getBoundingClientRect());
-      };
-      scroller.addEventListener('scroll', onScroll, { passive: true, signal: destroyed.signal });
+      // Measuring at every scroll event would take much of every frame.
+      fromEvent(scroller, 'scroll', { passive: true })
+        .pipe(throttleTime(MEASURE_EVERY_MS, undefined, { trailing: true }), takeUntilDestroyed(destroyRef))
+        .subscribe(() => {
+          this.hold();
+          this.scrolled.emit(scroller.getBoundingClientRect());
+        });
     };
     afterNextRender(() => void follow());
   }

@@ -21,6 +21,8 @@ const BLOCK = 6;
 
 /** As many tiles as a slow phone renders within a short frame. */
 const AT_ONCE = 2;
+/** Lets the frames catch up before the next ones. */
+const PAUSE_MS = 50;
 
 interface Block {
   /** Stays the same when products are added at either end of the grid. */
@@ -99,8 +101,8 @@ export class TileGrid {
     afterRenderEffect((onCleanup) => {
       const unfinished = this.blocks().find(({ tiles, height }) => tiles.length > 0 && height !== null);
       if (!unfinished) return;
-      const frame = requestAnimationFrame(() => this.renderMore(unfinished));
-      onCleanup(() => cancelAnimationFrame(frame));
+      const timer = setTimeout(() => this.renderMore(unfinished), PAUSE_MS);
+      onCleanup(() => clearTimeout(timer));
     });
   }
 

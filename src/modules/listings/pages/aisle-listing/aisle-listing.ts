@@ -104,6 +104,8 @@ export class AisleListingPage implements OnInit, OnDestroy {
       .on(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST)
       .pipe(takeUntilDestroyed())
       .subscribe(({ product }) => this.aisle().onHeartChanged(product));
+    // A listener in the template would have the whole list checked at every step.
+    afterNextRender(() => this.anchor().scrolled.subscribe((view) => this.followScroll(view)));
   }
 
   ngOnInit(): void {
@@ -134,7 +136,7 @@ export class AisleListingPage implements OnInit, OnDestroy {
     );
   }
 
-  protected followScroll(view: DOMRectReadOnly): void {
+  private followScroll(view: DOMRectReadOnly): void {
     if (this.aisle().status() !== 'open') return;
     const line = view.top + READING_LINE * view.height;
     const sections = this.elements().map(({ nativeElement }) => nativeElement);

@@ -1,4 +1,5 @@
-import { expect, front, pressBack, test } from './shop';
+import { front, pressBack } from './app';
+import { expect, test } from './shop';
 
 test('sheets, modals and alerts have a name', async ({ page }) => {
   await page.goto('/');

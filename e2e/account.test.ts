@@ -1,21 +1,17 @@
 import type { Page } from '@playwright/test';
 import { chooseQuestion, fill, signIn, signUp } from './account';
-import { expect, front, pressBack, test } from './shop';
-
-const home = (page: Page) => page.locator('page-home-flex');
-const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name, exact: true });
+import { button, front, home, openAddress, pressBack, stack } from './app';
+import { expect, test } from './shop';
 
 async function open(page: Page, segment: string) {
   await page.goto('/');
-  await expect(home(page)).toBeVisible();
-  await page.evaluate((segment) => (location.hash = `#/${segment}`), segment);
-  await expect(home(page)).toBeHidden();
+  await openAddress(page, segment);
 }
 
 async function expectCustomer(page: Page, name: string) {
   await expect(home(page)).toBeVisible();
-  await expect(page.locator('ion-nav > .ion-page')).toHaveCount(1);
-  await button(page, 'Menú').click();
+  await expect(stack(page)).toHaveCount(1);
+  await button(front(page), 'Menú').click();
   await expect(page.locator('ion-menu')).toContainText(name);
 }
 
@@ -26,10 +22,10 @@ async function beAskedOnAProduct(page: Page) {
   await page.locator('app-product-tile').first().waitFor();
   await expect(page.locator('.settling')).toHaveCount(0);
   await page.locator('app-product-tile button').first().click();
-  await button(page, 'Guardar para luego').click();
+  await button(front(page), 'Guardar para luego').click();
   const name = await page.locator('page-product-detail h1').first().innerText();
   await page.getByRole('button', { name: 'Ingresa aquí' }).click();
-  await expect(button(page, 'Registrarme')).toBeVisible();
+  await expect(button(front(page), 'Registrarme')).toBeVisible();
   return name;
 }
 
@@ -49,7 +45,7 @@ test('a guest who is asked to sign in on a product registers, and is back on it'
 
 test('the same with a Google account that the shop does not know yet', async ({ page }) => {
   const product = await beAskedOnAProduct(page);
-  await button(page, 'Google').click();
+  await button(front(page), 'Google').click();
   await page.getByRole('button', { name: 'Valeria Quesada' }).click();
   await expectBackOn(page, product);
   await expectCustomer(page, 'VALERIA');
@@ -57,7 +53,7 @@ test('the same with a Google account that the shop does not know yet', async ({ 
 
 test('a customer signs in from the side menu, after a wrong password', async ({ page }) => {
   await page.goto('/');
-  await button(page, 'Menú').click();
+  await button(front(page), 'Menú').click();
   await page.getByRole('button', { name: 'Entrar con mi cuenta' }).click();
   await expect(home(page)).toBeHidden();
   await signIn(page, 'Cliente@quobi.test', 'Otra1234');
@@ -68,15 +64,15 @@ test('a customer signs in from the side menu, after a wrong password', async ({ 
 
 test('a new customer reads the terms, registers, and has to choose a security question', async ({ page }) => {
   await open(page, 'login');
-  await button(page, /REGÍSTRATE AQUÍ/).click();
+  await button(front(page), /REGÍSTRATE AQUÍ/).click();
   await page.locator('page-signup').getByRole('button', { name: 'Términos & Condiciones' }).click();
   await expect(page.getByRole('heading', { name: 'Términos y condiciones de uso' })).toBeVisible();
-  await button(page, 'Atrás').click();
+  await button(front(page), 'Atrás').click();
   await expect(page.locator('page-information')).toHaveCount(0);
 
   await signUp(page, 'Confirmar Contraseña *');
-  await expect(button(page, 'Seleccione una pregunta de seguridad')).toBeVisible();
-  await expect(button(page, 'Cerrar')).toHaveCount(0);
+  await expect(button(front(page), 'Seleccione una pregunta de seguridad')).toBeVisible();
+  await expect(button(front(page), 'Cerrar')).toHaveCount(0);
   await chooseQuestion(page);
   await expectCustomer(page, 'INÉS');
 });
@@ -86,16 +82,16 @@ test('a password is recovered by its question, and no secret stays on the phone'
   page.on('console', (message) => printed.push(message.text()));
   await open(page, 'login-inapp');
   await fill(page, { 'Correo electrónico': 'cliente@quobi.test' });
-  await button(page, '¿Olvidaste tu contraseña?').click();
-  await button(page, 'Aceptar').click();
+  await button(front(page), '¿Olvidaste tu contraseña?').click();
+  await button(front(page), 'Aceptar').click();
   await expect(page.getByText('¿Cómo se llamaba su primera mascota?')).toBeVisible();
   await fill(page, { Respuesta: 'CANELA' });
-  await button(page, 'Validar').click();
-  await expect(button(page, 'Guardar')).toBeVisible();
+  await button(front(page), 'Validar').click();
+  await expect(button(front(page), 'Guardar')).toBeVisible();
   await fill(page, { Contraseña: 'Nueva2027', 'Confirmar contraseña': 'Nueva2027' });
-  await button(page, 'Guardar').click();
+  await button(front(page), 'Guardar').click();
   await page.locator('ion-alert').getByRole('button', { name: 'Aceptar' }).click();
-  await expect(page.locator('ion-nav > .ion-page')).toHaveCount(1);
+  await expect(stack(page)).toHaveCount(1);
 
   await page.evaluate(() => (location.hash = '#/login-front'));
   await expect(home(page)).toBeHidden();
@@ -111,17 +107,17 @@ test("after a sign-out the phone's back button does nothing, until another scree
   page,
 }) => {
   await open(page, 'login-front');
-  await button(page, '¿Olvidaste tu contraseña?').click();
+  await button(front(page), '¿Olvidaste tu contraseña?').click();
   await expect(page.locator('page-login')).toBeHidden();
   await pressBack(page);
   await expect(page.locator('page-forgot-password')).toHaveCount(0);
 
   await pressBack(page);
-  await button(page, '¿Olvidaste tu contraseña?').click();
-  await expect(page.locator('ion-nav > .ion-page')).toHaveCount(3);
+  await button(front(page), '¿Olvidaste tu contraseña?').click();
+  await expect(stack(page)).toHaveCount(3);
   await expect(page.locator('page-login')).toBeHidden();
   await pressBack(page);
   await expect(page.locator('page-forgot-password')).toHaveCount(0);
-  await button(page, 'Atrás').click();
+  await button(front(page), 'Atrás').click();
   await expect(home(page)).toBeVisible();
 });

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
-import { press } from './checkout';
-import { expect, front } from './shop';
+import { front, press } from './app';
+import { expect } from './shop';
 
-/** The forms that a customer fills in about themselves. */
+// The forms that a customer fills in about themselves.
 
 export async function fill(page: Page, entries: Record<string, string>) {
   for (const [label, text] of Object.entries(entries))

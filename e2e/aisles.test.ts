@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, pressBack, test } from './shop';
+import { pressBack, retry } from './app';
+import { expect, test } from './shop';
 
 const RUN = 'ConsultaArtsXSeccionPag';
 const SECTION = 'ConsultaArtsXPasilloPag';
@@ -8,7 +9,6 @@ const EMPTY = 'No hay productos disponibles para esta sección por el momento.';
 const listing = (page: Page) => page.locator('page-aisle-listing');
 const tabs = (page: Page) => listing(page).getByRole('tab');
 const tiles = (page: Page) => listing(page).locator('app-product-tile');
-const retry = (page: Page) => listing(page).getByRole('button', { name: 'Presiona para reintentar.' });
 
 /** Five sections of 14, 20, 20, 20 and 20 products. */
 async function openPantry(page: Page): Promise<void> {
@@ -111,9 +111,9 @@ test('a failed and an empty response each end in a card whose retry works', asyn
   await shop.steer({ resource: RUN, fail: 'blank' });
   await openPantry(page);
   await expect(listing(page).getByText('¿Tienes conexión de internet?')).toBeVisible();
-  await retry(page).click();
+  await retry(listing(page)).click();
   await expect(listing(page).getByText(EMPTY)).toBeVisible();
-  await retry(page).click();
+  await retry(listing(page)).click();
   await expect(tiles(page).first()).toBeVisible();
 
   await shop.steer({ resource: RUN, fail: 'empty' });
@@ -122,7 +122,7 @@ test('a failed and an empty response each end in a card whose retry works', asyn
 
   await shop.steer({ resource: SECTION, fail: 500 });
   await scroll(page, -400);
-  await expect(retry(page)).toBeVisible();
-  await retry(page).click();
+  await expect(retry(listing(page))).toBeVisible();
+  await retry(listing(page)).click();
   await expect(tiles(page).first()).toBeAttached();
 });

@@ -1,17 +1,15 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, front, pressBack, test } from './shop';
+import { amountIn, front, home, press, pressBack } from './app';
+import { expect, test } from './shop';
 
 const LENTILS = 'Lentejas La Yunta 5 kg';
 const COFFEE = 'Café molido Altura Brava 250 g';
 
-const cartButton = (page: Page) => page.locator('page-home-flex').getByRole('button', { name: 'Carrito' });
+const cartButton = (page: Page) => home(page).getByRole('button', { name: 'Carrito' });
 const lines = (page: Page) =>
   front(page).getByRole('list', { name: 'Productos del carrito' }).getByRole('listitem');
 const saved = (page: Page) =>
   front(page).getByRole('list', { name: 'Productos guardados' }).getByRole('listitem');
-const press = (within: Locator | Page, name: string) =>
-  within.getByRole('button', { name, exact: true }).click();
-const amount = async (text: Locator) => Number((await text.innerText()).replace(/\D/g, ''));
 
 async function openCart(page: Page) {
   await page.goto('/');
@@ -29,14 +27,16 @@ test('quick taps end with the same quantities on the screen, on the badge and at
   await lentils.getByRole('button', { name: 'Más', exact: true }).click({ clickCount: 4 });
   await press(lentils, 'Menos');
   await expect(lentils.locator('output')).toHaveText('4');
-  const [first = 0, second = 0] = await Promise.all((await lines(page).locator('strong').all()).map(amount));
-  expect(await amount(front(page).locator('.total dd'))).toBe(first + second);
+  const [first = 0, second = 0] = await Promise.all(
+    (await lines(page).locator('strong').all()).map(amountIn),
+  );
+  expect(await amountIn(front(page).locator('.total dd'))).toBe(first + second);
 
   await pressBack(page);
-  await expect(cartButton(page)).toHaveText('6');
+  await expect(home(page).locator('.units')).toHaveText('6');
   await expect.poll(() => shop.requests('ModificaDetOC')).toHaveLength(2);
   await page.reload();
-  await expect(cartButton(page)).toHaveText('6');
+  await expect(home(page).locator('.units')).toHaveText('6');
 });
 
 test('a line is saved for later and taken back, and another one deleted', async ({ page, shop }) => {

@@ -1,7 +1,7 @@
+import { arriveAt, front, home, press, pressBack, stack } from './app';
 import {
   addFinancedProduct,
   applyCode,
-  arriveAt,
   choose,
   chooseDelivery,
   chooseLender,
@@ -12,16 +12,12 @@ import {
   openPaymentStep,
   passBankPage,
   pay,
-  press,
   shownTotal,
 } from './checkout';
-import { expect, front, pressBack, Shop, test } from './shop';
+import { expect, Shop, test } from './shop';
 
 const HOME_DELIVERY = 2500;
 
-const placings = async (shop: Shop) =>
-  (await shop.sent('ModificarOC')).filter(({ estado }) => estado === 'PROC');
-const kept = async (shop: Shop) => (await shop.books()).bookings.filter(({ returned }) => !returned);
 const sum = (charges: { amount: number }[]) => charges.reduce((total, { amount }) => total + amount, 0);
 
 test('cash: the order is placed at the total shown, and the cart is empty', async ({ page, shop }) => {
@@ -32,12 +28,12 @@ test('cash: the order is placed at the total shown, and the cart is empty', asyn
   const total = await shownTotal(page);
   await pay(page);
   await expect(page.getByText('El pago del pedido se realizará en efectivo')).toBeVisible();
-  expect(await placings(shop)).toMatchObject([
+  expect(await shop.placings()).toMatchObject([
     { metodopago: 'efectivo', total: String(total), id_direccion: '501', id_flete: '1' },
   ]);
 
   await press(page, 'Cerrar');
-  await page.locator('page-home-flex').getByRole('button', { name: 'Carrito' }).click();
+  await home(page).getByRole('button', { name: 'Carrito' }).click();
   await expect(page.getByText('El carrito se encuentra vacío.')).toBeVisible();
 });
 
@@ -59,8 +55,8 @@ test('a saved card pays for a pickup at a postal branch', async ({ page, shop })
   const total = await shownTotal(page);
   await pay(page);
   await expectPlaced(page);
-  expect(await kept(shop)).toMatchObject([{ amount: total }]);
-  expect(await placings(shop)).toMatchObject([{ SucursalCCR: 'San Antonio', CodigoCCR: '1090' }]);
+  expect(await shop.keptCharges()).toMatchObject([{ amount: total }]);
+  expect(await shop.placings()).toMatchObject([{ SucursalCCR: 'San Antonio', CodigoCCR: '1090' }]);
 });
 
 test('a new card is charged, and saved when the customer wants that', async ({ page, shop }) => {
@@ -92,7 +88,7 @@ test('after a refused card another way to pay is open', async ({ page, shop }) =
   await chooseNewCard(page, '4000000000000002');
   await pay(page);
   await press(page.locator('ion-modal'), 'Cerrar');
-  expect(await placings(shop)).toEqual([]);
+  expect(await shop.placings()).toEqual([]);
 
   await expect(async () => {
     if (!(await front(page).and(page.locator('page-payment-step3')).isVisible())) await pressBack(page);
@@ -120,7 +116,7 @@ for (const [code, saving] of [
 
     await pay(page);
     await expectPlaced(page);
-    expect(sum(await kept(shop))).toBe(before - saving);
+    expect(sum(await shop.keptCharges())).toBe(before - saving);
   });
 }
 
@@ -134,7 +130,7 @@ test('when the time runs out the code is undone and the cart shows again', async
 
   await page.clock.fastForward('15:01');
   await expect(front(page).getByRole('button', { name: 'Comprar' })).toBeVisible();
-  await expect(page.locator('ion-nav > .ion-page')).toHaveCount(2);
+  await expect(stack(page)).toHaveCount(2);
   expect((await shop.sent('ModificarOC')).at(-1)).toMatchObject({ estado: 'REC', cupon: '', descuento: '0' });
 });
 
@@ -157,8 +153,8 @@ for (const [lender, number, bankPages] of [
     await pay(page);
     for (let passed = 0; passed < bankPages; passed++) await passBankPage(page);
     await expectPlaced(page);
-    expect(await kept(shop)).toHaveLength(2);
-    expect(sum(await kept(shop))).toBe(before - 5000);
+    expect(await shop.keptCharges()).toHaveLength(2);
+    expect(sum(await shop.keptCharges())).toBe(before - 5000);
   });
 
   test(`${lender} returns the first group when the second is refused`, async ({ page, shop }) => {
@@ -171,6 +167,6 @@ for (const [lender, number, bankPages] of [
     if (lender === 'Credix') await arriveAt(page, 'payment-result-error');
     else await press(page.locator('ion-modal'), 'Cerrar');
     expect((await shop.books()).bookings).toMatchObject([{ returned: true }]);
-    expect(await placings(shop)).toEqual([]);
+    expect(await shop.placings()).toEqual([]);
   });
 }

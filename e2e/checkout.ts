@@ -1,21 +1,10 @@
 import type { Locator, Page } from '@playwright/test';
 import { productByCode } from '../shop/catalogue';
 import { newLine } from '../shop/state/orders';
-import { expect, front, Shop } from './shop';
-
-/** What a customer does at a checkout. Each step ends once the next screen is ready. */
-
-export const press = (within: Locator | Page, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true }).click();
+import { amountIn, arriveAt, front, home, press } from './app';
+import { expect, Shop } from './shop';
 
 export const choose = (page: Page, name: string | RegExp) => front(page).getByRole('radio', { name }).check();
-
-/** Resolves once the screen is in front and no indicator covers it. */
-export async function arriveAt(page: Page, screen: string): Promise<void> {
-  await expect(page.locator('ion-nav > .ion-page:not(.ion-page-hidden)')).toHaveCount(1);
-  await expect(front(page).and(page.locator(`page-${screen}`))).toBeVisible();
-  await expect(page.locator('ion-loading')).toHaveCount(0);
-}
 
 /** Before the app starts: the demo customer's cart gets a product that can be paid in installments. */
 export async function addFinancedProduct(page: Page, shop: Shop): Promise<void> {
@@ -33,7 +22,7 @@ export async function addFinancedProduct(page: Page, shop: Shop): Promise<void> 
 /** Starts the app and opens the cart. */
 export async function openCart(page: Page): Promise<void> {
   await page.goto('/');
-  await page.locator('page-home-flex').getByRole('button', { name: 'Carrito' }).click();
+  await home(page).getByRole('button', { name: 'Carrito' }).click();
   await arriveAt(page, 'cart');
 }
 
@@ -91,8 +80,7 @@ export async function applyCode(page: Page, code: string): Promise<void> {
   await press(front(page), 'Aplicar');
 }
 
-export const shownTotal = async (page: Page) =>
-  Number((await front(page).locator('app-order-totals .total dd').innerText()).replace(/\D/g, ''));
+export const shownTotal = (page: Page) => amountIn(front(page).locator('app-order-totals .total dd'));
 
 /** Presses "Procesar" and agrees to its question. */
 export async function pay(page: Page): Promise<void> {

@@ -1,21 +1,9 @@
 import type { Page } from '@playwright/test';
-import {
-  applyCode,
-  expectPlaced,
-  openCart,
-  passBankPage,
-  pay,
-  press,
-  shownTotal,
-  typeCard,
-} from './checkout';
-import { expect, front, pressBack, Shop, test } from './shop';
+import { front, home, idle, press, pressBack } from './app';
+import { applyCode, expectPlaced, openCart, passBankPage, pay, shownTotal, typeCard } from './checkout';
+import { expect, Shop, test } from './shop';
 
 const step = (page: Page, id: string) => front(page).locator(`#${id}`);
-const idle = (page: Page) => expect(page.locator('ion-loading')).toHaveCount(0);
-const placed = async (shop: Shop) =>
-  (await shop.sent('ModificarOC')).filter(({ estado }) => estado === 'PROC');
-const charges = async (shop: Shop) => (await shop.books()).bookings.filter(({ returned }) => !returned);
 
 async function startPurchase(page: Page, shop: Shop) {
   await shop.signIn('rapida@quobi.test', 'Rapida12');
@@ -45,13 +33,13 @@ test('the usual choices need only "Procesar", and the cart is empty afterwards',
   await openCheckout(page, shop);
   const shown = await process(page);
   await expectPlaced(page);
-  expect(await charges(shop)).toMatchObject([{ amount: shown }]);
-  expect(await placed(shop)).toMatchObject([
+  expect(await shop.keptCharges()).toMatchObject([{ amount: shown }]);
+  expect(await shop.placings()).toMatchObject([
     { metodopago: 'tarjeta', id_tarjeta: '611', id_direccion: '511' },
   ]);
 
   await press(page, 'Cerrar');
-  await press(page.locator('page-home-flex'), 'Carrito');
+  await press(home(page), 'Carrito');
   await expect(page.getByText('El carrito se encuentra vacío.')).toBeVisible();
 });
 
@@ -80,7 +68,7 @@ test('cash is refused for a delivery that takes none, and pays a later date at a
   await press(front(page), 'Confirmar');
   const shown = await process(page);
   await expect(page.getByText('en efectivo contra entrega')).toBeVisible();
-  expect(await placed(shop)).toMatchObject([
+  expect(await shop.placings()).toMatchObject([
     { metodopago: 'efectivo', id_flete: '7', id_direccion: '512', total: String(shown) },
   ]);
 });
@@ -103,7 +91,7 @@ test('a new card passes its bank’s challenge and is saved, without its secrets
   const shown = await process(page);
   await passBankPage(page);
   await expectPlaced(page);
-  expect(await charges(shop)).toMatchObject([{ amount: shown }]);
+  expect(await shop.keptCharges()).toMatchObject([{ amount: shown }]);
   const saved = (await shop.sent('AgregarTarjetaV2')).filter(({ numerotarjeta }) => numerotarjeta === '1091');
   expect(saved).toMatchObject([{ codigocvv: '', tokenTarjeta: expect.stringMatching(/./) }]);
   expect(traces.join()).not.toContain(NUMBER);
@@ -128,7 +116,7 @@ test('a pickup needs its branch, which goes onto the order', async ({ page, shop
   await press(front(page), 'Confirmar');
   await process(page);
   await expectPlaced(page);
-  const [order = {}] = await placed(shop);
+  const [order = {}] = await shop.placings();
   expect(Object.values(order)).toEqual(expect.arrayContaining(['Heredia', 'Belén', 'San Antonio', '1090']));
 });
 
@@ -146,7 +134,7 @@ test('a code takes the delivery off the charge; the back button asks before it u
   await press(page.getByRole('alertdialog').filter({ hasText: 'deshacer la promoción' }), 'Cancelar');
   expect(await process(page)).toBe(before - 2500);
   await expectPlaced(page);
-  expect(await charges(shop)).toMatchObject([{ amount: before - 2500 }]);
+  expect(await shop.keptCharges()).toMatchObject([{ amount: before - 2500 }]);
 });
 
 for (const [lender, number, bankPages] of [
@@ -168,7 +156,7 @@ for (const [lender, number, bankPages] of [
     const shown = await process(page);
     for (let passed = 0; passed < bankPages; passed++) await passBankPage(page);
     await expectPlaced(page);
-    const made = await charges(shop);
+    const made = await shop.keptCharges();
     expect(made.map((charge) => charge.months)).toEqual([0, months]);
     expect(made.reduce((sum, { amount }) => sum + amount, 0)).toBe(shown);
   });

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
-import { applyCode, arriveAt, choose, chooseOption, openPaymentStep, press, shownTotal } from './checkout';
-import { expect, front, test } from './shop';
+import { arriveAt, front, home, press } from './app';
+import { applyCode, choose, chooseOption, openPaymentStep, shownTotal } from './checkout';
+import { expect, test } from './shop';
 import { closeNotice, complete, identify, notice, PAYERS } from './transfers';
 
 const SENT = 'Tarjeta de regalo enviada.';
@@ -8,7 +9,7 @@ const SENT = 'Tarjeta de regalo enviada.';
 /** Starts the app and fills the composer in, but for the amount. */
 async function compose(page: Page, recipient = 'luis@correo.test'): Promise<void> {
   await page.goto('/');
-  await page.locator('page-home-flex').getByRole('button', { name: 'Menú' }).click();
+  await home(page).getByRole('button', { name: 'Menú' }).click();
   await press(page, 'Tarjetas de regalo');
   await arriveAt(page, 'gift-card');
   await front(page).getByLabel('PARA', { exact: true }).fill(recipient);
@@ -117,6 +118,6 @@ test('the menu entry takes a press while the menu still slides in', async ({ pag
   await page.locator('ion-menu button', { hasText: 'Tarjetas de regalo' }).evaluate((entry: HTMLElement) => {
     entry.closest('ion-menu')?.addEventListener('ionWillOpen', () => setTimeout(() => entry.click()));
   });
-  await page.locator('page-home-flex').getByRole('button', { name: 'Menú' }).click();
+  await home(page).getByRole('button', { name: 'Menú' }).click();
   await arriveAt(page, 'gift-card');
 });

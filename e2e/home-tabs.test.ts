@@ -1,9 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, front, pressBack, test } from './shop';
-
-const RETRY = { name: 'Presiona para reintentar.' };
-
-const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+import { front, home, pressBack, retry, stack, tab } from './app';
+import { expect, test } from './shop';
 
 async function openTab(page: Page, name: string) {
   await tab(page, name).tap();
@@ -15,9 +12,9 @@ async function openTab(page: Page, name: string) {
 async function expectListing(page: Page, title: string, ofTab: string): Promise<void> {
   await expect(front(page).getByRole('heading', { name: title, level: 1 })).toBeVisible();
   await expect(front(page).locator('app-product-tile').first()).toBeVisible();
-  await expect(page.locator('page-home-flex')).toBeHidden();
+  await expect(home(page)).toBeHidden();
   await pressBack(page);
-  await expect(page.locator('ion-nav > .ion-page')).toHaveCount(1);
+  await expect(stack(page)).toHaveCount(1);
   await expect(tab(page, ofTab)).toHaveAttribute('aria-selected', 'true');
 }
 
@@ -103,9 +100,9 @@ for (const [name, resource, shown] of [
 
     const panel = await openTab(page, name);
     await expect(panel.getByText('¿Tienes conexión de internet?')).toBeVisible();
-    await panel.getByRole('button', RETRY).tap();
+    await retry(panel).tap();
     await expect(panel.getByText('No encontramos información de productos')).toBeVisible();
-    await panel.getByRole('button', RETRY).tap();
+    await retry(panel).tap();
     await expect(panel.locator(shown).first()).toBeVisible();
     expect(await shop.sent(resource)).toHaveLength(3);
   });

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, pressBack, test } from './shop';
+import { home, pressBack, retry, tab } from './app';
+import { expect, test } from './shop';
 
 const section = (place: number, name: string, color: string, more = {}) => ({
   id_seccion: place * 11,
@@ -22,14 +23,13 @@ const sections = [
   section(2, 'Ofertas', 'red;background:url(/steer)'),
 ];
 
-const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 const screens = (page: Page) => page.locator('page-home-suggested');
 
 async function expectTab(page: Page, name: string, colour: string): Promise<void> {
   await expect(tab(page, name)).toHaveAttribute('aria-selected', 'true');
   await expect(tab(page, name)).toBeInViewport();
   await expect(page.getByRole('tabpanel', { name })).toBeInViewport({ ratio: 0.99 });
-  await expect(page.locator('page-home-flex')).toHaveCSS('background-color', colour);
+  await expect(home(page)).toHaveCSS('background-color', colour);
 }
 
 async function swipe(page: Page, from: number, to: number): Promise<void> {
@@ -90,12 +90,12 @@ test.describe('the tabs of the home', () => {
     // At first a tab opens no product: the tap may be meant for the one before it.
     await page.waitForTimeout(1700);
     await page.getByRole('tabpanel', { name: 'Hogar' }).locator('app-product-tile button').first().tap();
-    await expect(page.locator('page-home-flex')).toBeHidden();
+    await expect(home(page)).toBeHidden();
     await pressBack(page);
     await expectTab(page, 'Hogar', 'rgb(107, 74, 158)');
 
     await page.evaluate(() => (location.hash = '#/onboarding'));
-    await expect(page.locator('page-home-flex')).toBeHidden();
+    await expect(home(page)).toBeHidden();
     await pressBack(page);
     await expectTab(page, 'Inicio', 'rgb(31, 111, 120)');
   });
@@ -104,7 +104,7 @@ test.describe('the tabs of the home', () => {
 test('a home without tabs says so and can be tried again', async ({ page, shop }) => {
   await shop.steer({ resource: 'ConsultaSecciones', answer: [section(1, 'Inicio', '', { visible: 'N' })] });
   await page.goto('/');
-  await page.getByRole('button', { name: 'Presiona para reintentar.' }).click();
+  await retry(page).click();
   await expect(tab(page, 'De todo un poco')).toBeVisible();
 });
 

@@ -1,16 +1,8 @@
 import type { Page } from '@playwright/test';
 import { chooseQuestion, enterAddress, fill, signIn, signUp } from './account';
-import {
-  arriveAt,
-  choose,
-  chooseNewCard,
-  expectPlaced,
-  passBankPage,
-  pay,
-  press,
-  shownTotal,
-} from './checkout';
-import { expect, front, pressBack, test } from './shop';
+import { arriveAt, front, press, pressBack } from './app';
+import { choose, chooseNewCard, expectPlaced, passBankPage, pay, shownTotal } from './checkout';
+import { expect, test } from './shop';
 
 const PRODUCT = 'Tableta Orvanta Tab 10 64 GB';
 

@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
-import { expect, front, test } from './shop';
+import { front, retry } from './app';
+import { expect, test } from './shop';
 
 const FAMILY = 'ConsultaArtsXCFS';
 
 const tiles = (page: Page) => page.locator('page-product-listing').last().locator('app-product-tile');
 const names = (page: Page) => tiles(page).locator('.name').allTextContents();
-const retry = (page: Page) => page.getByRole('button', { name: 'Presiona para reintentar.' });
 
 /** The banner between the home's tiles, which leads to a family of products. */
 async function openFamily(page: Page): Promise<void> {

@@ -1,15 +1,7 @@
 import type { Page } from '@playwright/test';
-import {
-  arriveAt,
-  chooseNewCard,
-  chooseOption,
-  expectPlaced,
-  openPaymentStep,
-  passBankPage,
-  pay,
-  press,
-} from './checkout';
-import { expect, front, pressBack, test } from './shop';
+import { arriveAt, front, home, press, pressBack } from './app';
+import { chooseNewCard, chooseOption, expectPlaced, openPaymentStep, passBankPage, pay } from './checkout';
+import { expect, test } from './shop';
 
 const TOKEN_PAYMENT = '/web/api/gp/3ds/tokenPayment';
 const UNKNOWN = 'Error al procesar la transacción. Comuníquese con el Call Center al';
@@ -43,7 +35,7 @@ test('an order that was paid but not saved is only saved again, also after a res
 
   const releases = (await shop.requests('LiberaArticulo')).length;
   await page.reload();
-  await page.locator('page-home-flex').getByRole('button', { name: 'Carrito' }).click();
+  await home(page).getByRole('button', { name: 'Carrito' }).click();
   await expect(page.getByText('Su orden anterior fué pagada')).toBeVisible();
   await expectPlaced(page);
   expect(await shop.requests(TOKEN_PAYMENT)).toHaveLength(1);

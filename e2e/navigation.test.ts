@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { installPhone } from '../src/testing/phone';
-import { expect, front, pressBack, test } from './shop';
+import { front, pressBack } from './app';
+import { expect, test } from './shop';
 
 const home = 'page-home-flex';
 

@@ -1,5 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, front, pressBack, test } from './shop';
+import { signIn } from './account';
+import { front, home, idle, openAddress, press, pressBack } from './app';
+import { expect, test } from './shop';
 
 /**
  * The screens that show something of a customer. `shows` is what the first customer sees there, `empty` what
@@ -58,53 +60,40 @@ const screens: { address: string; resource: string; shows: RegExp; empty: RegExp
   },
 ];
 
-const press = (within: Locator | Page, name: string) =>
-  within.getByRole('button', { name, exact: true }).click();
-const stack = (page: Page) => page.locator('ion-nav > .ion-page');
-
 /** The text and the fields' values, of covered screens and the menu too. */
 const contents = (within: Locator) =>
   within.evaluate((element) =>
     [element.textContent, ...[...element.querySelectorAll('input')].map(({ value }) => value)].join(' '),
   );
 
-async function open(page: Page, address: string) {
-  await expect(page.locator('page-home-flex')).toBeVisible();
-  await expect(stack(page)).toHaveCount(1);
-  await page.evaluate((address) => (location.hash = `#/${address}`), address);
-  await expect(page.locator('page-home-flex')).toBeHidden();
-}
-
 async function close(page: Page) {
-  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await idle(page);
   await pressBack(page);
 }
 
 const departures = {
   async 'a sign-out'(page: Page) {
-    await open(page, 'profile');
+    await openAddress(page, 'profile');
     await press(page, 'Cerrar sesión');
     await press(page, 'Aceptar');
   },
   async 'a closed account'(page: Page) {
-    await open(page, 'close-account');
+    await openAddress(page, 'close-account');
     await page.getByRole('switch').check();
     await press(page, 'Eliminar mi cuenta');
     await press(page, 'Aceptar');
   },
-  'a sign-in as someone else': (page: Page) => open(page, 'login'),
+  'a sign-in as someone else': (page: Page) => openAddress(page, 'login'),
 };
 
 async function signInAsNext(page: Page) {
-  await front(page).getByLabel('Correo electrónico', { exact: true }).fill('nueva@quobi.test');
-  await front(page).getByLabel('Contraseña', { exact: true }).fill('Nueva123');
-  await page.keyboard.press('Enter');
-  await expect(page.locator('page-home-flex')).toBeVisible();
+  await signIn(page, 'nueva@quobi.test', 'Nueva123');
+  await expect(home(page)).toBeVisible();
 }
 
 async function expectNothingLeft(page: Page) {
   for (const { address, empty } of screens) {
-    await open(page, address);
+    await openAddress(page, address);
     await expect.poll(() => contents(front(page)), address).toMatch(empty);
     const everything = await contents(page.locator('body'));
     for (const { shows } of screens) expect(everything, address).not.toMatch(shows);
@@ -126,7 +115,7 @@ test.beforeEach(async ({ page, shop }) => {
 for (const [name, leave] of Object.entries(departures)) {
   test(`nothing of the former customer shows after ${name}`, async ({ page }) => {
     for (const { address, shows } of screens) {
-      await open(page, address);
+      await openAddress(page, address);
       await expect.poll(() => contents(front(page)), address).toMatch(shows);
       await close(page);
     }
@@ -151,7 +140,7 @@ for (const [name, leave] of Object.entries(departures)) {
     await page.reload();
     // An editor's indicator would cover the screen until its answer comes.
     for (const { address } of screens.filter(({ address }) => !address.startsWith('edit-'))) {
-      await open(page, address);
+      await openAddress(page, address);
       await close(page);
     }
     await leave(page);

@@ -1,4 +1,5 @@
-import { expect, front, test } from './shop';
+import { front } from './app';
+import { expect, test } from './shop';
 
 test.beforeEach(({ shop }) => shop.signIn());
 

@@ -1,8 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
+import { button, front, pressBack } from './app';
 import { applyCode, chooseOption, expectPlaced, openPaymentStep, pay } from './checkout';
-import { expect, front, pressBack, test } from './shop';
+import { expect, test } from './shop';
 
-const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true });
 const cards = (page: Page) => front(page).locator('order-card');
 const card = (page: Page, id: number) => front(page).getByRole('article', { name: `Pedido ${id}` });
 

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
-import { press, typeCard } from './checkout';
-import { expect, front, test } from './shop';
+import { front, press, retry } from './app';
+import { typeCard } from './checkout';
+import { expect, test } from './shop';
 
 const cards = (page: Page) => front(page).getByRole('article');
 
@@ -50,9 +51,8 @@ test('a list that cannot be read is asked for again', async ({ page, shop }) => 
   await shop.signIn();
   await page.route('**/ConsultaTarjeta?*', (route) => route.abort());
   await open(page);
-  const retry = front(page).getByRole('button', { name: 'Presiona para reintentar.' });
-  await expect(retry).toBeVisible();
+  await expect(retry(front(page))).toBeVisible();
   await page.unrouteAll();
-  await retry.click();
+  await retry(front(page)).click();
   await expect(cards(page)).toHaveCount(2);
 });

@@ -1,7 +1,8 @@
 import { devices } from '@playwright/test';
-import { chooseNewCard, expectPlaced, openPaymentStep, passBankPage, pay, press } from './checkout';
+import { front, home, press } from './app';
+import { chooseNewCard, expectPlaced, openPaymentStep, passBankPage, pay } from './checkout';
 import { putOnPhone } from './native';
-import { expect, front, test } from './shop';
+import { expect, test } from './shop';
 
 for (const [system, device] of [
   ['android', 'Pixel 7'],
@@ -20,7 +21,7 @@ for (const [system, device] of [
       await front(page).getByLabel('Correo electrónico', { exact: true }).fill('cliente@quobi.test');
       await front(page).getByLabel('Contraseña', { exact: true }).fill('Cliente1');
       await page.keyboard.press('Enter');
-      await expect(page.locator('page-home-flex')).toBeVisible();
+      await expect(home(page)).toBeVisible();
 
       // The app starts again, with the customer from the phone's keystore.
       await openPaymentStep(page);

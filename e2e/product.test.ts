@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, front, pressBack, Shop, test } from './shop';
+import { front, home, pressBack, retry } from './app';
+import { expect, Shop, test } from './shop';
 
 /** Opens a product from the home, which is made to show it first. */
 async function open(page: Page, shop: Shop, code: string) {
@@ -42,7 +43,7 @@ test('a guest goes from product to product, and back to where they were', async 
 
   await screen.getByRole('button', { name: 'Cerrar' }).click();
   await expect(page.locator('page-product-detail')).toHaveCount(0);
-  await expect(page.locator('page-home-flex')).toBeVisible();
+  await expect(home(page)).toBeVisible();
 });
 
 test('a guest looks closely at the pictures of a product', async ({ page }) => {
@@ -95,7 +96,7 @@ test('a late answer changes no other product', async ({ page, shop }) => {
 test('what cannot be loaded can be retried', async ({ page, shop }) => {
   await shop.steer({ resource: 'ConsultaDetalleAtributos', fail: 500 });
   const screen = await open(page, shop, PHONE);
-  await screen.getByRole('button', { name: 'Presiona para reintentar.' }).click();
+  await retry(screen).click();
   await expect(screen.getByText(`74410${PHONE}`)).toBeAttached();
   await expect(screen.getByText('¿Tienes conexión de internet?')).toHaveCount(0);
   expect(await shop.requests('ConsultaIVG')).toHaveLength(1);

@@ -1,9 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
 import { enterAddress } from './account';
-import { expect, front, pressBack, test } from './shop';
+import { front, press, pressBack } from './app';
+import { expect, test } from './shop';
 
-const press = (within: Locator | Page, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true }).click();
 const modal = (page: Page) => page.locator('ion-modal').last();
 
 async function openProfile(page: Page, entry: string) {

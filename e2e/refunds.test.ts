@@ -1,10 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, front, pressBack, test } from './shop';
+import { front, press, pressBack, stack } from './app';
+import { expect, test } from './shop';
 
 const PHOTO = 'src/assets/images/profile/profile.png';
-
-const press = (within: Page | Locator, name: string) =>
-  within.getByRole('button', { name, exact: true }).first().click();
 
 async function describeProblem(page: Page): Promise<string> {
   await page.goto('/#/refund');
@@ -51,7 +49,7 @@ test('a refund whose photo fails is made once, and then stands in the list', asy
   expect(await shop.sent('AgregarOrdenDev')).toHaveLength(1);
   expect(await shop.sent('AgregaImagenOrdenDev')).toHaveLength(3);
   await press(result, 'Finalizar');
-  await expect(page.locator('ion-nav > .ion-page')).toHaveCount(1);
+  await expect(stack(page)).toHaveCount(1);
 
   await page.goto('/#/refund');
   await press(page, 'SEGUIMIENTO DE DEVOLUCIONES');
@@ -66,7 +64,7 @@ test('the back button closes the result and the wizard with it', async ({ page }
   await expect(page.getByRole('dialog')).toHaveAccessibleName('Devolución');
   await pressBack(page);
   await expect(page.locator('ion-modal')).toHaveCount(0);
-  await expect(page.locator('ion-nav > .ion-page')).toHaveCount(1);
+  await expect(stack(page)).toHaveCount(1);
 });
 
 test('a policy opens under its subject', async ({ page }) => {

@@ -1,12 +1,11 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, front, pressBack, test } from './shop';
+import { button, front, home, idle, pressBack, retry, stack } from './app';
+import { expect, test } from './shop';
 
 const PROXY = '/web/api/search/v1/search';
 const WORDS = '/web/util/palabras-buscador-quobi/files/datos.txt';
 
 const field = (page: Page) => front(page).getByRole('searchbox');
-const button = (within: Page | Locator, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true });
 const tiles = (page: Page) => front(page).locator('app-product-tile');
 const summary = (page: Page) => page.locator('page-live-search .summary h2');
 const modal = (page: Page) => page.locator('page-filter-modal');
@@ -34,7 +33,7 @@ const scroll = (page: Page, by: number): Promise<number> =>
 
 test('a suggested word leads to its products, and on to related ones', async ({ page, shop }) => {
   await page.goto('/');
-  await button(page.locator('page-home-flex'), 'Buscar').click();
+  await button(home(page), 'Buscar').click();
   await expect(page.getByText('Escriba en el cuadro de texto')).toBeVisible();
   await field(page).fill('SARTE');
   await button(page, 'sartén').click();
@@ -71,7 +70,7 @@ test('filters narrow and sort the results, which are found again behind a produc
     ]);
   await expect(tiles(page).first()).toContainText(name, { ignoreCase: true });
 
-  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await idle(page);
   const heading = await summary(page).innerText();
   const place = await scroll(page, 300);
   await page.touchscreen.tap(100, 400);
@@ -111,7 +110,7 @@ test("without the proxy and the word list the shop's own search answers, or can 
   const text = `café & "%#" '😀' <a>`;
   await open(page, 'live-search');
   await field(page).fill(text);
-  await button(page, 'Presiona para reintentar.').click();
+  await retry(page).click();
   await expect(summary(page)).toContainText(`resultados con '${text}'`);
   await expect(tiles(page).first()).toContainText('Café');
   expect((await shop.sent('LupaArtsV2')).at(-1)).toMatchObject({ criterio: text });
@@ -159,7 +158,7 @@ test('categories lead through families and subfamilies to a listing', async ({ p
 
   await button(front(page), 'Atrás').click();
   await button(subfamilies, 'Cancelar').click();
-  await expect(page.locator('ion-nav > .ion-page')).toHaveCount(1);
+  await expect(stack(page)).toHaveCount(1);
 });
 
 test('the recently viewed products are for a signed-in customer', async ({ page, shop }) => {

@@ -65,6 +65,16 @@ export class Shop {
     return (await this.requests(resource)).map(({ fields }) => fields);
   }
 
+  /** The requests that have placed an order. */
+  async placings(): Promise<Fields[]> {
+    return (await this.sent('ModificarOC')).filter(({ estado }) => estado === 'PROC');
+  }
+
+  /** The charges that have not been returned. */
+  async keptCharges(): Promise<Booking[]> {
+    return (await this.books()).bookings.filter(({ returned }) => !returned);
+  }
+
   async complaints(): Promise<string[]> {
     return (await this.notes()).complaints;
   }
@@ -122,9 +132,3 @@ export const test = base.extend<{ shop: Shop; uncaughtErrors: string[] }>({
 });
 
 export { expect };
-
-/** The phone's own back button. */
-export const pressBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
-
-/** The screen in front; those that it covers stay in the page. */
-export const front = (page: Page) => page.locator('ion-nav > .ion-page:not(.ion-page-hidden)').last();

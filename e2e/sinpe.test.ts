@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
-import { arriveAt, chooseOption, expectPlaced, openPaymentStep, press, shownTotal } from './checkout';
-import { expect, front, type Shop, test } from './shop';
+import { arriveAt, front, press } from './app';
+import { chooseOption, expectPlaced, openPaymentStep, shownTotal } from './checkout';
+import { expect, type Shop, test } from './shop';
 import { closeNotice, complete, identify, notice, PAYERS } from './transfers';
 
 const PAIR = '/integration/api/Pago/VincularPago';

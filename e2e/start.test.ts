@@ -1,5 +1,6 @@
 import type { Command } from '../shop/steering';
-import { expect, front, test } from './shop';
+import { front, home } from './app';
+import { expect, test } from './shop';
 
 const down: { cause: string; commands: Command[]; up?: Command }[] = [
   { cause: 'E-D1', commands: [{ health: 'down' }], up: { health: 'up' } },
@@ -19,7 +20,7 @@ for (const { cause, commands, up } of down) {
 
     if (up) await shop.steer(up);
     await page.getByRole('button', { name: 'Reintentar' }).click();
-    await expect(page.locator('page-home-flex')).toBeVisible();
+    await expect(home(page)).toBeVisible();
   });
 }
 
@@ -34,7 +35,7 @@ test('without a network the app says so, and starts when the network returns', a
   await page.waitForTimeout(500);
   await context.setOffline(true);
   await context.setOffline(false);
-  await expect(page.locator('page-home-flex')).toBeVisible({ timeout: 15_000 });
+  await expect(home(page)).toBeVisible({ timeout: 15_000 });
 });
 
 test('a customer stays signed in over a restart until the shop ends the session', async ({ page, shop }) => {

@@ -1,3 +1,4 @@
+import { home } from './app';
 import { expect, test } from './shop';
 
 const faults = {
@@ -15,6 +16,6 @@ for (const [fault, breakStore] of Object.entries(faults)) {
   test(`the app starts with a store that ${fault}`, async ({ page }) => {
     await page.addInitScript(breakStore);
     await page.goto('/');
-    await expect(page.locator('page-home-flex')).toBeVisible({ timeout: 15_000 });
+    await expect(home(page)).toBeVisible({ timeout: 15_000 });
   });
 }

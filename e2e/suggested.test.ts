@@ -1,5 +1,6 @@
 import type { Page, Route } from '@playwright/test';
-import { expect, front, pressBack, test } from './shop';
+import { front, home, pressBack, retry } from './app';
+import { expect, test } from './shop';
 
 const PRODUCTS = 'ConsultaDeTodoUnPoco';
 
@@ -76,27 +77,26 @@ test('the carousels turn by themselves, rest behind another screen and stay wher
   const second = await banner.getAttribute('src');
 
   await tiles(page).locator('button').first().click();
-  await expect(page.locator('page-home-flex')).toBeHidden();
+  await expect(home(page)).toBeHidden();
   await page.clock.runFor(12_000);
   await pressBack(page);
-  await expect(page.locator('page-home-flex')).toBeVisible();
+  await expect(home(page)).toBeVisible();
   await expect(banner).toHaveAttribute('src', second ?? '');
 });
 
 test('products that fail to load can be retried, at the start and further down', async ({ page, shop }) => {
   await shop.steer({ resource: PRODUCTS, fail: 500, times: 2 });
   await page.goto('/');
-  await page.getByRole('button', { name: 'Presiona para reintentar.' }).click();
+  await retry(page).click();
   await expect(tiles(page).first()).toBeVisible();
 
   // Every request fails, since one failure alone may hit a prefetch, which is repeated unseen.
   await page.route(`**/${PRODUCTS}?*`, (route) => route.fulfill({ status: 500 }));
-  const retry = page.getByRole('button', { name: 'Presiona para reintentar.' });
-  await scroll(page, 600, () => retry.isVisible());
+  await scroll(page, 600, () => retry(page).isVisible());
   await page.unrouteAll();
   const count = (await shop.requests(PRODUCTS)).length;
-  await retry.click();
-  await expect(retry).toBeHidden();
+  await retry(page).click();
+  await expect(retry(page)).toBeHidden();
   expect((await shop.requests(PRODUCTS)).length).toBeGreaterThan(count);
 });
 

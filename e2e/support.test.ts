@@ -1,3 +1,4 @@
+import { retry } from './app';
 import { expect, test } from './shop';
 
 for (const [address, resource, entry, answer] of [
@@ -8,7 +9,7 @@ for (const [address, resource, entry, answer] of [
     await shop.signIn();
     await shop.steer({ resource, fail: 500 });
     await page.goto(`/#/${address}`);
-    await page.locator('page-help-list').getByRole('button', { name: 'Presiona para reintentar.' }).click();
+    await retry(page.locator('page-help-list')).click();
     await page.getByRole('button', { name: entry }).click();
     await expect(page.locator('page-information')).toContainText(answer);
   });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { front } from './shop';
+import { front } from './app';
 
 /** Payers of the local shop's bank, by what they have sent. */
 export const PAYERS = {

@@ -1,10 +1,10 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, front, pressBack, test } from './shop';
+import { button, front, pressBack } from './app';
+import { expect, test } from './shop';
 
 const HOUSE = 'Para la casa nueva';
 const BIRTHDAY = 'Cumpleaños de Mateo';
 
-const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true });
 const card = (page: Page, name: string) => front(page).getByRole('region', { name });
 const tiles = (within: Locator) => within.locator('app-product-tile');
 const choose = (page: Page, name: string) => button(page.locator('ion-action-sheet'), name).click();

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
-import { addFinancedProduct, choose, pay, press, typeCard } from '../checkout';
-import { expect, front, pressBack, type Shop } from '../shop';
+import { front, press, pressBack } from '../app';
+import { addFinancedProduct, choose, pay, typeCard } from '../checkout';
+import { expect, type Shop } from '../shop';
 import { complete, identify, PAYERS } from '../transfers';
 import type { RunningApp } from './running-app';
 

@@ -37,6 +37,8 @@ test('a new customer goes from sign-up to refund in one sitting', async ({ page,
 
   await test.step('give a phone number and a first address', async () => {
     await tap('Comprar');
+    await expect(page.locator('ion-modal').getByLabel('Identificación')).toHaveValue('1-1234-0567');
+    await expect(page.locator('ion-loading')).toHaveCount(0);
     await page.locator('ion-modal').getByLabel('Teléfono').pressSequentially('70001111');
     await press(page.locator('ion-modal'), 'Guardar');
     await tap('Escoger una dirección');

@@ -55,8 +55,11 @@ test('filters narrow and sort the results, which are found again behind a produc
   await modal(page).getByLabel('PRECIO: BAJO A ALTO').check();
   await button(modal(page), 'Ordenar por').click();
   await button(modal(page), 'Rango de precios').click();
+  const shownMin = modal(page).getByText('MIN:');
+  const lowest = await shownMin.innerText();
   await modal(page).getByRole('slider').first().press('ArrowRight');
-  const min = Number((await modal(page).getByText('MIN:').innerText()).replace(/\D/g, ''));
+  await expect(shownMin).not.toHaveText(lowest);
+  const min = Number((await shownMin.innerText()).replace(/\D/g, ''));
   await button(modal(page), 'Marca').click();
   const brand = modal(page).locator('label:has([type=checkbox])').first();
   const name = await brand.locator('span').innerText();

@@ -40,7 +40,6 @@ export const settings = {
   realtimePort: Number(port) || 443,
   /** "https" for a connection over TLS. */
   realtimeScheme: protocol.replace(':', ''),
-  realtimeAppId: '000000',
   realtimeAppKey: 'localrealtimekey0000',
 
   googleWebClientId: '',

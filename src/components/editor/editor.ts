@@ -29,7 +29,7 @@ export class Editor<Result = never> {
   readonly screen = useScreen();
   readonly overlay = new Overlay<Result>();
   /** Holds from the press until the screen has closed. */
-  readonly guard = new PressGuard();
+  readonly presses = new PressGuard();
 
   /** The customer's record, read from the shop once in a session. When that fails, what the phone knows of it. */
   async read(): Promise<User> {
@@ -44,7 +44,7 @@ export class Editor<Result = never> {
     write: () => Promise<unknown>,
     { question, result }: { question?: MessageKey; result?: Result } = {},
   ): Promise<void> {
-    return this.guard.run(async () => {
+    return this.presses.run(async () => {
       if (question && !(await this.viewUtils.showConfirm(this.texts.instant(question)))) return;
       if (!(await this.send(() => this.withRecord(write)))) return;
       this.tell('messages.dataSaved');

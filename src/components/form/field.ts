@@ -49,7 +49,7 @@ let count = 0;
  *   <app-field label="Teléfono" kind="phone" [control]="form.controls.phone" />
  *   <app-field label="Contraseña" kind="password" reveal autocomplete="new-password" [control]="…" />
  *   <app-field label="Dirección" rows="3" [control]="form.controls.direction" />
- *   <app-submit [busy]="guard.isBusy()">Guardar</app-submit>
+ *   <app-submit [busy]="presses.isBusy()">Guardar</app-submit>
  * </form>
  * ```
  *

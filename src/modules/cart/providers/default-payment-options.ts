@@ -21,7 +21,7 @@ export class DefaultPaymentOptions {
   private readonly cards = inject(CardService);
   private readonly events = inject(Events);
   private readonly registry = inject(LenderRegistry);
-  private readonly session = inject(SessionManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
   private readonly texts = inject(TranslateService);
 
   private checking?: Promise<void>;
@@ -37,10 +37,10 @@ export class DefaultPaymentOptions {
   }
 
   private async check(lenders$: Observable<InstallmentMethod[]>): Promise<void> {
-    const isCurrent = this.session.getSession().watch();
-    if (!this.session.isAuthenticated()) return;
+    const isCurrent = this.sessionManager.getSession().watch();
+    if (!this.sessionManager.isAuthenticated()) return;
     const [options, lenders] = await Promise.all([
-      firstValueFrom(this.session.getDataSet(PAYMENT_OPTION)).catch(() => null),
+      firstValueFrom(this.sessionManager.getDataSet(PAYMENT_OPTION)).catch(() => null),
       firstValueFrom(lenders$).catch(() => []),
     ]);
     if (!options || !isCurrent()) return;
@@ -72,10 +72,10 @@ export class DefaultPaymentOptions {
 
   /** Resolves to whether the customer who is signed in has the option now. */
   private async add(option: Card): Promise<boolean> {
-    const isCurrent = this.session.getSession().watch();
+    const isCurrent = this.sessionManager.getSession().watch();
     const added = await this.cards.addCard({ ...NO_CARD, ...option }).catch(() => null);
     if (!added || !isCurrent()) return false;
-    await this.session.reloadDataSet(PAYMENT_OPTION);
+    await this.sessionManager.reloadDataSet(PAYMENT_OPTION);
     return isCurrent();
   }
 }

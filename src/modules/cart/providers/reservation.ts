@@ -42,7 +42,7 @@ export class Reservation {
   private readonly orders = inject(PurchaseOrderService);
   private readonly payments = inject(CartPayments);
   private readonly search = inject(ProductSearchProvider);
-  private readonly session = inject(SessionManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
 
   private expirationCallback?: (expiry: Expiry) => void;
 
@@ -57,11 +57,11 @@ export class Reservation {
   }
 
   async startPurchase(): Promise<PurchaseStart> {
-    this.session.setCheckoutProcessStarted(true);
+    this.sessionManager.setCheckoutProcessStarted(true);
     const start = await this.open.inTurn(async (): Promise<PurchaseStart> => {
       const wanted = this.open.lines().length;
       const acceptedProducts = await this.lockDetailState();
-      if (acceptedProducts.length < wanted && this.session.isCheckoutProcessStarted()) {
+      if (acceptedProducts.length < wanted && this.sessionManager.isCheckoutProcessStarted()) {
         if (acceptedProducts.length === 0) this.end();
         return { outcome: 'short', acceptedProducts };
       }
@@ -101,16 +101,16 @@ export class Reservation {
 
   /** While the app was away, the shop may have ended the purchase and released its lines. */
   private async checkForCheckoutProcessOnResume(): Promise<void> {
-    if (!this.session.isCheckoutProcessStarted() || !(await this.isUnpaid())) return;
+    if (!this.sessionManager.isCheckoutProcessStarted() || !(await this.isUnpaid())) return;
     if ((await this.open.fetchPendingOrder())?.expired !== app.defaultYES) return;
     // A payment may have begun while the shop was asked.
-    if (!(await this.isUnpaid()) || !this.session.isCheckoutProcessStarted()) return;
+    if (!(await this.isUnpaid()) || !this.sessionManager.isCheckoutProcessStarted()) return;
     this.end();
     this.expirationCallback?.(cart.TIMER_BACKEND_EXPIRATION_ACTION_TIMEOUT);
   }
 
   private async handleTimerExpiration(): Promise<void> {
-    if (!(await this.isUnpaid()) || !this.session.isCheckoutProcessStarted()) return;
+    if (!(await this.isUnpaid()) || !this.sessionManager.isCheckoutProcessStarted()) return;
     this.end();
     void this.releaseAll();
     this.events.publish(event.SHOPPING_CART_PURCHASE_TIMER_EXPIRED_ACTION_TIMEOUT);
@@ -127,14 +127,14 @@ export class Reservation {
 
   private async begin(reserved: Lines): Promise<PurchaseStart> {
     let isSaved = true;
-    if (this.session.isCheckoutProcessStarted()) {
+    if (this.sessionManager.isCheckoutProcessStarted()) {
       const unitsOf = (line: PurchaseOrderDetail) =>
         reserved.find(({ productCode }) => productCode === line.productCode)?.quantity ?? 0;
       isSaved = await this.lines.save(this.open.lines().map((line) => held(line, unitsOf(line))));
       if (!isSaved) this.end();
     }
     // The customer may also have left while the lines were saved.
-    if (!this.session.isCheckoutProcessStarted()) {
+    if (!this.sessionManager.isCheckoutProcessStarted()) {
       await this.releaseCustomDetailState(reserved);
       return { outcome: isSaved ? 'abandoned' : 'unsaved' };
     }
@@ -143,7 +143,7 @@ export class Reservation {
   }
 
   private end(): void {
-    this.session.setCheckoutProcessStarted(false);
+    this.sessionManager.setCheckoutProcessStarted(false);
     this.countdown.clearTimer();
   }
 

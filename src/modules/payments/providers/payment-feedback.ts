@@ -13,7 +13,7 @@ const DIALOG = { cssClass: 'dialog', backdropDismiss: false };
 export class PaymentFeedback {
   private readonly cart = inject(CartManagerService);
   private readonly navigation = inject(Navigation);
-  private readonly session = inject(SessionManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
   private readonly viewUtils = inject(ViewUtils);
 
   /** After a placed order the checkout is over; after anything else the customer stays in it. */
@@ -26,7 +26,7 @@ export class PaymentFeedback {
       authorization: order.paymentMethod === 'tarjeta' ? result.authorization : undefined,
     });
 
-    this.session.setCheckoutProcessStarted(false);
+    this.sessionManager.setCheckoutProcessStarted(false);
     this.cart.clear();
     void this.cart.performInit();
     await this.navigation.popToRoot({ keepHomeTab: false, animated: false });

@@ -16,16 +16,16 @@ const OPTIONS = AppConfig.session.PAYMENT_OPTION;
 export class PaymentOptions {
   private readonly cards = inject(CardService);
   private readonly lenders = inject(LenderRegistry);
-  private readonly session = inject(SessionManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
   private readonly tokenizer = inject(GreenPayTokenizerService);
 
   list({ reload = false } = {}): Observable<Card[]> {
-    return this.session.getDataSet(OPTIONS, reload);
+    return this.sessionManager.getDataSet(OPTIONS, reload);
   }
 
   /** A typed card has its brand as its description. */
   async tokenizePaymentOption(card: Card): Promise<Card> {
-    const isCurrent = this.session.getSession().watch();
+    const isCurrent = this.sessionManager.getSession().watch();
     const info = await this.tokenizer.tokenize(card);
     if (!isCurrent()) throw new Error('The session has ended');
     return tokenizedCard({ ...card, issuer: card.description }, info);
@@ -33,12 +33,12 @@ export class PaymentOptions {
 
   async add(tokenized: Card): Promise<void> {
     await this.cards.addCard(tokenized);
-    await this.session.reloadDataSet(OPTIONS, () => []);
+    await this.sessionManager.reloadDataSet(OPTIONS, () => []);
   }
 
   /** Tells the shop of an option that was entered at the checkout. One that is to be kept becomes the default. */
   async performSave(option: Card, others: readonly Card[]): Promise<void> {
-    const isCurrent = this.session.getSession().watch();
+    const isCurrent = this.sessionManager.getSession().watch();
     const former = others.find(
       (other) =>
         option.saveFlag && other.default === defaultYES && other.cardId && other.cardId !== option.cardId,
@@ -46,7 +46,7 @@ export class PaymentOptions {
     if (former) await this.cards.modifyCard({ ...former, default: defaultNO }).catch(() => undefined);
     if (!isCurrent()) throw new Error('The session has ended');
     await this.cards.modifyCard(option);
-    await this.session.reloadDataSet(OPTIONS, (list) => list);
+    await this.sessionManager.reloadDataSet(OPTIONS, (list) => list);
   }
 
   /** Resolves to the options that remain of `shown`, or to the shop's own list where it can be read. */
@@ -54,6 +54,6 @@ export class PaymentOptions {
     const without = (list: Card[]) => list.filter(({ cardId }) => cardId !== option.cardId);
     await this.cards.removeCard(option);
     if (option.cardNumberMask) this.lenders.unregister(option.cardNumberMask);
-    return (await this.session.reloadDataSet(OPTIONS, without)) ?? without(shown);
+    return (await this.sessionManager.reloadDataSet(OPTIONS, without)) ?? without(shown);
   }
 }

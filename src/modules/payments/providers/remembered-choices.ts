@@ -14,12 +14,13 @@ export class RememberedChoices {
   private readonly cards = inject(CardService);
   private readonly facebook = inject(FacebookAnalytics);
   private readonly freights = inject(FreightService);
-  private readonly session = inject(SessionManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
 
   /** The step-by-step checkout only saves a new card that the customer wants kept. */
   async performCardLocalSave(attempt: Attempt): Promise<void> {
     if (attempt.tokenized) this.facebook.log('fb_mobile_add_payment_info', { fb_success: '1' });
-    if (await this.saveCard(attempt)) await this.session.reloadDataSet(AppConfig.session.PAYMENT_OPTION);
+    if (await this.saveCard(attempt))
+      await this.sessionManager.reloadDataSet(AppConfig.session.PAYMENT_OPTION);
   }
 
   /** The one-screen checkout makes its choices the usual ones too. Resolves to the number of the card that paid. */
@@ -27,7 +28,7 @@ export class RememberedChoices {
     const cardId = (await this.saveCard(attempt)) ?? attempt.card.cardId ?? null;
     if (cardId && !attempt.financing) {
       await this.cards.changeCardDefault(cardId).catch(() => undefined);
-      await this.session.reloadDataSet(AppConfig.session.PAYMENT_OPTION);
+      await this.sessionManager.reloadDataSet(AppConfig.session.PAYMENT_OPTION);
     }
     if (
       freight?.freightId &&

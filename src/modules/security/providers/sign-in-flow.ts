@@ -54,12 +54,12 @@ export class SignInFlow {
   private readonly versions = inject(VersionService);
   private readonly viewUtils = inject(ViewUtils);
 
-  private readonly guard = new PressGuard();
+  private readonly presses = new PressGuard();
   private indicator?: HTMLIonLoadingElement;
   /** The session that this screen has opened. When the rest of the way fails, the next press takes it up. */
   private opened?: { way: Way; token: number | null };
 
-  readonly isBusy = this.guard.isBusy.asReadonly();
+  readonly isBusy = this.presses.isBusy.asReadonly();
 
   constructor(private readonly rules: () => SignInRules) {}
 
@@ -103,7 +103,7 @@ export class SignInFlow {
   }
 
   private press(step: () => Promise<void>): Promise<void> {
-    return this.guard.run(async () => {
+    return this.presses.run(async () => {
       try {
         await step().finally(() => this.uncover());
       } catch (failure) {

@@ -13,7 +13,7 @@ export class TermsConditionsService {
   private readonly shop = inject(ShopClient);
   private readonly navigation = inject(Navigation);
   private readonly viewUtils = inject(ViewUtils);
-  private readonly guard = new PressGuard();
+  private readonly presses = new PressGuard();
 
   getTermAndCondition(): Observable<TermCondition> {
     return this.shop
@@ -23,7 +23,7 @@ export class TermsConditionsService {
 
   /** What every link to the terms does: it loads them and opens them, unless the shop has none. */
   showTerms({ needsNetwork = false } = {}): Promise<void> {
-    return this.guard.run(async () => {
+    return this.presses.run(async () => {
       if (needsNetwork && !this.viewUtils.requireNetwork()) return;
       const terms = await this.viewUtils
         .whileLoading(() => firstValueFrom(this.getTermAndCondition()), '')

@@ -76,7 +76,7 @@ export class CartPage {
   private readonly paymentOptions = inject(DefaultPaymentOptions);
   private readonly payments = inject(CartPayments);
   private readonly products = inject(ProductService);
-  private readonly session = inject(SessionManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
   private readonly starter = inject(PurchaseStarter);
   private readonly actions = inject(CartActions);
   protected readonly cart = inject(CartManagerService);
@@ -94,7 +94,7 @@ export class CartPage {
   private readonly presses = new PressGuard();
 
   protected readonly amountOf = lineAmount;
-  protected readonly authenticated = computed(() => this.session.isAuthenticated());
+  protected readonly authenticated = computed(() => this.sessionManager.isAuthenticated());
   protected readonly state = signal<'loading' | 'failed' | 'loaded'>('loading');
   /** The order has been paid, but the shop has not confirmed it yet: nothing of it may change. */
   protected readonly unfinishedPurchase = signal(false);

@@ -43,7 +43,7 @@ export class PurchaseStarter {
   private readonly navigation = inject(Navigation);
   private readonly orders = inject(PurchaseOrderService);
   private readonly reservation = inject(Reservation);
-  private readonly session = inject(SessionManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
   private readonly texts = inject(TranslateService);
   private readonly uniqueIds = inject(UniqueIdService);
   private readonly update = inject(RequiredUpdate);
@@ -55,8 +55,8 @@ export class PurchaseStarter {
 
   /** The shop can bar a phone from buying; one that it does not know counts as barred. */
   async isDeviceLocked(): Promise<boolean> {
-    const id = this.session.get(session.DEVICE_UNIQUE_ID);
-    const kind = this.session.get(session.DEVICE_UNIQUE_ID_TYPE);
+    const id = this.sessionManager.get(session.DEVICE_UNIQUE_ID);
+    const kind = this.sessionManager.get(session.DEVICE_UNIQUE_ID_TYPE);
     if (!id) return true;
     if (kind === session.DEVICE_UNIQUE_ID_TYPE_UUID)
       return firstValueFrom(this.uniqueIds.verifyIfUUIDsLocked(id));
@@ -99,7 +99,7 @@ export class PurchaseStarter {
   }
 
   private async readAddresses() {
-    const read = () => firstValueFrom(this.session.getDataSet(session.DELIVERY_ADDRESS));
+    const read = () => firstValueFrom(this.sessionManager.getDataSet(session.DELIVERY_ADDRESS));
     const addresses = await this.viewUtils.whileLoading(read).catch(() => null);
     if (!addresses) void this.viewUtils.presentToast(NO_CONNECTION);
     return addresses;
@@ -121,7 +121,7 @@ export class PurchaseStarter {
 
   private async isIdentified(): Promise<boolean> {
     this.logCustomer('INICIANDO COMPRA');
-    const { identification, phone } = this.session.getPrincipal() ?? {};
+    const { identification, phone } = this.sessionManager.getPrincipal() ?? {};
     if (isLongEnough(identification) && isLongEnough(phone)) return true;
     const closed = await this.navigation.openModal('EditProfileIdentificationPage');
     if (closed?.result !== app.defaultYES) return false;
@@ -181,6 +181,6 @@ export class PurchaseStarter {
 
   private logCustomer(moment: string): void {
     const step = cartStep(this.cart.currentOrder().orderId, `DATOS DE USUARIO (${moment})`);
-    this.orders.addPurchaseLog(step, { ...this.session.getPrincipal(), picture: null });
+    this.orders.addPurchaseLog(step, { ...this.sessionManager.getPrincipal(), picture: null });
   }
 }

@@ -48,7 +48,7 @@ export class PaymentStep3Page {
   private readonly cart = inject(CartManagerService);
   private readonly navigation = inject(Navigation);
   private readonly plans = inject(InstallmentPlans);
-  private readonly session = inject(SessionManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
   private readonly sinpe = inject(SinpeService);
   private readonly state = inject(CheckoutState);
   private readonly viewUtils = inject(ViewUtils);
@@ -176,6 +176,6 @@ export class PaymentStep3Page {
   }
 
   private fetchCards({ reload = false } = {}): Promise<Card[] | null> {
-    return firstValueFrom(this.session.getDataSet(session.PAYMENT_OPTION, reload)).catch(() => null);
+    return firstValueFrom(this.sessionManager.getDataSet(session.PAYMENT_OPTION, reload)).catch(() => null);
   }
 }

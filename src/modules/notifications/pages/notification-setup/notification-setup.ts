@@ -29,7 +29,7 @@ export class NotificationSetupPage {
   private readonly service = inject(NotificationSettingsService);
   private readonly viewUtils = inject(ViewUtils);
   private readonly screen = useScreen();
-  private readonly guard = new PressGuard();
+  private readonly presses = new PressGuard();
 
   protected readonly disabledAllFlag = toggle(false);
   protected readonly stored = rxResource({
@@ -67,7 +67,7 @@ export class NotificationSetupPage {
   }
 
   protected performSettingsSave(): Promise<void> {
-    return this.guard.run(async () => {
+    return this.presses.run(async () => {
       // The settings are saved as a whole: without having read them, all would be wiped.
       if (!this.stored.hasValue()) {
         this.stored.reload();

@@ -20,10 +20,10 @@ import { useScreen } from '@/platform/navigation/use-screen';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OrderDetailPage {
-  private readonly session = inject(SessionManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
 
   protected readonly orderId = computed(
-    () => this.session.get(AppConfig.order.SELECTED_ORDER)?.order.orderId,
+    () => this.sessionManager.get(AppConfig.order.SELECTED_ORDER)?.order.orderId,
   );
   protected readonly tabs: Tab[] = [
     { title: 'Detalle', screen: 'OrderInfoPage' },

@@ -33,7 +33,7 @@ const HISTORY_VIEW = { name: 'Pantalla de Historial de Pedidos', facebook: { id:
 export class OrderListPage {
   private readonly navigation = inject(Navigation);
   private readonly purchaseOrders = inject(PurchaseOrderService);
-  private readonly session = inject(SessionManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
   private readonly texts = inject(TranslateService);
   protected readonly viewUtils = inject(ViewUtils);
   private readonly screen = useScreen({ analytics: () => (this.isHistory() ? HISTORY_VIEW : undefined) });
@@ -41,7 +41,7 @@ export class OrderListPage {
   readonly kind = input.required<'history' | 'reviews'>();
 
   protected readonly isHistory = computed(() => this.kind() === 'history');
-  private readonly userId = computed(() => this.session.getPrincipal()?.userId);
+  private readonly userId = computed(() => this.sessionManager.getPrincipal()?.userId);
   /** The history loads once, the orders to review on every return. */
   private readonly visit = computed(() => (this.isHistory() ? 1 : this.screen.visits()));
 
@@ -68,7 +68,7 @@ export class OrderListPage {
 
   protected showDetails(order: ListedOrder): void {
     if (this.isHistory()) {
-      this.session.set(SELECTED_ORDER, order);
+      this.sessionManager.set(SELECTED_ORDER, order);
       void this.navigation.push('OrderDetailPage');
     } else void this.navigation.push('ReviewOrderDetailPage', { order });
   }

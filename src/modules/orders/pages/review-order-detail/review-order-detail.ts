@@ -21,7 +21,7 @@ import { useScreen } from '@/platform/navigation/use-screen';
 })
 export class ReviewOrderDetailPage {
   private readonly navigation = inject(Navigation);
-  protected readonly session = inject(SessionManagerService);
+  protected readonly sessionManager = inject(SessionManagerService);
 
   readonly order = input.required<ListedOrder>();
 

@@ -28,7 +28,7 @@ export class ReviewOrderNotesPage {
   protected readonly review = new FormControl('', { nonNullable: true });
 
   protected save(): Promise<void> {
-    return this.editor.guard.run(async () => {
+    return this.editor.presses.run(async () => {
       if (await this.editor.send(() => this.send())) await this.editor.closeSoon();
     });
   }

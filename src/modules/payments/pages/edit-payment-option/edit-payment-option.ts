@@ -88,7 +88,7 @@ export class EditPaymentOptionPage implements OnInit {
   }
 
   protected save(): Promise<void> {
-    return this.editor.guard.run(async () => {
+    return this.editor.presses.run(async () => {
       const method = this.selectedMethod();
       const option = method === 'card' ? this.readCard() : this.readOther(method);
       if (!option) return;

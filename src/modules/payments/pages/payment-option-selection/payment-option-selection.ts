@@ -62,7 +62,7 @@ export class PaymentOptionSelectionPage {
   }
 
   protected choose(): Promise<void> {
-    return this.editor.guard.run(async () => {
+    return this.editor.presses.run(async () => {
       const option = this.selectedCard();
       if (!option) return this.editor.tell('messages.chooseAnItem');
       if (option.issuer === 'sinpe' && !(await this.isSinpeActive())) return;

@@ -50,7 +50,7 @@ export class PaymentOptionPage {
   }
 
   protected removePaymentMethod(card: Card, shown: Card[]): Promise<void> {
-    return this.editor.guard.run(async () => {
+    return this.editor.presses.run(async () => {
       if (!(await this.viewUtils.showConfirm())) return;
       await this.editor.send(async () => this.options.set(await this.paymentOptions.remove(card, shown)));
     });

@@ -26,7 +26,7 @@ export class CloseAccountPage {
   protected readonly isConfirmed = new FormControl(false, { nonNullable: true });
 
   protected close(): Promise<void> {
-    return this.editor.guard.run(async () => {
+    return this.editor.presses.run(async () => {
       if (!this.isConfirmed.value || !(await this.viewUtils.showConfirm())) return;
       if (await this.editor.send(() => this.login.closeAccount())) await this.navigation.setRoot('LoginPage');
     });

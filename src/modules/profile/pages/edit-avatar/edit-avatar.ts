@@ -38,7 +38,7 @@ export class EditAvatarPage {
   }
 
   protected pickPhoto(source: PhotoSource): Promise<void> {
-    return this.editor.guard.run(async () => {
+    return this.editor.presses.run(async () => {
       try {
         const photo = await this.camera.pick(source, PHOTO);
         if (photo) this.photo.set(photo);

@@ -72,18 +72,18 @@ export class EditProfileFEPage implements OnInit {
 
   /** On leaving the number: no indicator, and an empty field is no fault yet. */
   protected async searchQuietly(): Promise<void> {
-    if (this.editor.screen.isShown() && !this.editor.guard.isBusy() && this.startSearch())
+    if (this.editor.screen.isShown() && !this.editor.presses.isBusy() && this.startSearch())
       await this.lookUp();
   }
 
   protected search(): Promise<void> {
-    return this.editor.guard.run(async () => {
+    return this.editor.presses.run(async () => {
       if (this.startSearch(this.missingNumber())) await this.editor.cover(() => this.lookUp());
     });
   }
 
   protected save(): Promise<void> {
-    return this.editor.guard.run(async () => {
+    return this.editor.presses.run(async () => {
       const { type, number, name, email } = this.form.controls;
       const isValid = this.checks.pass(
         this.missingNumber(),

@@ -49,7 +49,7 @@ export class ProductCategorySetupPage {
   }
 
   protected save(): Promise<void> {
-    return this.editor.guard.run(async () => {
+    return this.editor.presses.run(async () => {
       if (!this.sessionManager.isAuthenticated()) return this.offerSignUp();
       const saved = this.lists.hasValue() ? this.lists.value().saved : new Map<string, boolean | null>();
       const changed = [...saved].filter(([code, isSaved]) => isSaved !== this.isMarked(code));

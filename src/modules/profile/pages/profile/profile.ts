@@ -61,9 +61,9 @@ export class ProfilePage {
   private readonly login = inject(LoginService);
   private readonly navigation = inject(Navigation);
   private readonly texts = inject(TranslateService);
-  private readonly guard = new PressGuard();
+  private readonly presses = new PressGuard();
   protected readonly sessionManager = inject(SessionManagerService);
-  protected readonly view = inject(ViewUtils);
+  protected readonly viewUtils = inject(ViewUtils);
 
   protected readonly groups = groups;
   protected readonly defaultPicture = AppConfig.app.defaultProfileImage;
@@ -73,14 +73,14 @@ export class ProfilePage {
   }
 
   protected open({ open }: Entry): Promise<void> {
-    return this.guard.run(() => open(this.navigation));
+    return this.presses.run(() => open(this.navigation));
   }
 
   protected logout(): Promise<void> {
-    return this.guard.run(async () => {
-      if (!(await this.view.showConfirm(this.texts.instant('messages.closeSession')))) return;
+    return this.presses.run(async () => {
+      if (!(await this.viewUtils.showConfirm(this.texts.instant('messages.closeSession')))) return;
       if (await this.login.logout()) await this.navigation.push('LoginFrontPage');
-      else this.view.tell('messages.closeSessionProblem');
+      else this.viewUtils.tell('messages.closeSessionProblem');
     });
   }
 }

@@ -61,7 +61,7 @@ export class InviteFriendPage {
   protected readonly form = inject(NonNullableFormBuilder).group({ name: '', email: '' });
 
   protected send(): Promise<void> {
-    return this.editor.guard.run(async () => {
+    return this.editor.presses.run(async () => {
       const { name, email } = this.form.controls;
       if (!this.checks.pass(check.filled([name, email]), check.email(email))) return;
       const friend = { name: name.value, mail: email.value.toLowerCase() };

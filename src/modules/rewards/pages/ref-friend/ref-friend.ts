@@ -36,7 +36,7 @@ export class RefFriendPage {
   private readonly share = inject(Share);
   private readonly viewUtils = inject(ViewUtils);
   private readonly screen = useScreen();
-  private readonly guard = new PressGuard();
+  private readonly presses = new PressGuard();
   private readonly openedAt = Date.now();
 
   protected readonly referral = rxResource({ stream: () => this.service.getCodigo() });
@@ -65,7 +65,7 @@ export class RefFriendPage {
   }
 
   protected copiarAlPortapapeles(code: string): Promise<void> {
-    return this.guard.run(async () => {
+    return this.presses.run(async () => {
       const isCopied = await this.clipboard.copy(code);
       await this.viewUtils.showAlert(
         isCopied ? 'Texto copiado al portapapeles' : 'No pudimos copiar el código.',
@@ -74,7 +74,7 @@ export class RefFriendPage {
   }
 
   protected compartir(code: string): Promise<void> {
-    return this.guard.run(async () => {
+    return this.presses.run(async () => {
       try {
         await this.service.updateCupones(code);
         if (this.screen.isShown() && (await this.share.open(this.invitation(code)))) await this.renewCode();

@@ -34,11 +34,11 @@ export class ChangePasswordPage {
   readonly inApp = input(false);
 
   private readonly checks = new FormChecks();
-  protected readonly guard = new PressGuard();
+  protected readonly presses = new PressGuard();
   protected readonly form = inject(NonNullableFormBuilder).group({ password1: '', password2: '' });
 
   protected save(): Promise<void> {
-    return this.guard.run(async () => {
+    return this.presses.run(async () => {
       const { password1, password2 } = this.form.controls;
       if (!this.checks.pass(check.newPassword(password1, password2))) return;
       if (!(await this.viewUtils.showConfirm(this.texts.instant('messages.passwordConfirmation')))) return;

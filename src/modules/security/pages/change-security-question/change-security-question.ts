@@ -43,7 +43,7 @@ export class ChangeSecurityQuestionPage {
   /** What the shop holds: null for no question, undefined while that is not known. */
   private userQuestion?: SecurityUserQuestion | null;
 
-  protected readonly guard = new PressGuard();
+  protected readonly presses = new PressGuard();
   protected readonly form = inject(NonNullableFormBuilder).group({ answer: '' });
   protected readonly questionSelected = signal(false);
   /** Also absent for a stored question that the catalogue no longer has. */
@@ -64,7 +64,7 @@ export class ChangeSecurityQuestionPage {
   }
 
   protected saveChanges(): Promise<void> {
-    return this.guard.run(async () => {
+    return this.presses.run(async () => {
       const { answer } = this.form.controls;
       const questionId = this.newQuestion()?.id ?? null;
       const chosen = check.that(questionId !== null, 'messages.enterValidValues');
@@ -81,7 +81,7 @@ export class ChangeSecurityQuestionPage {
   }
 
   protected close(): Promise<void> {
-    return this.guard.run(() => this.goToHome());
+    return this.presses.run(() => this.goToHome());
   }
 
   private async load(): Promise<void> {

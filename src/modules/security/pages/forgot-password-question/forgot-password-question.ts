@@ -26,7 +26,7 @@ const ATTEMPT_MS = 1000;
         <form class="form" [formGroup]="form" (ngSubmit)="resetPassword()">
           <h2 class="group-title">{{ asked.description }}</h2>
           <app-field label="Respuesta" placeholder="Respuesta secreta" [control]="form.controls.answer" />
-          <app-submit [busy]="guard.isBusy()">Validar</app-submit>
+          <app-submit [busy]="presses.isBusy()">Validar</app-submit>
         </form>
       }
     </ion-content>
@@ -44,11 +44,11 @@ export class ForgotPasswordQuestionPage {
   readonly inApp = input(false);
 
   private readonly checks = new FormChecks();
-  protected readonly guard = new PressGuard();
+  protected readonly presses = new PressGuard();
   protected readonly form = inject(NonNullableFormBuilder).group({ answer: '' });
 
   protected resetPassword(): Promise<void> {
-    return this.guard.run(async () => {
+    return this.presses.run(async () => {
       const { answer } = this.form.controls;
       if (!this.checks.pass(check.filled([answer]))) return;
       const isRight = answer.value.toLocaleLowerCase() === this.question().answer?.toLocaleLowerCase();

@@ -44,7 +44,7 @@ export class ForgotPasswordPage implements OnInit {
   readonly inApp = input(false);
 
   private readonly checks = new FormChecks();
-  protected readonly guard = new PressGuard();
+  protected readonly presses = new PressGuard();
   protected readonly form = inject(NonNullableFormBuilder).group({ email: '' });
   protected readonly recoveryOption = signal<'P' | 'E'>('P');
 
@@ -53,7 +53,7 @@ export class ForgotPasswordPage implements OnInit {
   }
 
   protected continue(): Promise<void> {
-    return this.guard.run(async () => {
+    return this.presses.run(async () => {
       const { email } = this.form.controls;
       if (!this.checks.pass(check.filled([email]), check.email(email))) return;
       const outcome = await this.viewUtils

@@ -34,11 +34,11 @@ export class SecurityQuestionAnswerPage {
   private readonly viewUtils = inject(ViewUtils);
   private readonly navigation = inject(Navigation);
 
-  private readonly guard = new PressGuard();
+  private readonly presses = new PressGuard();
   protected readonly form = inject(NonNullableFormBuilder).group({ answer: '' });
 
   protected resetPassword(): Promise<void> {
-    return this.guard.run(async () => {
+    return this.presses.run(async () => {
       const options = { header: 'Confirmación' };
       if (await this.viewUtils.ask('Su respuesta ha sido guardada!', [{ text: 'OK', role: 'yes' }], options))
         await this.navigation.pop();

@@ -24,9 +24,9 @@ import { PressGuard } from '@/util/press-guard';
 })
 export class SignupResultPage {
   private readonly navigation = inject(Navigation);
-  private readonly guard = new PressGuard();
+  private readonly presses = new PressGuard();
 
   protected goToMain(): Promise<void> {
-    return this.guard.run(() => this.navigation.setRoot('LoginPage'));
+    return this.presses.run(() => this.navigation.setRoot('LoginPage'));
   }
 }

@@ -43,7 +43,7 @@ export class SignupSocialCompletionPage implements OnInit {
   readonly user = input<User>();
 
   private readonly checks = new FormChecks();
-  protected readonly guard = new PressGuard();
+  protected readonly presses = new PressGuard();
   protected readonly avatar = computed(() =>
     ['google', 'facebook'].find((name) => name === this.user()?.accessMethod),
   );
@@ -65,7 +65,7 @@ export class SignupSocialCompletionPage implements OnInit {
   }
 
   protected signUp(): Promise<void> {
-    return this.guard.run(async () => {
+    return this.presses.run(async () => {
       const { name, firstSurname, email, password } = this.form.controls;
       const isValid = this.checks.pass(
         check.filled([name, firstSurname, email, password]),

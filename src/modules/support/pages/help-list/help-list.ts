@@ -43,7 +43,7 @@ export class HelpListPage {
   private readonly refunds = inject(RefundService);
   private readonly navigation = inject(Navigation);
   protected readonly viewUtils = inject(ViewUtils);
-  private readonly guard = new PressGuard();
+  private readonly presses = new PressGuard();
 
   readonly kind = input.required<Kind>();
 
@@ -81,7 +81,7 @@ export class HelpListPage {
 
   /** An answer stays in its entry, so that it is requested only once. */
   protected showDetail(entry: HelpEntry): Promise<void> {
-    return this.guard.run(async () => {
+    return this.presses.run(async () => {
       try {
         entry.information ||= await this.fetchAnswer(entry);
       } catch {

@@ -47,7 +47,7 @@ export class RefundWizardPicturePage implements OnInit {
 
   readonly item = input.required<RefundItem>();
 
-  protected readonly guard = new PressGuard();
+  protected readonly presses = new PressGuard();
   protected readonly form = inject(NonNullableFormBuilder).group({ comment: '' });
   protected readonly pictures = signal<readonly RefundPicture[]>([]);
 
@@ -64,7 +64,7 @@ export class RefundWizardPicturePage implements OnInit {
   }
 
   protected pickPhoto(source: PhotoSource): Promise<void> {
-    return this.guard.run(async () => {
+    return this.presses.run(async () => {
       try {
         const image = await this.camera.pick(source, PHOTO);
         if (image) this.setPictures([...this.pictures(), { image, isSent: false }]);
@@ -79,7 +79,7 @@ export class RefundWizardPicturePage implements OnInit {
   }
 
   protected confirmSave(): Promise<void> {
-    return this.guard.run(async () => {
+    return this.presses.run(async () => {
       const { comment } = this.form.controls;
       if (!this.checks.pass(check.filled([comment], 'messages.enterRefundReasonDetailValues'))) return;
       if (await this.viewUtils.showConfirm(this.texts.instant('messages.confirmReward'))) await this.save();

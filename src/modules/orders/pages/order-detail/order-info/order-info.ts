@@ -39,11 +39,11 @@ function named<T>(rows: Observable<T[]>, key: keyof T, id: unknown): Observable<
 })
 export class OrderInfoPage {
   private readonly navigation = inject(Navigation);
-  private readonly session = inject(SessionManagerService);
+  private readonly sessionManager = inject(SessionManagerService);
   private readonly zones = inject(GeoZoneService);
 
-  protected readonly symbol = this.session.getCurrencySymbol();
-  protected readonly listed = this.session.get(AppConfig.order.SELECTED_ORDER);
+  protected readonly symbol = this.sessionManager.getCurrencySymbol();
+  protected readonly listed = this.sessionManager.get(AppConfig.order.SELECTED_ORDER);
   protected readonly order = this.listed?.order ?? {};
   protected readonly isCCRDeliveredOrder = StringUtils.isNotEmpty(this.order.ccrSubsidiaryName);
   protected readonly hasExcentProducts = computed(() => this.listed?.details()?.some(({ tax }) => tax === 0));
@@ -55,7 +55,7 @@ export class OrderInfoPage {
     named(inject(FreightService).consultFreight(), 'freightId', this.order.freightId),
   );
   private readonly selectedCard = toSignal(
-    named(this.session.refreshDataSet(PAYMENT_OPTION), 'cardId', this.order.cardId),
+    named(this.sessionManager.refreshDataSet(PAYMENT_OPTION), 'cardId', this.order.cardId),
   );
   protected readonly payment = computed(() => paymentTexts(this.order, this.selectedCard()));
 
@@ -68,9 +68,11 @@ export class OrderInfoPage {
   }
 
   private fetchAddress() {
-    return named(this.session.refreshDataSet(DELIVERY_ADDRESS), 'directionId', this.order.addressId).pipe(
-      switchMap((address) => (address ? this.withPlace(address) : EMPTY)),
-    );
+    return named(
+      this.sessionManager.refreshDataSet(DELIVERY_ADDRESS),
+      'directionId',
+      this.order.addressId,
+    ).pipe(switchMap((address) => (address ? this.withPlace(address) : EMPTY)));
   }
 
   private withPlace(address: ShippingAddress) {

@@ -45,7 +45,7 @@ export class AddressBookSelectionPage {
   }
 
   protected accept(): Promise<void> {
-    return this.editor.guard.run(async () => {
+    return this.editor.presses.run(async () => {
       const address = this.selected();
       if (!address) return this.editor.tell('messages.chooseAnItem');
       this.chosen()?.(address);

@@ -34,7 +34,7 @@ export class AddressBookPage {
   }
 
   protected remove(address: ShippingAddress, shown: ShippingAddress[]): Promise<void> {
-    return this.editor.guard.run(async () => {
+    return this.editor.presses.run(async () => {
       if (!(await this.viewUtils.showConfirm())) return;
       await this.editor.send(async () => this.list.resource.set(await this.book.remove(address, shown)));
     });

@@ -72,7 +72,7 @@ export class EditAddressPage implements OnInit {
   }
 
   protected select(level: number): Promise<void> {
-    return this.editor.guard.run(async () => {
+    return this.editor.presses.run(async () => {
       await this.zonesShown;
       if (!this.checks.pass(this.missingZone(level))) return;
       const above = this.zones().slice(0, level);
@@ -94,7 +94,7 @@ export class EditAddressPage implements OnInit {
   }
 
   protected save(): Promise<void> {
-    return this.editor.guard.run(async () => {
+    return this.editor.presses.run(async () => {
       await this.zonesShown;
       const { otherWard, direction, phone, isDefault } = this.form.controls;
       const typed = this.typedDirection();

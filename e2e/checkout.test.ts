@@ -14,7 +14,7 @@ import {
   pay,
   shownTotal,
 } from './checkout';
-import { expect, Shop, test } from './shop';
+import { expect, test } from './shop';
 
 const HOME_DELIVERY = 2500;
 

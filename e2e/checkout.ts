@@ -1,8 +1,10 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { productByCode } from '../shop/catalogue';
 import { newLine } from '../shop/state/orders';
 import { amountIn, arriveAt, front, home, press } from './app';
 import { expect, Shop } from './shop';
+
+// What a customer does at a checkout. Each step ends once the next screen is ready.
 
 export const choose = (page: Page, name: string | RegExp) => front(page).getByRole('radio', { name }).check();
 

@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { enterAddress } from './account';
 import { front, press, pressBack } from './app';
 import { expect, test } from './shop';

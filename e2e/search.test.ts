@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { button, front, home, idle, pressBack, retry, stack } from './app';
 import { expect, test } from './shop';
 

@@ -1,5 +1,4 @@
 import type { Locator, Page } from '@playwright/test';
-import { openAddress } from '../app';
 import { expect } from '../shop';
 
 type Opening = 'push' | 'setRoot' | 'openModal' | 'openPopover';

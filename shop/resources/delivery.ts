@@ -7,9 +7,7 @@ import {
 } from '../catalogue/data/delivery';
 import { DAY } from '../clock';
 import { type Resources, Refusal, get } from '../resource';
-import type { Account } from '../state/accounts';
 import { type Order, ORDER_STATES, stepTime } from '../state/orders';
-import type { World } from '../world';
 import { ORDER_KEYS, orderNamed } from './order-rows';
 import { SESSION_KEYS, accepted, accountNamed, orBlank } from './rows';
 

@@ -1,6 +1,6 @@
 import { type Product, pricesOf, products } from '../catalogue';
 import { onePerGroup, search } from '../catalogue/search';
-import { productPicture, productPictures } from '../pictures';
+import { productPictures } from '../pictures';
 import { type Resources, Refusal, post } from '../resource';
 import type { World } from '../world';
 import { productNamed } from './rows';
@@ -115,7 +115,7 @@ export const searchProxy: Resources = {
 
 function hit(product: Product, world: World) {
   const { price, listPrice } = pricesOf(product);
-  const { code, name, brand, discount, picture, variants, family } = product;
+  const { code, name, brand, discount, variants, family } = product;
   return {
     objectID: code,
     name,

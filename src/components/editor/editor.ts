@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { MessageKey, NO_CONNECTION } from '@/config/messages';
+import { NO_CONNECTION } from '@/config/messages';
+import { MessageKey } from '@/modules/core/model/message-key';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { User } from '@/modules/session/model/user';

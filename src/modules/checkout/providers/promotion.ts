@@ -1,8 +1,8 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AppConfig } from '@/config/config';
-import { MessageKey } from '@/config/messages';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { MessageKey } from '@/modules/core/model/message-key';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';

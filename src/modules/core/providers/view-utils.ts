@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { AlertButton, AlertOptions } from '@ionic/core/components';
 import { TranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
-import { MessageKey } from '@/config/messages';
+import { MessageKey } from '@/modules/core/model/message-key';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';

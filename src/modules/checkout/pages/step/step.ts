@@ -1,7 +1,7 @@
 import { DestroyRef, effect, inject, Signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { MessageKey } from '@/config/messages';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
+import { MessageKey } from '@/modules/core/model/message-key';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';

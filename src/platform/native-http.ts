@@ -89,11 +89,17 @@ function bodyText({ data = '', headers = {} }: PluginResponse): string {
   if (typeof data !== 'string') return JSON.stringify(data);
   const header = (name: string) => Object.entries(headers).find(([key]) => key.toLowerCase() === name)?.[1];
   if (!data || !header('content-type')?.includes('application/json')) return data;
-  // Android only takes the quotes off a JSON text.
-  if (Capacitor.getPlatform() === 'android') return `"${data}"`;
+  const length = Number(header('content-length'));
+  // Android takes the quotes off a JSON text, and leaves a broken body as it is.
+  if (Capacitor.getPlatform() === 'android') {
+    const isBroken = length
+      ? length === new Blob([data]).size
+      : /^\s*[<[{]/.test(data) && !data.includes('\\"');
+    return isBroken ? data : `"${data}"`;
+  }
   // For an empty or broken body, iOS returns its parser's complaint, in English or in the app's language.
   if (!/^(The data|No se|Los datos) .*\bformato?\b/.test(data)) return JSON.stringify(data);
-  return Number(header('content-length')) > 0 ? data : '';
+  return length > 0 ? data : '';
 }
 
 /** The plugin's web implementation fails on an empty response of type JSON, and has no time limit. */

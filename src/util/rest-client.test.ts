@@ -61,7 +61,7 @@ describe('RESTClient', () => {
 
   it('gives up after the time limit with an error of its own', () => {
     const failed = vi.fn();
-    client.get('AgregaOC').subscribe({ error: failed });
+    client.post('AgregaOC', {}).subscribe({ error: failed });
     client.postExternal('https://bank.test/token', {}, { timeout: '5000' }).subscribe({ error: failed });
     client.postExternal('https://bank.test/token', {}, { timeout: 'abc' }).subscribe({ error: failed });
 

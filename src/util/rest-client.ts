@@ -40,6 +40,10 @@ export class RESTClient {
     return this.send(this.http.get<unknown>(url, { cache: 'no-store' }), url);
   }
 
+  post(resource: string, body: object): Observable<unknown> {
+    return this.postExternal(`${RESTConfig.ENDPOINT}/${resource}`, body);
+  }
+
   postExternal(url: string, body: object, headers?: Record<string, string>): Observable<unknown> {
     return this.send(this.http.post<unknown>(url, body, { headers }), url);
   }

@@ -40,9 +40,12 @@ async function scroll(what, { page, device }, pictures, goal = PRODUCTS) {
   await page.waitForTimeout(SETTLE_MS);
   const stopWatching = await watchFrames(page);
   const gesture = { x: 195, y: 600, yDistance: -1500, speed: SPEED, gestureSourceType: 'mouse' };
-  for (let gestures = 0; pictures.indexOf(await pictureInView()) < goal; gestures++) {
-    if (gestures > goal / 4) throw new Error(`Scrolling through ${what} gets nowhere`);
+  /** The place of the product in view after each gesture; -1 where no tile had been rendered. */
+  const places = [];
+  while (!(places.at(-1) >= goal)) {
+    if (places.length > goal / 4) throw new Error(`Scrolling through ${what} gets nowhere`);
     await device.send('Input.synthesizeScrollGesture', gesture);
+    places.push(pictures.indexOf(await pictureInView()));
   }
   const frames = await stopWatching();
   const dropped = frames.reduce((sum, frame) => sum + Math.max(0, Math.round(frame / FRAME_MS) - 1), 0);
@@ -50,7 +53,8 @@ async function scroll(what, { page, device }, pictures, goal = PRODUCTS) {
   const { heap, nodes } = await memory(device);
   console.log(
     `  ${what}: ${((100 * dropped) / (frames.length + dropped)).toFixed(1)} % of frames dropped, ` +
-      `${long.length} over ${LONG_FRAME_MS} ms, the longest ${ms(Math.max(...frames))}; ${MB(heap)}, ${nodes} nodes`,
+      `${long.length} over ${LONG_FRAME_MS} ms, the longest ${ms(Math.max(...frames))}; ` +
+      `no tile at ${places.filter((place) => place < 0).length} of ${places.length} stops; ${MB(heap)}, ${nodes} nodes`,
   );
   await page.context().close();
 }
@@ -71,7 +75,7 @@ async function copyTiles(browser, lastPicture) {
         }
         scroller.scrollTop += 150;
       }
-      const styles = [...document.querySelectorAll('style, link[rel=stylesheet], meta')];
+      const styles = [...document.querySelectorAll('base, meta, style, link[rel=stylesheet]')];
       return `<!doctype html>${styles.map(({ outerHTML }) => outerHTML).join('')}
         <style>${tile} { content-visibility: visible !important }</style>
         <div style="height: 100%; overflow: auto; will-change: scroll-position">
@@ -89,6 +93,8 @@ async function openPlainPage(browser, html) {
   // Any other page of the shop first: the new content alone would leave the app's scripts running.
   await phone.page.goto(`${APP}assets/i18n/es.json`);
   await phone.page.setContent(html);
+  const display = await phone.page.locator('.tiles').evaluate((tiles) => getComputedStyle(tiles).display);
+  if (display !== 'grid') throw new Error('The page without script has not got the styles of the app');
   return phone;
 }
 

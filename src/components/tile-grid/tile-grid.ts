@@ -23,6 +23,7 @@ const BLOCK = 6;
 const AT_ONCE = 2;
 /** Lets the frames catch up before the next ones. */
 const PAUSE_MS = 50;
+const FRAME_MS = 16;
 
 interface Block {
   /** Stays the same when products are added at either end of the grid. */
@@ -99,9 +100,13 @@ export class TileGrid {
       );
 
     afterRenderEffect((onCleanup) => {
-      const unfinished = this.blocks().find(({ tiles, height }) => tiles.length > 0 && height !== null);
-      if (!unfinished) return;
-      const timer = setTimeout(() => this.renderMore(unfinished), PAUSE_MS);
+      const unfinished = this.blocks().filter(({ tiles, height }) => tiles.length > 0 && height !== null);
+      if (unfinished.length === 0) return;
+      // Several are unfinished after a jump or a fling, when the customer is waiting for them.
+      const timer = setTimeout(
+        () => this.renderMore(unfinished[0]),
+        unfinished.length > 1 ? FRAME_MS : PAUSE_MS,
+      );
       onCleanup(() => clearTimeout(timer));
     });
   }

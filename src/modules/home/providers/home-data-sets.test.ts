@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { ProductPages } from '@/modules/listings/providers/product-pages';
-import { settle, setUpApp, signIn } from '@/testing/app';
+import { setUpApp, signIn } from '@/testing/app';
 import { TestShop } from '@/testing/shop';
 import { Events } from '@/util/events';
 import { HomeFavsDataSet, HomeSuggestedDataSet } from './home-data-sets';
@@ -82,8 +82,7 @@ describe('HomeSuggestedDataSet', () => {
 
   it('shows a customer who signs in nothing that was fetched for the guest', async () => {
     shop.on(GENERAL, rows('a'));
-    suggestions.clearAndPreset();
-    await settle();
+    await suggestions.fetch();
     expect(shop.sent(GENERAL)).toMatchObject([{ id_usuario: '', token: '' }]);
     signIn(customer);
     TestBed.inject(Events).publish(AppConfig.event.AUTH_SESSSION_STARTED, { principal: customer, time: 0 });

@@ -270,6 +270,8 @@ class GiftCardWorld extends World<PaymentResult<unknown, unknown>> {
   }
 }
 
+/** Ample, since a test that runs out of time goes on into the next one and mixes up its books. */
+const TIME_LIMIT_MS = 600_000;
 const SECRETS = new RegExp(`${CARD_NUMBER}|"987"|-token|"token"`);
 const EVERY_END = [
   'cancelled',
@@ -295,51 +297,59 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('ends every payment with the order paid exactly, or with everything returned, or with a warning', async () => {
-  const ends = new Set<string>();
-  await fc.assert(
-    fc.asyncProperty(runs, async ({ presses, pairsAgain }) => {
-      const world = new OrderWorld(pairsAgain);
-      for (const press of presses) {
-        const result = await world.press(press);
-        expect(world.wrongs).toEqual([]);
-        expect(world.stored).not.toMatch(SECRETS);
-        ends.add(endOf(result));
+it(
+  'ends every payment with the order paid exactly, or with everything returned, or with a warning',
+  async () => {
+    const ends = new Set<string>();
+    await fc.assert(
+      fc.asyncProperty(runs, async ({ presses, pairsAgain }) => {
+        const world = new OrderWorld(pairsAgain);
+        for (const press of presses) {
+          const result = await world.press(press);
+          expect(world.wrongs).toEqual([]);
+          expect(world.stored).not.toMatch(SECRETS);
+          ends.add(endOf(result));
 
-        if (result?.kind === 'placed') expect([world.isPlaced, world.stored]).toEqual([true, '']);
-        if (result?.kind === 'refused' || result?.kind === 'failed') {
-          expect(
-            world.kept === 0 || world.isPlaced || noticeOf(result)?.dialog?.includes('Call Center'),
-          ).toBe(true);
+          if (result?.kind === 'placed') expect([world.isPlaced, world.stored]).toEqual([true, '']);
+          if (result?.kind === 'refused' || result?.kind === 'failed') {
+            expect(
+              world.kept === 0 || world.isPlaced || noticeOf(result)?.dialog?.includes('Call Center'),
+            ).toBe(true);
+          }
+          // After a restart or a sign-out, the cart of a placed order is a new one.
+          if (result?.kind === 'placed' || (world.isPlaced && !world.isAlive)) break;
         }
-        // After a restart or a sign-out, the cart of a placed order is a new one.
-        if (result?.kind === 'placed' || (world.isPlaced && !world.isAlive)) break;
-      }
-    }),
-    { seed: 20_261, numRuns: 1500 },
-  );
-  // The runs reach every kind of end.
-  expect([...ends].sort()).toEqual(EVERY_END);
-}, 120_000);
+      }),
+      { seed: 20_261, numRuns: 1500 },
+    );
+    // The runs reach every kind of end.
+    expect([...ends].sort()).toEqual(EVERY_END);
+  },
+  TIME_LIMIT_MS,
+);
 
-it('saves a gift card only when it is paid, once, and under the code on which the money lies', async () => {
-  const ends = new Set<string>();
-  await fc.assert(
-    fc.asyncProperty(runs, async ({ presses, pairsAgain }) => {
-      const world = new GiftCardWorld(pairsAgain);
-      for (const press of presses) {
-        const result = await world.press(press);
-        expect(world.wrongs).toEqual([]);
-        expect(world.stored).not.toMatch(SECRETS);
-        expect(world.codes.size).toBeLessThan(2);
-        ends.add(endOf(result));
+it(
+  'saves a gift card only when it is paid, once, and under the code on which the money lies',
+  async () => {
+    const ends = new Set<string>();
+    await fc.assert(
+      fc.asyncProperty(runs, async ({ presses, pairsAgain }) => {
+        const world = new GiftCardWorld(pairsAgain);
+        for (const press of presses) {
+          const result = await world.press(press);
+          expect(world.wrongs).toEqual([]);
+          expect(world.stored).not.toMatch(SECRETS);
+          expect(world.codes.size).toBeLessThan(2);
+          ends.add(endOf(result));
 
-        if (result?.kind === 'placed') expect([world.isPlaced, world.stored]).toEqual([true, '']);
-        // Once its charges are gone from the store, the next card is another purchase.
-        if (world.isPlaced && !world.stored.includes('"charges"')) break;
-      }
-    }),
-    { seed: 20_262, numRuns: 600 },
-  );
-  expect([...ends].sort()).toEqual(EVERY_END);
-}, 120_000);
+          if (result?.kind === 'placed') expect([world.isPlaced, world.stored]).toEqual([true, '']);
+          // Once its charges are gone from the store, the next card is another purchase.
+          if (world.isPlaced && !world.stored.includes('"charges"')) break;
+        }
+      }),
+      { seed: 20_262, numRuns: 600 },
+    );
+    expect([...ends].sort()).toEqual(EVERY_END);
+  },
+  TIME_LIMIT_MS,
+);

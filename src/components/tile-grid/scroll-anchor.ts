@@ -7,6 +7,13 @@ const CANDIDATES = ['app-product-tile', 'h2', 'app-tile-grid > .tiles'];
 
 const MEASURE_EVERY_MS = 100;
 
+/** An element's place from the top of the content, which scrolling does not change. */
+interface Mark {
+  element: Element;
+  top: number;
+  bottom: number;
+}
+
 /**
  * Keeps what the customer is looking at in its place while the content above it changes its height. It stands on
  * the one child of an `ion-content`. Safari has no scroll anchoring, so that of the other browsers is turned off.
@@ -18,19 +25,23 @@ export class ScrollAnchor {
 
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private scroller?: HTMLElement;
-  /** `offset` is measured from the top of the content, so scrolling does not change it. */
-  private anchor?: { element: Element; offset: number; scrollTop: number };
+  /** What could serve as the anchor when the content was last measured. The view may have moved on since. */
+  private marks: Mark[] = [];
+  private lastScrollTop = 0;
 
   constructor() {
     // A resize observer runs between layout and paint, so the shift is never seen.
-    const observer = new ResizeObserver(() => this.hold());
+    const resizes = new ResizeObserver(() => this.hold());
+    // Tiles that fill a block of fixed height resize nothing, and may be the next anchor.
+    const mutations = new MutationObserver(() => this.hold());
     const destroyRef = inject(DestroyRef);
-    destroyRef.onDestroy(() => observer.disconnect());
+    destroyRef.onDestroy(() => [resizes, mutations].forEach((observer) => observer.disconnect()));
     const follow = async () => {
       const scroller = await this.element.closest('ion-content')?.getScrollElement();
       if (!scroller || destroyRef.destroyed) return;
       this.scroller = scroller;
-      observer.observe(this.element);
+      resizes.observe(this.element);
+      mutations.observe(this.element, { childList: true, subtree: true });
       // Measuring at every scroll event would take much of every frame.
       fromEvent(scroller, 'scroll', { passive: true })
         .pipe(throttleTime(MEASURE_EVERY_MS, undefined, { trailing: true }), takeUntilDestroyed(destroyRef))
@@ -45,37 +56,42 @@ export class ScrollAnchor {
   /** Brings an element to the top of the view at once. */
   moveTo(element: Element): void {
     if (!this.scroller) return;
-    this.anchor = undefined;
+    this.marks = [];
     this.scroller.scrollTop = this.offsetOf(element);
     this.hold();
   }
 
   private hold(): void {
-    const { scroller, anchor } = this;
+    const { scroller } = this;
     // A screen that lies under another one has no layout.
     if (!scroller?.clientHeight) return;
-    const shift = anchor?.element.isConnected ? this.offsetOf(anchor.element) - anchor.offset : 0;
-    if (anchor && Math.abs(shift) >= 0.5) {
-      // At the end of content that has shrunk, the browser has already moved the view by itself.
-      const isAtEnd = scroller.scrollTop + scroller.clientHeight >= scroller.scrollHeight - 1;
-      scroller.scrollTop = Math.max(scroller.scrollTop, isAtEnd ? anchor.scrollTop : 0) + shift;
-    }
-    const element = this.firstInView(scroller.getBoundingClientRect());
-    this.anchor = element && { element, offset: this.offsetOf(element), scrollTop: scroller.scrollTop };
+    const { scrollTop, clientHeight, scrollHeight } = scroller;
+    // At the end of content that has shrunk, the browser has already moved the view by itself.
+    const isAtEnd = scrollTop + clientHeight >= scrollHeight - 1;
+    const top = Math.max(scrollTop, isAtEnd ? this.lastScrollTop : 0);
+    const anchor = this.marks.find((mark) => mark.element.isConnected && isInView(mark, top, clientHeight));
+    const shift = anchor ? this.offsetOf(anchor.element) - anchor.top : 0;
+    if (Math.abs(shift) >= 0.5) scroller.scrollTop = top + shift;
+    this.measure(scroller);
   }
 
-  private firstInView(view: DOMRectReadOnly): Element | undefined {
+  private measure({ scrollTop, clientHeight }: HTMLElement): void {
+    const origin = this.element.getBoundingClientRect().top;
+    this.lastScrollTop = scrollTop;
+    this.marks = [];
     for (const selector of CANDIDATES) {
       for (const element of this.element.querySelectorAll(selector)) {
         const { top, bottom } = element.getBoundingClientRect();
-        if (top >= view.bottom) break;
-        if (bottom > view.top + 1) return element;
+        this.marks.push({ element, top: top - origin, bottom: bottom - origin });
       }
+      if (this.marks.some((mark) => isInView(mark, scrollTop, clientHeight))) return;
     }
-    return undefined;
   }
 
   private offsetOf(element: Element): number {
     return element.getBoundingClientRect().top - this.element.getBoundingClientRect().top;
   }
 }
+
+const isInView = (mark: Mark, top: number, height: number) =>
+  mark.bottom > top + 1 && mark.top < top + height;

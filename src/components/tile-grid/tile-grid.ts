@@ -3,6 +3,7 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  ElementRef,
   inject,
   input,
   signal,
@@ -19,11 +20,14 @@ import { Events } from '@/util/events';
 /** Full rows of two and of three tiles. */
 const BLOCK = 6;
 
-/** As many tiles as a slow phone renders within a short frame. */
-const AT_ONCE = 2;
-/** Lets the frames catch up before the next ones. */
-const PAUSE_MS = 50;
-const FRAME_MS = 16;
+const ROW = 2;
+
+/**
+ * Ahead of the view, tiles are rendered one by one with a pause between them, which costs a slow phone no frame.
+ * Closer to it than `URGENT_PX`, as after a jump or a fling, they come row by row without one.
+ */
+const PAUSE_MS = 35;
+const URGENT_PX = 400;
 
 interface Block {
   /** Stays the same when products are added at either end of the grid. */
@@ -37,7 +41,7 @@ interface Block {
 
 /**
  * Products side by side, however many. They are grouped in blocks: only those around the visible part hold tiles,
- * which are rendered a few at a time; the others keep their height and nothing else.
+ * which are rendered a few at a time, the nearest first; the others keep their height and nothing else.
  */
 @Component({
   selector: 'app-tile-grid',
@@ -70,7 +74,7 @@ export class TileGrid {
   });
 
   /** The number of tiles in each near block, by the block's key. */
-  private readonly rendered = signal<Readonly<Record<number, number | undefined>>>({ 0: AT_ONCE });
+  private readonly rendered = signal<Readonly<Record<number, number | undefined>>>({ 0: ROW });
   private readonly measured: Record<number, { size: number; height: number } | undefined> = {};
   /** The assumed height of a block that has not been rendered yet. */
   private usualHeight = 870;
@@ -99,27 +103,43 @@ export class TileGrid {
         this.hearts.update((hearts) => new Map(hearts).set(product.productCode, product.isInWishList)),
       );
 
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterRenderEffect((onCleanup) => {
-      const unfinished = this.blocks().filter(({ tiles, height }) => tiles.length > 0 && height !== null);
-      if (unfinished.length === 0) return;
-      // Several are unfinished after a jump or a fling, when the customer is waiting for them.
-      const timer = setTimeout(
-        () => this.renderMore(unfinished[0]),
-        unfinished.length > 1 ? FRAME_MS : PAUSE_MS,
-      );
-      onCleanup(() => clearTimeout(timer));
+      const rendered = this.rendered();
+      const next = this.blocks()
+        .flatMap((block, index) =>
+          block.height !== null && rendered[block.key] !== undefined
+            ? { block, distance: distanceFromView(element.children[index]) }
+            : [],
+        )
+        .sort((a, b) => a.distance - b.distance)
+        .at(0);
+      if (!next) return;
+      const isUrgent = next.distance < URGENT_PX;
+      let frame = 0;
+      // Begun in a frame, the work falls into the idle time after it.
+      const step = () => (frame = requestAnimationFrame(() => this.render(next.block, isUrgent ? ROW : 1)));
+      const pause = setTimeout(step, isUrgent ? 0 : PAUSE_MS);
+      onCleanup(() => {
+        clearTimeout(pause);
+        cancelAnimationFrame(frame);
+      });
     });
   }
 
-  protected renderMore({ key, size }: Block): void {
-    const count = (this.rendered()[key] ?? 0) + AT_ONCE;
+  protected want({ key }: Block): void {
+    this.rendered.update((rendered) => ({ ...rendered, [key]: rendered[key] ?? 0 }));
+  }
+
+  private render({ key, size }: Block, more: number): void {
+    const count = (this.rendered()[key] ?? 0) + more;
     // A finished block stays finished when it grows: the tiles in view must not make way for new ones.
     this.rendered.update((rendered) => ({ ...rendered, [key]: count < size ? count : BLOCK }));
   }
 
   protected empty(block: Block, height: number): void {
     const { key, size } = block;
-    if (!this.rendered()[key]) return;
+    if (this.rendered()[key] === undefined) return;
     this.measured[key] = { size, height };
     if (size === BLOCK && block !== this.blocks().at(-1)) this.usualHeight = height;
     this.rendered.update((rendered) => ({ ...rendered, [key]: undefined }));
@@ -129,4 +149,9 @@ export class TileGrid {
     const measured = this.measured[key];
     return measured?.size === size ? measured.height : (this.usualHeight * size) / BLOCK;
   }
+}
+
+function distanceFromView(element: Element): number {
+  const { top, bottom } = element.getBoundingClientRect();
+  return Math.max(0, top - innerHeight, -bottom);
 }

@@ -2,8 +2,9 @@ import { afterNextRender, DestroyRef, Directive, ElementRef, inject, output } fr
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, throttleTime } from 'rxjs';
 
+const TILE = 'app-product-tile';
 /** What may serve as the anchor, best first: a block's own top moves when tiles are put into it. */
-const CANDIDATES = ['app-product-tile', 'h2', 'app-tile-grid > .tiles'];
+const CANDIDATES = [TILE, 'h2', 'app-tile-grid > .tiles'];
 
 const MEASURE_EVERY_MS = 100;
 
@@ -27,6 +28,7 @@ export class ScrollAnchor {
   private scroller?: HTMLElement;
   /** What could serve as the anchor when the content was last measured. The view may have moved on since. */
   private marks: Mark[] = [];
+  private anchorTile?: Element;
   private lastScrollTop = 0;
 
   constructor() {
@@ -69,7 +71,11 @@ export class ScrollAnchor {
     // At the end of content that has shrunk, the browser has already moved the view by itself.
     const isAtEnd = scrollTop + clientHeight >= scrollHeight - 1;
     const top = Math.max(scrollTop, isAtEnd ? this.lastScrollTop : 0);
-    const anchor = this.marks.find((mark) => mark.element.isConnected && isInView(mark, top, clientHeight));
+    const inView = this.marks.filter((mark) => mark.element.isConnected && isInView(mark, top, clientHeight));
+    // While the view rests, tiles that appear above the anchor do not take its place.
+    const kept = scrollTop === this.lastScrollTop ? this.anchorTile : undefined;
+    const anchor = inView.find(({ element }) => element === kept) ?? inView.at(0);
+    this.anchorTile = anchor?.element.matches(TILE) ? anchor.element : undefined;
     const shift = anchor ? this.offsetOf(anchor.element) - anchor.top : 0;
     if (Math.abs(shift) >= 0.5) scroller.scrollTop = top + shift;
     this.measure(scroller);

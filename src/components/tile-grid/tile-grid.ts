@@ -23,7 +23,7 @@ const BLOCK = 6;
 const ROW = 2;
 
 /**
- * Ahead of the view, tiles are rendered one by one with a pause between them, which costs a slow phone no frame.
+ * Ahead of the view, tiles are rendered one by one with a pause between them, so that a slow phone keeps up.
  * Closer to it than `URGENT_PX`, as after a jump or a fling, they come row by row without one.
  */
 const PAUSE_MS = 35;

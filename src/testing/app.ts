@@ -12,6 +12,7 @@ import { Device } from '@/platform/device';
 import { Dialogs } from '@/platform/dialogs';
 import { NativeHttp } from '@/platform/native-http';
 import { Navigation } from '@/platform/navigation/navigation';
+import { Hook, setUpScreen } from '@/platform/navigation/screen-delegate';
 import { ScreenName, SCREENS } from '@/platform/navigation/screens';
 import { StatusBar } from '@/platform/status-bar';
 import { Store } from '@/platform/store';
@@ -68,14 +69,12 @@ export async function settle(): Promise<void> {
 /** Creates a screen with its parameters and runs the hooks with which it comes to the front. */
 export async function openScreen<C>(component: Type<C>, params: object = {}): Promise<TestScreen<C>> {
   const fixture = TestBed.createComponent(component);
-  for (const [name, value] of Object.entries(params)) fixture.componentRef.setInput(name, value);
+  setUpScreen(fixture.componentRef, params);
   fixture.detectChanges();
   const screen = new TestScreen(fixture);
   await screen.enter();
   return screen;
 }
-
-type Hook = `ionView${'Will' | 'Did'}${'Enter' | 'Leave'}`;
 
 export class TestScreen<C> {
   readonly element: HTMLElement;
@@ -128,10 +127,7 @@ export class TestScreen<C> {
   }
 
   private async run(...hooks: Hook[]): Promise<void> {
-    for (const hook of hooks) {
-      this.element.dispatchEvent(new CustomEvent(hook));
-      (this.fixture.componentInstance as Partial<Record<Hook, () => void>>)[hook]?.();
-    }
+    for (const hook of hooks) this.element.dispatchEvent(new CustomEvent(hook));
     TestBed.tick();
     await settle();
   }

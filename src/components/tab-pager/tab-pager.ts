@@ -28,8 +28,6 @@ import { ScreenRef } from '@/platform/navigation/screens';
 /** `{ title: 'PEDIDOS', screen: 'NotificationOrdersPage' }`, with `params` where the screen has inputs. */
 export type Tab = ScreenRef & { title: string };
 
-type TabScreen = ComponentRef<unknown>;
-
 /** A tab counts as chosen when no more than this part of it is still to come. */
 const NEARLY_THERE = 0.1;
 
@@ -62,10 +60,10 @@ export class TabPager<T extends Tab = Tab> {
   private readonly panes = viewChild.required<ElementRef<HTMLElement>>('panes');
   private readonly places = viewChildren('place', { read: ViewContainerRef });
 
-  protected readonly screens = signal<ReadonlyMap<T, TabScreen>>(new Map());
+  protected readonly screens = signal<ReadonlyMap<T, ComponentRef<unknown>>>(new Map());
   /** The screen of the tab that shows could not be loaded. */
   protected readonly failed = signal(false);
-  private shown?: TabScreen;
+  private shown?: ComponentRef<unknown>;
   private changes = 0;
 
   constructor() {

@@ -3,35 +3,40 @@ import { createTypeScriptImportResolver } from 'eslint-import-resolver-typescrip
 import importX from 'eslint-plugin-import-x';
 import tseslint from 'typescript-eslint';
 
-/** Lowest first. An area's model and providers import only from the areas before it. */
-const areas =
-  `session core datasets catalogue security profile wish-lists orders cart payments checkout rewards
-  listings search product notifications support home`.split(/\s+/);
+/** An import goes down this list, lowest first. What is no folder of `src/` is an area in `src/modules/`. */
+const layers =
+  `config util platform session core components datasets catalogue security profile wish-lists orders ledger cart
+  payments checkout rewards product listings search notifications support home app`.split(/\s+/);
+const areas = layers.filter((layer) => !/^(config|util|platform|components|app)$/.test(layer));
+const filesOf = (layer) => (areas.includes(layer) ? `src/modules/${layer}/**` : `src/${layer}/**`);
 
-const area = (name) => `src/modules/${name}`;
-const views = (name) => [`${area(name)}/pages/**`, `${area(name)}/screens.*`];
-const services = (name) => [`${area(name)}/!(screens).ts`, `${area(name)}/!(pages)/**`];
 const forbid = (target, from, message) => ({ target, from, message });
+const BY_NAME = 'Screens are opened by name.';
 
 const zones = [
-  forbid('src/config/**', 'src/!(config)/**', 'The configuration imports nothing of the app.'),
-  forbid('src/{util,platform}/**', 'src/{modules,components}/**', 'Helpers and the platform know no area.'),
-  forbid('src/!(app|testing)/**', 'src/app/**', 'Nothing imports the root.'),
-  forbid('src/components/**', areas.flatMap(views), 'A shared component knows no screen.'),
-  forbid('src/app/**', 'src/modules/*/pages/**', 'Screens are opened by name.'),
+  ...layers
+    .slice(0, -1)
+    .map((layer, index) =>
+      forbid(
+        filesOf(layer),
+        layers.slice(index + 1).map(filesOf),
+        `"${layer}" imports only from layers below it.`,
+      ),
+    ),
+  ...areas.map((area) =>
+    forbid(
+      `src/modules/!(${area})/**`,
+      [`src/modules/${area}/pages/**`, `src/modules/${area}/screens.*`],
+      BY_NAME,
+    ),
+  ),
+  forbid(['src/app/**', 'src/modules/*/components/**'], 'src/modules/*/pages/**', BY_NAME),
+  forbid(
+    'src/modules/*/{model,providers}/**',
+    'src/modules/*/{components,pages}/**',
+    'A service knows no view.',
+  ),
   forbid('src/modules/*/model/**', 'src/modules/*/providers/**', 'A model knows no service.'),
-  ...areas.flatMap((name, index) => [
-    forbid(
-      `${area(name)}/**`,
-      areas.filter((other) => other !== name).flatMap(views),
-      'Screens are opened by name.',
-    ),
-    forbid(
-      services(name),
-      [...views(name), 'src/components/**', ...areas.slice(index + 1).map((higher) => `${area(higher)}/**`)],
-      `Models and services of "${name}" import only from the areas before it.`,
-    ),
-  ]),
 ];
 
 export default tseslint.config(

@@ -28,18 +28,26 @@ const spellings = (file, target) => {
 };
 
 it.each([
+  [page, 'modules/home/providers/home-utils', 'allowed'],
+  [page, cartService, 'allowed'],
+  [page, 'components/icon/icon', 'allowed'],
   [page, productPage, 'refused'],
   [page, 'modules/product/screens', 'refused'],
   [page, 'app/app.config', 'refused'],
-  ['components/probe/probe.ts', productPage, 'refused'],
+  ['modules/product/pages/probe/probe.ts', productPage, 'allowed'],
+  ['modules/catalogue/pages/probe/probe.ts', cartService, 'refused'],
+  ['modules/catalogue/components/probe/probe.ts', cartService, 'refused'],
   ['modules/catalogue/providers/probe.ts', cartService, 'refused'],
-  ['modules/catalogue/model/probe.ts', cartService, 'refused'],
+  ['modules/catalogue/model/probe.ts', 'modules/catalogue/providers/product-service', 'refused'],
   ['modules/datasets/probe.ts', cartService, 'refused'],
   ['modules/product/providers/probe.ts', productPage, 'refused'],
-  ['platform/probe.ts', cartService, 'refused'],
-  ['modules/catalogue/pages/probe/probe.ts', cartService, 'allowed'],
-  ['modules/home/providers/probe.ts', cartService, 'allowed'],
-  ['modules/product/pages/probe/probe.ts', productPage, 'allowed'],
+  ['modules/product/providers/probe.ts', 'modules/product/components/review/review', 'refused'],
+  ['components/probe/probe.ts', 'modules/core/providers/view-utils', 'allowed'],
+  ['components/probe/probe.ts', cartService, 'refused'],
+  ['components/probe/probe.ts', 'modules/catalogue/model/product', 'refused'],
+  ['components/probe/probe.ts', productPage, 'refused'],
+  ['platform/probe.ts', 'modules/session/model/user', 'refused'],
+  ['util/probe.ts', 'platform/store', 'refused'],
 ])('%s importing %s is %s', { timeout: 60_000 }, async (file, target, verdict) => {
   for (const code of spellings(file, target)) {
     const [{ messages }] = await eslint.lintText(code, { filePath: `${root}src/${file}` });

@@ -11,7 +11,7 @@ import { AppConfig } from '@/config/config';
 import { provideIonic } from '@/platform/navigation/ionic';
 import { PhoneBackend } from '@/platform/phone-backend';
 import { errorPrinter } from '@/util/error-printer';
-import { DEFAULT_TIMEOUT, TimeoutInterceptor } from '@/util/timeout-interceptor';
+import { DEFAULT_TIMEOUT, TimeoutInterceptor } from '@/platform/timeout-interceptor';
 import { provideScreens } from './screens';
 import { provideTexts } from './texts';
 

@@ -1,5 +1,4 @@
 import { inject, Provider } from '@angular/core';
-import { cartScreens } from '@/modules/cart/screens';
 import { checkoutScreens } from '@/modules/checkout/screens';
 import { homeScreens } from '@/modules/home/screens';
 import { listingScreens } from '@/modules/listings/screens';
@@ -35,7 +34,6 @@ const screens = {
   ...securityScreens,
   ...orderScreens,
   ...paymentScreens,
-  ...cartScreens,
   ...checkoutScreens,
   ...wishListScreens,
   ...listingScreens,

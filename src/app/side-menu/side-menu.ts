@@ -15,8 +15,8 @@ import { NotificationService } from '@/modules/notifications/providers/notificat
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Menu } from '@/platform/navigation/menu';
-import { ProductHistoryDataSet } from '@/modules/listings/providers/product-data-sets';
-import { ProductPages } from '@/modules/listings/providers/product-pages';
+import { ProductHistoryDataSet } from '@/modules/catalogue/providers/product-data-sets';
+import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
 import { entries, Entry, Open, shortcuts } from './entries';

@@ -1,15 +1,5 @@
-import {
-  afterNextRender,
-  booleanAttribute,
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  output,
-} from '@angular/core';
+import { afterNextRender, ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { Icon } from '@/components/icon/icon';
-import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { BackButton } from '@/platform/navigation/back-button';
 import { Menu } from '@/platform/navigation/menu';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -27,7 +17,6 @@ import { Navigation } from '@/platform/navigation/navigation';
 })
 export class Header {
   private readonly navigation = inject(Navigation);
-  private readonly openOrder = inject(OpenOrder);
   private readonly backButton = inject(BackButton);
   protected readonly menu = inject(Menu);
 
@@ -39,18 +28,8 @@ export class Header {
    */
   readonly leading = input<'auto' | 'pop' | 'none'>('auto');
   readonly logo = input('assets/images/general/Logo-Quobi.png');
-  readonly search = input(false, { transform: booleanAttribute });
-  /** Shows the cart's button with its badge. */
-  readonly cart = input(false, { transform: booleanAttribute });
-  /** Whether the home still shows its tab after a visit to the cart. */
-  readonly keepHomeTab = input(true);
 
   readonly headingPressed = output();
-  readonly searchOpened = output();
-  /** Emits once the cart covers the screen. */
-  readonly cartOpened = output();
-
-  protected readonly units = computed(() => Math.min(this.openOrder.units(), 99));
 
   constructor() {
     // What the screen itself shows comes first.
@@ -60,10 +39,5 @@ export class Header {
   protected goBack(): void {
     if (this.leading() === 'pop') void this.navigation.pop();
     else this.backButton.press();
-  }
-
-  protected async openCart(): Promise<void> {
-    if (await this.navigation.push('CartPage', {}, { keepHomeTab: this.keepHomeTab() }))
-      this.cartOpened.emit();
   }
 }

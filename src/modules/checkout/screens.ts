@@ -1,6 +1,7 @@
 import { screen } from '@/platform/navigation/screens';
 
 export const checkoutScreens = {
+  CartPage: screen(() => import('./pages/cart/cart').then((m) => m.CartPage)),
   PaymentStep1Page: screen(
     () => import('./pages/payment-step1/payment-step1').then((m) => m.PaymentStep1Page),
     { needs: ['customer', 'purchase'] },

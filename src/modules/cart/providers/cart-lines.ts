@@ -2,11 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import { AppConfig } from '@/config/config';
 import { CartDetailResult } from '@/modules/cart/model/cart-detail-result';
 import { Product } from '@/modules/catalogue/model/product';
+import { Ledger } from '@/modules/ledger/providers/ledger';
 import { rounded, withinStock, withQuantity } from '@/modules/orders/model/line-amounts';
 import { isRefused, PurchaseOrderDetail, quantityAtShop } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { Events } from '@/util/events';
-import { CartPayments } from './cart-payments';
 import { OpenOrder } from './open-order';
 
 const { cart, event } = AppConfig;
@@ -17,7 +17,7 @@ export class CartLines {
   private readonly events = inject(Events);
   private readonly open = inject(OpenOrder);
   private readonly orders = inject(PurchaseOrderService);
-  private readonly payments = inject(CartPayments);
+  private readonly ledger = inject(Ledger);
 
   findOrderDetailForProduct({ productCode }: PurchaseOrderDetail): PurchaseOrderDetail | undefined {
     return this.open.lines().find((line) => line.productCode === productCode);
@@ -124,7 +124,7 @@ export class CartLines {
 
   private async editableOrder(): Promise<number | null> {
     const orderId = await this.open.ensureLoaded();
-    return (await this.payments.isFrozen(orderId)) ? null : orderId;
+    return (await this.ledger.isFrozen(orderId)) ? null : orderId;
   }
 
   /**

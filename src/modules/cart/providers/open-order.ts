@@ -6,7 +6,7 @@ import { PurchaseOrderDetail, unitsOf } from '@/modules/orders/model/purchase-or
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Events } from '@/util/events';
-import { hasProductCode } from '@/util/product-utils';
+import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 import { succeeds } from '@/util/succeeds';
 import { LenderRegistry } from './lender-registry';
 import { PurchaseCountdown } from './purchase-countdown';

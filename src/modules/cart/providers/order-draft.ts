@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { Ledger } from '@/modules/ledger/providers/ledger';
 import { OrderChoices, withAmounts } from '@/modules/orders/model/order-choices';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { Card } from '@/modules/profile/model/card';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
-import { CartPayments } from './cart-payments';
 import { OpenOrder } from './open-order';
 
 /** Writes the customer's choices into the open order, and saves it while it is not paid yet. */
@@ -14,7 +14,7 @@ import { OpenOrder } from './open-order';
 export class OrderDraft {
   private readonly open = inject(OpenOrder);
   private readonly orders = inject(PurchaseOrderService);
-  private readonly payments = inject(CartPayments);
+  private readonly ledger = inject(Ledger);
   private readonly zones = inject(GeoZoneService);
 
   setCreditCard({ cardNumber, issuer }: Card): void {
@@ -34,7 +34,7 @@ export class OrderDraft {
     const { card } = choices;
     const paymentMethod = card ? (card.issuer === 'cash' ? 'efectivo' : 'tarjeta') : null;
     const saved = await this.open.inTurn(async () => {
-      if (await this.payments.isFrozen(this.open.order().orderId)) return null;
+      if (await this.ledger.isFrozen(this.open.order().orderId)) return null;
       this.open.update((order) => ({ ...withAmounts(order, choices), coupon: null, paymentMethod }));
       const draft = this.open.order();
       return (await this.orders.modifyPurchaseOrder(draft).catch(() => null)) && draft;

@@ -2,13 +2,14 @@ import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
+import { Ledger } from '@/modules/ledger/providers/ledger';
+import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { settle, setUpApp, signIn } from '@/testing/app';
 import { answerCart, lineRow, loadCart, OPEN_ORDER } from '@/testing/cart';
 import { lateResponse, TestShop } from '@/testing/shop';
 import { Events } from '@/util/events';
 import { CartManagerService } from './cart-manager-service';
-import { CartPayments } from './cart-payments';
 import { LineProducts } from './line-products';
 import { Reservation } from './reservation';
 
@@ -106,18 +107,14 @@ it.each([
   ['leaves charges that cover it', [], 0],
 ])('lets the expiry wait for a payment that %s', async (end, told, releases) => {
   const payment = lateResponse();
-  let isCovered = false;
   await reservation.startPurchase();
-  TestBed.inject(CartPayments).register({
-    isRunning: () => true,
-    idle: async () => void (await payment.response),
-    isCovered: async () => isCovered,
-  });
+  void TestBed.inject(PaymentTurn).take(() => payment.response);
   await vi.advanceTimersByTimeAsync(16 * MINUTE);
   expect([expiries, isStarted()]).toEqual([[], true]);
 
   if (end === 'places the order') cart.markPlaced();
-  isCovered = end === 'leaves charges that cover it';
+  if (end === 'leaves charges that cover it')
+    vi.spyOn(TestBed.inject(Ledger), 'isCovered').mockResolvedValue(true);
   payment.give(null);
   await settle();
   expect([expiries, sent('LiberaArticulo').length]).toEqual([told, releases]);

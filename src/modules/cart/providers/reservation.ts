@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { AppConfig } from '@/config/config';
 import { ProductSearchProvider } from '@/modules/catalogue/providers/product-search-provider';
+import { Ledger } from '@/modules/ledger/providers/ledger';
 import { withinStock, withQuantity } from '@/modules/orders/model/line-amounts';
 import { PurchaseOrderDetail, quantityAtShop } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
@@ -9,7 +10,6 @@ import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { clean } from '@/util/clean';
 import { Events } from '@/util/events';
 import { CartLines } from './cart-lines';
-import { CartPayments } from './cart-payments';
 import { OpenOrder } from './open-order';
 import { PurchaseCountdown } from './purchase-countdown';
 
@@ -40,7 +40,7 @@ export class Reservation {
   private readonly lines = inject(CartLines);
   private readonly open = inject(OpenOrder);
   private readonly orders = inject(PurchaseOrderService);
-  private readonly payments = inject(CartPayments);
+  private readonly ledger = inject(Ledger);
   private readonly search = inject(ProductSearchProvider);
   private readonly sessionManager = inject(SessionManagerService);
 
@@ -120,7 +120,7 @@ export class Reservation {
   /** Waits for a running payment, and resolves to whether the cart is still the same open order after it. */
   private async isUnpaid(): Promise<boolean> {
     const { orderId } = this.open.order();
-    if (await this.payments.isPaid(orderId)) return false;
+    if (await this.ledger.isPaid(orderId)) return false;
     const order = this.open.order();
     return order.orderId === orderId && order.orderStatus === AppConfig.order.RECEIVED_STATUS;
   }

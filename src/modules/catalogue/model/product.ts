@@ -1,6 +1,6 @@
 import { ItemPage } from '@/modules/datasets/data-set';
 import { SessionModel } from '@/modules/session/model/session-model';
-import { ProductUtils } from '@/util/product-utils';
+import { ProductUtils } from '@/modules/catalogue/model/product-utils';
 import { StringUtils } from '@/util/string-utils';
 import {
   asNumber,

@@ -6,7 +6,7 @@ import { CarruselImageMapper } from '@/modules/catalogue/model/carrusel-image';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { setUpApp, signIn } from '@/testing/app';
 import { TestShop } from '@/testing/shop';
-import { withQuery } from '@/util/rest-client';
+import { withQuery } from '@/platform/rest-client';
 import { StringUtils } from '@/util/string-utils';
 import { ProductService } from './product-service';
 

@@ -2,7 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { PaymentFlow } from '@/modules/payments/providers/payment-flow';
+import { Ledger } from '@/modules/ledger/providers/ledger';
+import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
 import { CheckoutState } from './checkout-state';
@@ -11,10 +12,11 @@ import { CheckoutState } from './checkout-state';
 @Injectable({ providedIn: 'root' })
 export class Cancellation {
   private readonly cart = inject(CartManagerService);
-  private readonly flow = inject(PaymentFlow);
+  private readonly ledger = inject(Ledger);
   private readonly navigation = inject(Navigation);
   private readonly state = inject(CheckoutState);
   private readonly texts = inject(TranslateService);
+  private readonly turn = inject(PaymentTurn);
   private readonly viewUtils = inject(ViewUtils);
 
   private readonly presses = new PressGuard();
@@ -44,7 +46,7 @@ export class Cancellation {
 
   /** A paid order can be neither changed nor cancelled: every way leads to the cart, which repeats its save. */
   private async leave(way: () => Promise<void>): Promise<void> {
-    if (this.flow.isRunning()) return;
+    if (this.turn.isTaken()) return;
     await this.presses.run(this.state.isPaid() ? () => this.viewUtils.handleNavigation('CartPage') : way);
   }
 
@@ -53,7 +55,7 @@ export class Cancellation {
     const question = this.texts.instant(`messages.${withCode ? 'cancelWithCouponCart' : 'cancelCart'}`);
     if (!(await this.viewUtils.showConfirm(question))) return false;
     await this.viewUtils.whileLoading(async () => {
-      const isPaid = await this.flow.isCovered(String(this.cart.currentOrder().orderId)).catch(() => true);
+      const isPaid = await this.ledger.isPaid(this.cart.currentOrder().orderId);
       // While a code is on the order its backup stays, for the cart to undo it. A paid order keeps its code.
       if (withCode && !isPaid) await this.cart.restoreToBackup();
       else if (isPaid || !this.cart.currentOrder().coupon) this.cart.clearBackup();

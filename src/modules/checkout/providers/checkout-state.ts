@@ -8,7 +8,7 @@ import { Subsidiary } from '@/modules/orders/model/subsidiary';
 import { Months } from '@/modules/payments/model/amounts';
 import { CheckoutVariant, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { CheckoutChoices } from '@/modules/payments/providers/order-payment';
-import { PaymentFlow } from '@/modules/payments/providers/payment-flow';
+import { Ledger } from '@/modules/ledger/providers/ledger';
 import { Card } from '@/modules/profile/model/card';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -21,7 +21,7 @@ export type Plans = Readonly<Record<string, readonly InstallmentQuotaOption[] | 
 @Injectable({ providedIn: 'root' })
 export class CheckoutState {
   private readonly cart = inject(CartManagerService);
-  private readonly flow = inject(PaymentFlow);
+  private readonly ledger = inject(Ledger);
 
   private readonly paid = signal(false);
   private readonly chosen = {
@@ -73,7 +73,7 @@ export class CheckoutState {
   async review(): Promise<void> {
     // The payment leaves out the lines without units, so the total that is shown must too.
     this.cart.validateConsistencyOfDetails();
-    this.paid.set(await this.flow.isCovered(String(this.cart.currentOrder().orderId)).catch(() => false));
+    this.paid.set(await this.ledger.isFrozen(this.cart.currentOrder().orderId));
   }
 
   /** An earlier branch, and a code's free delivery, belong to the earlier option. */

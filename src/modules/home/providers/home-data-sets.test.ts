@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { AppConfig } from '@/config/config';
-import { ProductPages } from '@/modules/listings/providers/product-pages';
+import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { setUpApp, signIn } from '@/testing/app';
 import { TestShop } from '@/testing/shop';
 import { Events } from '@/util/events';

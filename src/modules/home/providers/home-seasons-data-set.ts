@@ -5,8 +5,8 @@ import { Product } from '@/modules/catalogue/model/product';
 import { Season } from '@/modules/catalogue/model/season';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { DataSet } from '@/modules/datasets/data-set';
-import { CatalogueDataSet } from '@/modules/listings/providers/catalogue-data-set';
-import { ProductPages } from '@/modules/listings/providers/product-pages';
+import { CatalogueDataSet } from '@/modules/catalogue/providers/catalogue-data-set';
+import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { ShelfSet } from './shelf-set';
 
 const { app } = AppConfig;

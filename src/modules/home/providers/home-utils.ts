@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
-import { CatalogueDataSet } from '@/modules/listings/providers/catalogue-data-set';
-import { ProductPages } from '@/modules/listings/providers/product-pages';
+import { CatalogueDataSet } from '@/modules/catalogue/providers/catalogue-data-set';
+import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { SearchBannerDataSet, SearchFamilyDataSet } from '@/modules/search/providers/search-data-sets';
 import { Navigation } from '@/platform/navigation/navigation';
 import { StringUtils } from '@/util/string-utils';

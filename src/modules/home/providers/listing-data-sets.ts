@@ -1,8 +1,8 @@
 import { Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
-import { CatalogueDataSet } from '@/modules/listings/providers/catalogue-data-set';
-import { ProductPages } from '@/modules/listings/providers/product-pages';
+import { CatalogueDataSet } from '@/modules/catalogue/providers/catalogue-data-set';
+import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 
 const { promoFeaturedOffersCode, promoRegularOffersCode } = AppConfig.app;
 

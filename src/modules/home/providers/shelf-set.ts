@@ -14,7 +14,7 @@ import {
 import { AppConfig } from '@/config/config';
 import { Product, withHeartOf } from '@/modules/catalogue/model/product';
 import { Events } from '@/util/events';
-import { hasProductCode } from '@/util/product-utils';
+import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 import { customerChanges } from './customer-changes';
 
 const { event } = AppConfig;

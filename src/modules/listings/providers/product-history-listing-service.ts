@@ -3,8 +3,8 @@ import { catchError, defer, finalize, map, Observable, of, share } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
 import { Events } from '@/util/events';
-import { hasProductCode } from '@/util/product-utils';
-import { ProductPages } from './product-pages';
+import { hasProductCode } from '@/modules/catalogue/model/product-utils';
+import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 
 const { defaultPage, defaultPageSize } = AppConfig.app;
 /** The rows of a page until a session has ended. */

@@ -17,8 +17,8 @@ import { ShopClient } from '@/modules/session/providers/shop-client';
 import { Device } from '@/platform/device';
 import { NativeHttp, NativeReply, timeLimits } from '@/platform/native-http';
 import { clean } from '@/util/clean';
-import { NativeRESTClient } from '@/util/native-rest-client';
-import { RESTClient } from '@/util/rest-client';
+import { NativeRESTClient } from '@/platform/native-rest-client';
+import { RESTClient } from '@/platform/rest-client';
 import { fromRows, required } from '@/util/wire';
 
 const INVALID_RESPONSE = 'Respuesta no es valida';

@@ -3,7 +3,7 @@ import { linesOf, OrderChoices, totalsOf } from '@/modules/orders/model/order-ch
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { calculatePartialOrder } from '@/modules/orders/model/totals';
-import { sumOf } from './charge';
+import { sumOf } from '@/modules/ledger/model/charge';
 import { Group, SINGLE_PAYMENT } from './payment';
 
 const MOST_MONTHS = 24;

@@ -1,4 +1,4 @@
-import { Charge, Receipt, Returns } from './charge';
+import { Charge, Receipt, Returns } from '@/modules/ledger/model/charge';
 
 /** The `months` of a payment without installments. */
 export const SINGLE_PAYMENT = -1;

@@ -5,7 +5,7 @@ import { RESTConfig } from '@/config/rest-config';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { Freight } from '@/modules/orders/model/freight';
 import { totalsOf } from '@/modules/orders/model/order-choices';
-import { LedgerEntry, sumOf } from '@/modules/payments/model/charge';
+import { LedgerEntry, sumOf } from '@/modules/ledger/model/charge';
 import { FAST_CHECKOUT, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { noticeOf } from '@/modules/payments/model/notice';
 import { PaymentResult } from '@/modules/payments/model/payment';
@@ -19,7 +19,7 @@ import { ADDRESS, CARD_NUMBER, ORDER, WAYS } from '@/testing/payments';
 import { TestStore } from '@/testing/store';
 import { SinpeMovil, SinpeSale } from './methods/sinpe-movil';
 import { CheckoutChoices, OrderPayment, OrderResult } from './order-payment';
-import { PaymentFlow } from './payment-flow';
+import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 
 /** One thing that the customer does, and all that goes wrong meanwhile. */
 const presses = fc.record({
@@ -110,7 +110,7 @@ abstract class World<Result extends PaymentResult<unknown, unknown>> {
   }
 
   get isPaying(): boolean {
-    return TestBed.inject(PaymentFlow).isRunning();
+    return TestBed.inject(PaymentTurn).isTaken();
   }
 
   get isAlive(): boolean {

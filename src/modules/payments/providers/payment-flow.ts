@@ -1,5 +1,4 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
-import { CartPayments } from '@/modules/cart/providers/cart-payments';
+import { computed, inject, Injectable } from '@angular/core';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import {
   Charge,
@@ -9,12 +8,12 @@ import {
   isUnreturned,
   LedgerEntry,
   sumOf,
-} from '@/modules/payments/model/charge';
+} from '@/modules/ledger/model/charge';
 import { Group, Outcome, Payment, PaymentResult, Purchase, Send } from '@/modules/payments/model/payment';
 import { PAY_AGAIN, PAYMENT_UNKNOWN, RETURN_FAILED } from '@/modules/payments/model/payment-texts';
-import { SessionService } from '@/modules/session/providers/session-service';
 import { BankPages } from './bank-pages';
-import { Account, Ledger } from './ledger';
+import { Account, Ledger } from '@/modules/ledger/providers/ledger';
+import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 
 /** "asking": the customer answers the app's questions; "bank": they are on their bank's page. */
 export type PaymentProgress = 'idle' | 'asking' | 'paying' | 'bank';
@@ -29,30 +28,15 @@ const CANCELLED = { kind: 'cancelled' } as const;
 export class PaymentFlow {
   private readonly bankPages = inject(BankPages);
   private readonly ledger = inject(Ledger);
-  private readonly session = inject(SessionService);
+  private readonly turn = inject(PaymentTurn);
   private readonly viewUtils = inject(ViewUtils);
 
-  private readonly stage = signal<'idle' | 'asking' | 'paying'>('idle');
-  private running: Promise<unknown> = Promise.resolve();
   /** Purchases whose save failed without a charge to remember it by; the shop may have them all the same. */
   private readonly unconfirmed = new Map<string, unknown>();
 
-  readonly progress = computed<PaymentProgress>(() => (this.bankPages.isShowing() ? 'bank' : this.stage()));
-  readonly isRunning = computed(() => this.stage() !== 'idle');
-
-  constructor() {
-    inject(CartPayments).register(this);
-  }
-
-  /** Resolves once no payment runs. */
-  async idle(): Promise<void> {
-    while (this.isRunning()) await this.running;
-  }
-
-  /** Whether stored charges of this customer cover the purchase. */
-  async isCovered(id: string | number): Promise<boolean> {
-    return !!(await this.ledger.read(String(id), this.userId()))?.authorization;
-  }
+  readonly progress = computed<PaymentProgress>(() =>
+    this.bankPages.isShowing() ? 'bank' : this.turn.stage(),
+  );
 
   /**
    * One press of a pay button. `prepare` makes the screen's checks, asks its question, and resolves to what
@@ -62,7 +46,7 @@ export class PaymentFlow {
     return this.alone(async () => {
       const payment = await prepare();
       if (!payment) return CANCELLED;
-      this.stage.set('paying');
+      this.turn.stage.set('paying');
       const result = await this.settleAndCharge(payment);
       await payment.ended?.(result);
       return result;
@@ -75,9 +59,9 @@ export class PaymentFlow {
    */
   resume<T>(purchase: Purchase<T>, onCovered?: () => void): Promise<PaymentResult<T, never>> {
     return this.alone<T, never>(async () => {
-      const stored = await this.ledger.read<T>(purchase.id, this.userId());
+      const stored = await this.ledger.read<T>(purchase.id);
       if (!stored?.authorization && !stored?.charges.some(isToReturn)) return CANCELLED;
-      this.stage.set('paying');
+      this.turn.stage.set('paying');
       if (stored.authorization) {
         onCovered?.();
         return this.place(purchase, stored, true);
@@ -91,13 +75,9 @@ export class PaymentFlow {
   }
 
   private alone<T, Reason>(work: () => Promise<PaymentResult<T, Reason>>): Promise<PaymentResult<T, Reason>> {
-    if (this.isRunning()) return Promise.resolve(CANCELLED);
-    this.stage.set('asking');
-    const result = work()
-      .catch((failure: unknown) => ({ kind: 'failed', failure, unreturned: false }) as const)
-      .finally(() => this.stage.set('idle'));
-    this.running = result;
-    return result;
+    const payment = () =>
+      work().catch((failure: unknown) => ({ kind: 'failed', failure, unreturned: false }) as const);
+    return this.turn.take(payment) ?? Promise.resolve(CANCELLED);
   }
 
   private async settleAndCharge<T, Reason>(payment: Payment<T, Reason>): Promise<PaymentResult<T, Reason>> {
@@ -105,8 +85,8 @@ export class PaymentFlow {
     const attempt = { method: method.name, total: sumOf(groups), record };
     if (!groups.every(({ amount }) => amount >= 0)) throw new Error('There is no such amount');
 
-    const userId = this.userId();
-    const stored = await this.ledger.read<T>(purchase.id, userId);
+    const userId = this.ledger.userId();
+    const stored = await this.ledger.read<T>(purchase.id);
     if (stored?.authorization) {
       method.covered?.(stored.authorization);
       return this.place(purchase, stored, true);
@@ -191,10 +171,10 @@ export class PaymentFlow {
   private async mayChargeAgain<T>(account: Account<T>): Promise<boolean> {
     const doubtful = account.charges.filter((charge) => isUnknown(charge) || isUnreturned(charge));
     if (doubtful.length === 0) return true;
-    this.stage.set('asking');
+    this.turn.stage.set('asking');
     const problem = doubtful.some(isUnreturned) ? RETURN_FAILED : PAYMENT_UNKNOWN;
     if (!(await this.viewUtils.showConfirm(`${problem}. ${PAY_AGAIN}`))) return false;
-    this.stage.set('paying');
+    this.turn.stage.set('paying');
     for (const { id } of doubtful) await account.update(id, { waived: true });
     return true;
   }
@@ -227,11 +207,5 @@ export class PaymentFlow {
     await this.ledger.remove(purchase.id);
     purchase.placed?.(record);
     return { kind: 'placed', record, paid: sumOf(heldCharges(entry)), authorization, repeated };
-  }
-
-  private userId(): number {
-    const { userId } = this.session.toModel();
-    if (!userId) throw new Error('Nobody is signed in');
-    return userId;
   }
 }

@@ -12,7 +12,7 @@ import {
   SinpeSaveTransactionRequest,
   SinpeTokenRequest,
 } from '@/modules/payments/model/sinpe';
-import { RESTClient } from '@/util/rest-client';
+import { RESTClient } from '@/platform/rest-client';
 import { StringUtils } from '@/util/string-utils';
 
 export type SinpeHeaders = Record<'Authorization', string>;

@@ -1,6 +1,6 @@
 import { ProductAttribute } from '@/modules/catalogue/model/product-attribute';
 import { ProductGroup } from '@/modules/catalogue/model/product-group';
-import { hasProductCode } from '@/util/product-utils';
+import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 
 export interface VariantOption {
   productCode: string;

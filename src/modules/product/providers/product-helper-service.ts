@@ -6,11 +6,10 @@ import { NO_CONNECTION } from '@/config/messages';
 import { MenuEntry, ViewUtils } from '@/modules/core/providers/view-utils';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { Product } from '@/modules/catalogue/model/product';
-import { PaymentFlow } from '@/modules/payments/providers/payment-flow';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
-import { ProductSimilarDataSet } from '@/modules/listings/providers/product-data-sets';
-import { ProductPages } from '@/modules/listings/providers/product-pages';
+import { ProductSimilarDataSet } from '@/modules/catalogue/providers/product-data-sets';
+import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { ProductSharing } from './product-sharing';
 
@@ -27,11 +26,6 @@ export class ProductHelperService {
   private readonly sharing = inject(ProductSharing);
   private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
-
-  constructor() {
-    // It tells the cart of the stored charges: an order that is paid but not placed yet keeps its lines.
-    inject(PaymentFlow);
-  }
 
   showProductMenu(product: Product): Promise<void> {
     return this.viewUtils.showMenu(this.entries(product));

@@ -4,7 +4,7 @@ import { RESTConfig } from '@/config/rest-config';
 import { Card, CardMapper } from '@/modules/profile/model/card';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
-import { RESTClient } from '@/util/rest-client';
+import { RESTClient } from '@/platform/rest-client';
 import { StringUtils } from '@/util/string-utils';
 
 /** The customer's saved ways to pay at the shop: cards, cash, SINPE Móvil and installment plans. */

@@ -13,7 +13,7 @@ import {
   SINGLE_PAYMENT,
 } from '@/modules/payments/model/payment';
 import { PAYMENT_UNKNOWN } from '@/modules/payments/model/payment-texts';
-import { Ledger } from '@/modules/payments/providers/ledger';
+import { Ledger } from '@/modules/ledger/providers/ledger';
 import { DirectCard } from '@/modules/payments/providers/methods/direct-card';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { PaymentFlow } from '@/modules/payments/providers/payment-flow';
@@ -62,7 +62,7 @@ export class GiftCardPayment {
    */
   async withCode(card: Omit<ComposedGiftCard, 'cardPublicCode'>): Promise<ComposedGiftCard> {
     const code = readText(await this.store.get(this.codeKey));
-    const entry = code ? await this.ledger.read<PaidGiftCard>(idOf(code), this.userId) : null;
+    const entry = code ? await this.ledger.read<PaidGiftCard>(idOf(code)) : null;
     if (entry?.authorization) return entry.record.card;
     if (entry?.charges.length) return { ...card, cardPublicCode: entry.record.card.cardPublicCode };
     // A refusal leaves an entry without charges, which nobody would look at again.
@@ -72,7 +72,7 @@ export class GiftCardPayment {
 
   /** Whether only the save is missing. */
   isPaid({ cardPublicCode }: ComposedGiftCard): Promise<boolean> {
-    return this.flow.isCovered(idOf(cardPublicCode));
+    return this.ledger.isCovered(idOf(cardPublicCode));
   }
 
   async payByCard(card: ComposedGiftCard): Promise<GiftCardResult<string>> {

@@ -15,7 +15,7 @@ import {
   filterSections,
   FilterSectionSet,
 } from '@/modules/search/model/filter-sections';
-import { hasProductCode } from '@/util/product-utils';
+import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 import { StringUtils } from '@/util/string-utils';
 import { LegacyRelatedDataSet, ProxyRelatedDataSet } from './related-data-sets';
 import { newHits } from './related-hits';

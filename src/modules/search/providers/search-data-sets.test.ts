@@ -2,8 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { CarruselImageMapper } from '@/modules/catalogue/model/carrusel-image';
-import { CatalogueDataSet } from '@/modules/listings/providers/catalogue-data-set';
-import { ProductPages } from '@/modules/listings/providers/product-pages';
+import { CatalogueDataSet } from '@/modules/catalogue/providers/catalogue-data-set';
+import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { setUpApp, signIn } from '@/testing/app';
 import { TestShop } from '@/testing/shop';
 import {

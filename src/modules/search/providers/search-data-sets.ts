@@ -3,8 +3,8 @@ import { Observable, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
 import { Product } from '@/modules/catalogue/model/product';
-import { CatalogueDataSet } from '@/modules/listings/providers/catalogue-data-set';
-import { FamilyCodes, ProductPages, SearchPage } from '@/modules/listings/providers/product-pages';
+import { CatalogueDataSet } from '@/modules/catalogue/providers/catalogue-data-set';
+import { FamilyCodes, ProductPages, SearchPage } from '@/modules/catalogue/providers/product-pages';
 
 interface Search {
   criteria: string;

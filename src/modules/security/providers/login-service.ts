@@ -10,7 +10,7 @@ import { SessionService } from '@/modules/session/providers/session-service';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Device } from '@/platform/device';
 import { attempt } from '@/platform/plugin';
-import { ErrorService } from '@/util/error-service';
+import { ErrorService } from '@/platform/error-service';
 import { Events } from '@/util/events';
 import type { SocialNetwork, SocialNetworks } from './social-networks';
 import { UserService } from './user-service';

@@ -21,7 +21,7 @@ import { UserNavigation, UserNavigationMapper } from '@/modules/security/model/u
 import { User } from '@/modules/session/model/user';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
-import { NativeRESTClient } from '@/util/native-rest-client';
+import { NativeRESTClient } from '@/platform/native-rest-client';
 import { StringUtils } from '@/util/string-utils';
 
 const { defaultYES, loginMethodEmail, loginMethodFacebook } = AppConfig.app;

@@ -6,7 +6,7 @@ import { StoredValues } from '@/modules/session/model/session-keys';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { SecureStore } from '@/platform/secure-store';
 import { Store } from '@/platform/store';
-import { ErrorLog } from '@/util/error-log';
+import { ErrorLog } from '@/platform/error-log';
 import { Events } from '@/util/events';
 import { StringUtils } from '@/util/string-utils';
 

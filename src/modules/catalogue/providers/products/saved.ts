@@ -9,7 +9,7 @@ import {
   SavedProductMapper,
 } from '@/modules/catalogue/model/product';
 import { ShopClient } from '@/modules/session/providers/shop-client';
-import { RESTClient } from '@/util/rest-client';
+import { RESTClient } from '@/platform/rest-client';
 import { StringUtils } from '@/util/string-utils';
 
 /** What the cart shows beside its lines: the products saved for later, and its banner. */

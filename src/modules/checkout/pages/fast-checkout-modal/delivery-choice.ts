@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, effect, inject } from '@angular/core';
 import { FormControl } from '@angular/forms';
-import { BranchPicker } from '@/components/branch-picker/branch-picker';
+import { BranchPicker } from '@/modules/checkout/components/branch-picker/branch-picker';
 import { Choice } from '@/components/form/choice';
 import { Select, SelectOption } from '@/components/form/select';
-import { FreightPrice } from '@/components/freight-price/freight-price';
-import { isBranchPickup } from '@/modules/checkout/model/delivery';
+import { FreightPrice } from '@/modules/checkout/components/freight-price/freight-price';
+import { isBranchPickup } from '@/modules/orders/model/delivery';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { Freight } from '@/modules/orders/model/freight';
 import { formatAmount } from '@/util/amount';

@@ -4,7 +4,7 @@ import { RESTConfig } from '@/config/rest-config';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InvoiceData } from '@/modules/checkout/providers/invoice-data';
 import { Promotion } from '@/modules/checkout/providers/promotion';
-import { PaymentFlow } from '@/modules/payments/providers/payment-flow';
+import { Ledger } from '@/modules/ledger/providers/ledger';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
 import { answerCart, lineRow, loadCart } from '@/testing/cart';
@@ -132,7 +132,7 @@ test('an order that is paid but not saved keeps its code and its choices, and is
   const { state, screen, cart, dialogs, navigation } = await open();
   cart.update((order) => ({ ...order, coupon: 'PROMO', orderDiscount: 400 }));
   const { total } = state.totals();
-  vi.spyOn(TestBed.inject(PaymentFlow), 'isCovered').mockResolvedValue(true);
+  vi.spyOn(TestBed.inject(Ledger), 'isCovered').mockResolvedValue(true);
   await screen.enter();
   expect(screen.texts('accordion-step .name')).toEqual(['Confirmación']);
 

@@ -1,7 +1,7 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
-import { isBranchPickup } from '@/modules/checkout/model/delivery';
+import { isBranchPickup } from '@/modules/orders/model/delivery';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Freight } from '@/modules/orders/model/freight';

@@ -1,7 +1,7 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { CardEntry } from '@/components/card-form/card-entry';
-import { allowsCashPayment } from '@/modules/checkout/model/delivery';
+import { CardEntry } from '@/modules/payments/components/card-form/card-entry';
+import { allowsCashPayment } from '@/modules/orders/model/delivery';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { InvoiceData } from '@/modules/checkout/providers/invoice-data';

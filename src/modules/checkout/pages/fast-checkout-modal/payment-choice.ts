@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Choice } from '@/components/form/choice';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
-import { PaymentOption } from '@/components/payment-option/payment-option';
+import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { PressGuard } from '@/util/press-guard';
 import { FastPayment } from './fast-payment';

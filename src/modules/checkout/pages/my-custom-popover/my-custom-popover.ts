@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { FreightPrice } from '@/components/freight-price/freight-price';
+import { FreightPrice } from '@/modules/checkout/components/freight-price/freight-price';
 import { Freight } from '@/modules/orders/model/freight';
 import { Overlay } from '@/platform/navigation/overlay';
 

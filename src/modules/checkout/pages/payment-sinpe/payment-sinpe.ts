@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Header } from '@/components/header/header';
-import { PaymentProgress } from '@/components/payment-progress/payment-progress';
-import { SinpeForm } from '@/components/sinpe-form/sinpe-form';
+import { PaymentProgress } from '@/modules/payments/components/payment-progress/payment-progress';
+import { SinpeForm } from '@/modules/payments/components/sinpe-form/sinpe-form';
 import { Cancellation } from '@/modules/checkout/providers/cancellation';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { ViewUtils } from '@/modules/core/providers/view-utils';

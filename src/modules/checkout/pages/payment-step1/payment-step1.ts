@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { map, of, switchMap } from 'rxjs';
-import { Address } from '@/components/address/address';
+import { Address } from '@/modules/profile/components/address/address';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { Cancellation } from '@/modules/checkout/providers/cancellation';

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
-import { BranchPicker } from '@/components/branch-picker/branch-picker';
+import { BranchPicker } from '@/modules/checkout/components/branch-picker/branch-picker';
 import { ListState } from '@/components/list-state/list-state';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { Subsidiary } from '@/modules/orders/model/subsidiary';

@@ -2,10 +2,10 @@ import { ChangeDetectionStrategy, Component, inject, linkedSignal } from '@angul
 import { rxResource } from '@angular/core/rxjs-interop';
 import { of } from 'rxjs';
 import { Choice } from '@/components/form/choice';
-import { FreightPrice } from '@/components/freight-price/freight-price';
+import { FreightPrice } from '@/modules/checkout/components/freight-price/freight-price';
 import { ListState } from '@/components/list-state/list-state';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
-import { isBranchPickup } from '@/modules/checkout/model/delivery';
+import { isBranchPickup } from '@/modules/orders/model/delivery';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { FreightService } from '@/modules/orders/providers/freight-service';
 import { Navigation } from '@/platform/navigation/navigation';

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { CardEntry } from '@/components/card-form/card-entry';
-import { CardForm } from '@/components/card-form/card-form';
-import { OrderLine } from '@/components/order-line/order-line';
+import { CardEntry } from '@/modules/payments/components/card-form/card-entry';
+import { CardForm } from '@/modules/payments/components/card-form/card-form';
+import { OrderLine } from '@/modules/checkout/components/order-line/order-line';
 import { Picture } from '@/components/picture/picture';
-import { PlanSelect } from '@/components/plan-select/plan-select';
+import { PlanSelect } from '@/modules/checkout/components/plan-select/plan-select';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { ViewUtils } from '@/modules/core/providers/view-utils';

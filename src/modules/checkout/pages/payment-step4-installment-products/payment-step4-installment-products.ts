@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { OrderLine } from '@/components/order-line/order-line';
+import { OrderLine } from '@/modules/checkout/components/order-line/order-line';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';

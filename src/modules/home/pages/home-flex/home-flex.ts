@@ -15,6 +15,7 @@ import { ListState } from '@/components/list-state/list-state';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { TabPager } from '@/components/tab-pager/tab-pager';
 import { AppConfig } from '@/config/config';
+import { CartButton } from '@/modules/cart/components/cart-button/cart-button';
 import { CategoryCachingService, MiSuperCachingService } from '@/modules/catalogue/providers/caching-service';
 import { TabEvent } from '@/modules/home/model/tab-settings';
 import { HaltedSession } from '@/modules/home/providers/halted-session';
@@ -35,7 +36,7 @@ const { app, event, session } = AppConfig;
 /** The first screen of the shop: a tab for each section that the shop lists. */
 @Component({
   selector: 'page-home-flex',
-  imports: [Header, Icon, ListState, Skeleton, TabPager],
+  imports: [CartButton, Header, Icon, ListState, Skeleton, TabPager],
   templateUrl: './home-flex.html',
   styleUrl: './home-flex.scss',
   host: { class: 'ion-page', '[style.--header-background]': 'tabColor()' },

@@ -24,8 +24,8 @@ import {
   HomePromosTemplateRegularOffersDataSet,
   HomeRegularOffersDataSet,
 } from '@/modules/home/providers/listing-data-sets';
-import { ProductPages } from '@/modules/listings/providers/product-pages';
-import { hasProductCode } from '@/util/product-utils';
+import { ProductPages } from '@/modules/catalogue/providers/product-pages';
+import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 
 const { defaultPage: pageId, promoDailyOffersCode, promoFeaturedOffersCode } = AppConfig.app;
 

@@ -9,7 +9,7 @@ import { PagedProducts } from '@/modules/home/pages/tab-screen/paged-products';
 import { TabBanner } from '@/modules/home/pages/tab-screen/tab-banner';
 import { TabScreen } from '@/modules/home/pages/tab-screen/tab-screen';
 import { HomeSectionDataSet } from '@/modules/home/providers/listing-data-sets';
-import { ProductPages } from '@/modules/listings/providers/product-pages';
+import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 
 const { event } = AppConfig;
 

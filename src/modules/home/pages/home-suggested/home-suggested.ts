@@ -5,7 +5,7 @@ import { merge } from 'rxjs';
 import { ListState } from '@/components/list-state/list-state';
 import { Near } from '@/components/near/near';
 import { Skeleton } from '@/components/skeleton/skeleton';
-import { TileGrid } from '@/components/tile-grid/tile-grid';
+import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { AppConfig } from '@/config/config';
 import { DataSetNavigator } from '@/modules/datasets/data-set-navigator';
 import { CarouselPreload } from '@/modules/home/providers/carousel-preload';

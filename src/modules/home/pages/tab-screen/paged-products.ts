@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { ListState } from '@/components/list-state/list-state';
 import { Near } from '@/components/near/near';
 import { Skeleton } from '@/components/skeleton/skeleton';
-import { TileGrid } from '@/components/tile-grid/tile-grid';
+import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { Product } from '@/modules/catalogue/model/product';
 import { DataSetNavigator } from '@/modules/datasets/data-set-navigator';
 

@@ -8,7 +8,7 @@ import { colorOf, TabEvent, TabSettings } from '@/modules/home/model/tab-setting
 import { customerChanges } from '@/modules/home/providers/customer-changes';
 import { Phone } from '@/platform/phone';
 import { Events } from '@/util/events';
-import { ScrollTopHandler } from '@/util/scroll-top-handler';
+import { ScrollTopHandler } from '@/platform/scroll-top-handler';
 
 const { event } = AppConfig;
 

@@ -23,16 +23,17 @@ import { Near } from '@/components/near/near';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { TabStrip } from '@/components/tab-strip/tab-strip';
-import { ScrollAnchor } from '@/components/tile-grid/scroll-anchor';
-import { TileGrid } from '@/components/tile-grid/tile-grid';
+import { ScrollAnchor } from '@/modules/product/components/tile-grid/scroll-anchor';
+import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { AppConfig } from '@/config/config';
+import { CartButton } from '@/modules/cart/components/cart-button/cart-button';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { AisleSource, ListingTab } from '@/modules/listings/model/aisle';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { Phone } from '@/platform/phone';
 import { Events } from '@/util/events';
-import { ScrollTopHandler } from '@/util/scroll-top-handler';
+import { ScrollTopHandler } from '@/platform/scroll-top-handler';
 import { Aisle } from './aisle';
 import { AisleSection } from './aisle-section';
 import { OnDemandAisle } from './on-demand-aisle';
@@ -53,6 +54,7 @@ const READING_LINE = 0.25;
 @Component({
   selector: 'page-aisle-listing',
   imports: [
+    CartButton,
     Header,
     Icon,
     IonContent,

@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { Header } from '@/components/header/header';
 import { ListState } from '@/components/list-state/list-state';
 import { Skeleton } from '@/components/skeleton/skeleton';
-import { TileGrid } from '@/components/tile-grid/tile-grid';
+import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductHistoryListingService } from '@/modules/listings/providers/product-history-listing-service';
 import { useScreen } from '@/platform/navigation/use-screen';

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
-import { ProductPages } from '@/modules/listings/providers/product-pages';
+import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { SearchDataSet, SearchSimilarDataSet } from '@/modules/search/providers/search-data-sets';
 import { openScreen, settle, setUpApp } from '@/testing/app';
 import { withoutTimeAndLayout } from '@/testing/layout';

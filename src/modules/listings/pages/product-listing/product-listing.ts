@@ -19,8 +19,9 @@ import { ListState } from '@/components/list-state/list-state';
 import { Near } from '@/components/near/near';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { Skeleton } from '@/components/skeleton/skeleton';
-import { TileGrid } from '@/components/tile-grid/tile-grid';
+import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { AppConfig } from '@/config/config';
+import { CartButton } from '@/modules/cart/components/cart-button/cart-button';
 import { NO_CONNECTION } from '@/config/messages';
 import { settings } from '@/config/settings';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
@@ -35,7 +36,7 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { Phone } from '@/platform/phone';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
-import { ScrollTopHandler } from '@/util/scroll-top-handler';
+import { ScrollTopHandler } from '@/platform/scroll-top-handler';
 import { useCountdowns } from '@/util/use-countdowns';
 import { gatherFilters } from './filter-gathering';
 
@@ -56,7 +57,18 @@ const FEW = 6;
 /** The products of any data set, followed by those of a second one. Both belong to this screen. */
 @Component({
   selector: 'page-product-listing',
-  imports: [Header, Icon, IonContent, ListState, Near, NgTemplateOutlet, QuickAccess, Skeleton, TileGrid],
+  imports: [
+    CartButton,
+    Header,
+    Icon,
+    IonContent,
+    ListState,
+    Near,
+    NgTemplateOutlet,
+    QuickAccess,
+    Skeleton,
+    TileGrid,
+  ],
   templateUrl: './product-listing.html',
   styleUrl: './product-listing.scss',
   host: { class: 'ion-page' },

@@ -2,11 +2,11 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 import { IonContent } from '@ionic/angular/ion-content';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
-import { TileGrid } from '@/components/tile-grid/tile-grid';
+import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { settings } from '@/config/settings';
 import { Notification } from '@/modules/notifications/model/notification';
 import { useScreen } from '@/platform/navigation/use-screen';
-import { hasProductCode } from '@/util/product-utils';
+import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 
 /** One deal with the products that came with it. */
 @Component({

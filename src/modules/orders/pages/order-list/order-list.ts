@@ -3,7 +3,7 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
 import { map, Observable } from 'rxjs';
-import { ProfileHeader } from '@/components/editor/profile-header';
+import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { ListState } from '@/components/list-state/list-state';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { AppConfig } from '@/config/config';

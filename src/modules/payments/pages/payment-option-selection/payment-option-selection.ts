@@ -3,13 +3,13 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
-import { Editor } from '@/components/editor/editor';
-import { EntryChoice } from '@/components/editor/entry-choice';
+import { Editor } from '@/modules/profile/components/editor/editor';
+import { EntryChoice } from '@/modules/profile/components/editor/entry-choice';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { NoneYet } from '@/components/list-state/none-yet';
-import { PaymentOption } from '@/components/payment-option/payment-option';
+import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { SinpeService } from '@/modules/payments/providers/sinpe-service';
@@ -21,7 +21,7 @@ import { Navigation } from '@/platform/navigation/navigation';
   selector: 'page-payment-option-selection',
   imports: [EntryChoice, Header, Icon, IonContent, ListState, NoneYet, PaymentOption],
   templateUrl: './payment-option-selection.html',
-  styleUrl: '../../../../components/editor/entries.scss',
+  styleUrl: '../../../profile/components/editor/entries.scss',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

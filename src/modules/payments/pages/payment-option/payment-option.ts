@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { Editor } from '@/components/editor/editor';
-import { ProfileHeader } from '@/components/editor/profile-header';
-import { SavedEntry } from '@/components/editor/saved-entry';
+import { Editor } from '@/modules/profile/components/editor/editor';
+import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
+import { SavedEntry } from '@/modules/profile/components/editor/saved-entry';
 import { ListState } from '@/components/list-state/list-state';
 import { NoneYet } from '@/components/list-state/none-yet';
-import { PaymentOption } from '@/components/payment-option/payment-option';
+import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { Card } from '@/modules/profile/model/card';
@@ -27,7 +27,7 @@ function cardsOf(options: readonly Card[]): Card[] {
   selector: 'page-payment-option',
   imports: [IonContent, ListState, NoneYet, PaymentOption, ProfileHeader, SavedEntry],
   templateUrl: './payment-option.html',
-  styleUrl: '../../../../components/editor/entries.scss',
+  styleUrl: '../../../profile/components/editor/entries.scss',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

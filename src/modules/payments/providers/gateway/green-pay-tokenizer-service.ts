@@ -13,7 +13,7 @@ import {
 import { Card } from '@/modules/profile/model/card';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { clean } from '@/util/clean';
-import { ErrorService } from '@/util/error-service';
+import { ErrorService } from '@/platform/error-service';
 import { readNumber, rowOf } from '@/util/wire';
 import { GatewayClient } from './gateway-client';
 import { GreenPayConfigService } from './green-pay-config-service';

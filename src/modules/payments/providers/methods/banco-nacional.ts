@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { Charge, sumOf } from '@/modules/payments/model/charge';
+import { Charge, sumOf } from '@/modules/ledger/model/charge';
 import { Notice } from '@/modules/payments/model/notice';
 import { Group, Outcome, Send } from '@/modules/payments/model/payment';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';

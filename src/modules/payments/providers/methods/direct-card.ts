@@ -11,7 +11,7 @@ import { GreenPayConfigService } from '@/modules/payments/providers/gateway/gree
 import { Card } from '@/modules/profile/model/card';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { clean } from '@/util/clean';
-import { ErrorService } from '@/util/error-service';
+import { ErrorService } from '@/platform/error-service';
 import { readText, rowOf } from '@/util/wire';
 
 const REJECTED = 'Banco autorizador rechazó la transacción';

@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { map, Observable, of } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { ListState } from '@/components/list-state/list-state';
-import { Review } from '@/components/review/review';
+import { Review } from '@/modules/product/components/review/review';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductRecommendation } from '@/modules/catalogue/model/product-recommendation';
 import { ProductService } from '@/modules/catalogue/providers/product-service';

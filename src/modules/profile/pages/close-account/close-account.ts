@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FormControl } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
-import { Editor } from '@/components/editor/editor';
-import { ProfileHeader } from '@/components/editor/profile-header';
+import { Editor } from '@/modules/profile/components/editor/editor';
+import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { Toggle } from '@/components/form/toggle';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { LoginService } from '@/modules/security/providers/login-service';

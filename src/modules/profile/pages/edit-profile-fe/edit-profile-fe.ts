@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, OnInit } f
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { firstValueFrom } from 'rxjs';
-import { Editor } from '@/components/editor/editor';
+import { Editor } from '@/modules/profile/components/editor/editor';
 import { Field } from '@/components/form/field';
 import { check, FormChecks, Problem } from '@/components/form/form-checks';
 import { IdentificationField } from '@/components/form/identification-field';

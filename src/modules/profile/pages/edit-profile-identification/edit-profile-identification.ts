@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
-import { Editor } from '@/components/editor/editor';
+import { Editor } from '@/modules/profile/components/editor/editor';
 import { Field } from '@/components/form/field';
 import { check, FormChecks } from '@/components/form/form-checks';
 import { IdentificationField } from '@/components/form/identification-field';

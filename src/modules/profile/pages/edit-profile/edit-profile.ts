@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
-import { Editor } from '@/components/editor/editor';
-import { ProfileHeader } from '@/components/editor/profile-header';
+import { Editor } from '@/modules/profile/components/editor/editor';
+import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { Field } from '@/components/form/field';
 import { check, FormChecks } from '@/components/form/form-checks';
 import { IdentificationField } from '@/components/form/identification-field';

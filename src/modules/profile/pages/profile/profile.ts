@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
-import { ProfileHeader } from '@/components/editor/profile-header';
+import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { Icon } from '@/components/icon/icon';
 import { Picture } from '@/components/picture/picture';
 import { QuickAccess } from '@/components/quick-access/quick-access';

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Header } from '@/components/header/header';
-import { PaymentProgress } from '@/components/payment-progress/payment-progress';
-import { SinpeForm } from '@/components/sinpe-form/sinpe-form';
+import { PaymentProgress } from '@/modules/payments/components/payment-progress/payment-progress';
+import { SinpeForm } from '@/modules/payments/components/sinpe-form/sinpe-form';
 import { SinpeCheckout } from '@/modules/payments/providers/sinpe-checkout';
 import { ComposedGiftCard } from '@/modules/rewards/model/gift-card';
 import { GiftCardPayment } from '@/modules/rewards/providers/gift-card-payment';

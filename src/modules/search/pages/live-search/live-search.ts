@@ -11,11 +11,12 @@ import {
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { CartButton } from '@/modules/cart/components/cart-button/cart-button';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { Near } from '@/components/near/near';
-import { TileGrid } from '@/components/tile-grid/tile-grid';
+import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { DataSetNavigator } from '@/modules/datasets/data-set-navigator';
 import { lastWord, replaceLastWord } from '@/modules/search/model/word-list';
@@ -35,7 +36,7 @@ const MIN_LENGTH = 2;
 /** The search that suggests words at every keystroke, and finds products after a pause in the typing. */
 @Component({
   selector: 'page-live-search',
-  imports: [Header, Icon, IonContent, IonSpinner, ListState, Near, SearchBar, TileGrid],
+  imports: [CartButton, Header, Icon, IonContent, IonSpinner, ListState, Near, SearchBar, TileGrid],
   providers: [LiveSearch],
   templateUrl: './live-search.html',
   styleUrl: './live-search.scss',

@@ -5,7 +5,7 @@ import { Header } from '@/components/header/header';
 import { ProductCategorySubFamily } from '@/modules/catalogue/model/product-category';
 import { ProductCategoryService } from '@/modules/catalogue/providers/product-category-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { ProductPages } from '@/modules/listings/providers/product-pages';
+import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { SearchFamilyDataSet } from '@/modules/search/providers/search-data-sets';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';

@@ -6,7 +6,7 @@ import { Icon } from '@/components/icon/icon';
 import { ProductSearch } from '@/modules/catalogue/model/product-search';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { FilterCriteria } from '@/modules/listings/model/filter-criteria';
-import { ProductPages } from '@/modules/listings/providers/product-pages';
+import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { attributeFilter, orderByChoices, selectedValues } from '@/modules/search/model/attribute-filter';
 import { SearchFilterDataSet } from '@/modules/search/providers/search-data-sets';
 import { Navigation } from '@/platform/navigation/navigation';

@@ -9,7 +9,7 @@ import { QuickAccess } from '@/components/quick-access/quick-access';
 import { AppConfig } from '@/config/config';
 import { ProductCategory } from '@/modules/catalogue/model/product-category';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { ProductPages } from '@/modules/listings/providers/product-pages';
+import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { RecentTerms } from '@/modules/search/providers/recent-terms';
 import { SearchDataSet, SearchSimilarDataSet } from '@/modules/search/providers/search-data-sets';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';

@@ -8,7 +8,7 @@ import { Header } from '@/components/header/header';
 import { SocialButtons } from '@/modules/security/pages/sign-in/social-buttons';
 import { SignInFlow } from '@/modules/security/providers/sign-in-flow';
 import { signInScreens } from '@/modules/security/providers/sign-in-screens';
-import { TermsConditionsService } from '@/modules/support/providers/terms-conditions-service';
+import { TermsConditionsService } from '@/modules/core/providers/terms-conditions-service';
 import { BackButton } from '@/platform/navigation/back-button';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';

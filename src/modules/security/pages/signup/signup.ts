@@ -12,7 +12,7 @@ import { settings } from '@/config/settings';
 import { SocialButtons } from '@/modules/security/pages/sign-in/social-buttons';
 import { SignInFlow } from '@/modules/security/providers/sign-in-flow';
 import { signInScreens } from '@/modules/security/providers/sign-in-screens';
-import { TermsConditionsService } from '@/modules/support/providers/terms-conditions-service';
+import { TermsConditionsService } from '@/modules/core/providers/terms-conditions-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { typesWithLongResidence } from '@/util/identification';
 import { md5 } from '@/util/md5';

@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Clipboard } from '@/platform/clipboard';
 import { openScreen, setUpApp, signIn } from '@/testing/app';
-import { ErrorLog } from '@/util/error-log';
+import { ErrorLog } from '@/platform/error-log';
 import { LogPage } from './log';
 
 it("shows and copies plain lines, but not an earlier customer's, which stay stored", async () => {

@@ -6,7 +6,7 @@ import { Icon } from '@/components/icon/icon';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Clipboard } from '@/platform/clipboard';
 import { useScreen } from '@/platform/navigation/use-screen';
-import { ErrorLog } from '@/util/error-log';
+import { ErrorLog } from '@/platform/error-log';
 
 /** The error log, to read or to copy for the customer service. */
 @Component({

@@ -19,7 +19,7 @@ import { RefundWizardService } from '@/modules/support/providers/refund-wizard-s
 import { Camera, PhotoOptions, PhotoSource } from '@/platform/camera';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
-import { ErrorService } from '@/util/error-service';
+import { ErrorService } from '@/platform/error-service';
 import { PressGuard } from '@/util/press-guard';
 import { wait } from '@/util/wait';
 

@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { AppConfig } from '@/config/config';
-import { TermsConditionsService } from '@/modules/support/providers/terms-conditions-service';
+import { TermsConditionsService } from '@/modules/core/providers/terms-conditions-service';
 import { Device } from '@/platform/device';
 import { useScreen } from '@/platform/navigation/use-screen';
 

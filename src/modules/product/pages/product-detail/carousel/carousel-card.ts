@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { Card } from '@/components/card/card';
-import { ProductTile } from '@/components/product-tile/product-tile';
+import { ProductTile } from '@/modules/product/components/product-tile/product-tile';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { Slide } from '@/components/slider/slide';
 import { Slider } from '@/components/slider/slider';

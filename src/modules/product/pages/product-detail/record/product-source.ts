@@ -23,7 +23,7 @@ import { Product } from '@/modules/catalogue/model/product';
 import { ProductRecommendation } from '@/modules/catalogue/model/product-recommendation';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { hasProductCode } from '@/util/product-utils';
+import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 import { StringUtils } from '@/util/string-utils';
 import {
   AttributeGroup,

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Card } from '@/components/card/card';
-import { Review } from '@/components/review/review';
+import { Review } from '@/modules/product/components/review/review';
 import { Navigation } from '@/platform/navigation/navigation';
 import { ProductRecord } from '../record/product-record';
 

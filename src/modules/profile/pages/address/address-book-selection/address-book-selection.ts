@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { Address } from '@/components/address/address';
-import { Editor } from '@/components/editor/editor';
-import { EntryChoice } from '@/components/editor/entry-choice';
+import { Address } from '@/modules/profile/components/address/address';
+import { Editor } from '@/modules/profile/components/editor/editor';
+import { EntryChoice } from '@/modules/profile/components/editor/entry-choice';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
@@ -16,7 +16,7 @@ import { AddressList } from '../address-list/address-list';
   selector: 'page-address-book-selection',
   imports: [Address, EntryChoice, Header, Icon, IonContent, ListState, NoneYet],
   templateUrl: './address-book-selection.html',
-  styleUrl: '../../../../../components/editor/entries.scss',
+  styleUrl: '../../../components/editor/entries.scss',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

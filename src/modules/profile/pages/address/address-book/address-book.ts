@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { Address } from '@/components/address/address';
-import { Editor } from '@/components/editor/editor';
-import { ProfileHeader } from '@/components/editor/profile-header';
-import { SavedEntry } from '@/components/editor/saved-entry';
+import { Address } from '@/modules/profile/components/address/address';
+import { Editor } from '@/modules/profile/components/editor/editor';
+import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
+import { SavedEntry } from '@/modules/profile/components/editor/saved-entry';
 import { ListState } from '@/components/list-state/list-state';
 import { NoneYet } from '@/components/list-state/none-yet';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
@@ -17,7 +17,7 @@ import { AddressList } from '../address-list/address-list';
   selector: 'page-address-book',
   imports: [Address, IonContent, ListState, NoneYet, ProfileHeader, SavedEntry],
   templateUrl: './address-book.html',
-  styleUrl: '../../../../../components/editor/entries.scss',
+  styleUrl: '../../../components/editor/entries.scss',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, inject, input, signal, OnInit } fro
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
 import { firstValueFrom } from 'rxjs';
-import { Editor } from '@/components/editor/editor';
-import { ProfileHeader } from '@/components/editor/profile-header';
+import { Editor } from '@/modules/profile/components/editor/editor';
+import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { Field } from '@/components/form/field';
 import { check, FormChecks, Problem } from '@/components/form/form-checks';
 import { Picker } from '@/components/form/picker';

@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { rxResource } from '@angular/core/rxjs-interop';
 import { FormControl } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
-import { Editor } from '@/components/editor/editor';
-import { ProfileHeader } from '@/components/editor/profile-header';
+import { Editor } from '@/modules/profile/components/editor/editor';
+import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { Select } from '@/components/form/select';
 import { AppConfig } from '@/config/config';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';

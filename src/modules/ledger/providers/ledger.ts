@@ -1,7 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { authorizationOf, Charge, LedgerEntry } from '@/modules/payments/model/charge';
+import { authorizationOf, Charge, LedgerEntry } from '@/modules/ledger/model/charge';
+import { SessionService } from '@/modules/session/providers/session-service';
 import { SecureStore } from '@/platform/secure-store';
 import { Store } from '@/platform/store';
+import { PaymentTurn } from './payment-turn';
 
 interface Copy {
   store: Pick<Store, 'get' | 'set' | 'remove'>;
@@ -13,12 +15,32 @@ interface Copy {
 export class Ledger {
   private readonly store = inject(Store);
   private readonly secureStore = inject(SecureStore);
+  private readonly session = inject(SessionService);
+  private readonly turn = inject(PaymentTurn);
 
   /** What the stores fail to keep still holds while the app runs. */
   private readonly latest = new Map<string, LedgerEntry>();
 
+  /** Whether stored charges of this customer cover the purchase. Rejects when the phone cannot tell. */
+  async isCovered(id: string | number): Promise<boolean> {
+    return !!(await this.read(String(id)))?.authorization;
+  }
+
+  /** Waits for a running payment. Charges that cannot be looked up may exist, and count as paid. */
+  async isPaid(orderId: number | null | undefined): Promise<boolean> {
+    if (!orderId) return false;
+    await this.turn.idle();
+    return this.isCovered(orderId).catch(() => true);
+  }
+
+  /** Whether the order is known to be paid. It is placed as it was paid, so nothing of it may change. */
+  async isFrozen(orderId: number | null | undefined): Promise<boolean> {
+    return !!orderId && (await this.isCovered(orderId).catch(() => false));
+  }
+
   /** Null when this customer has no charges under the id. Rejects when the phone cannot tell. */
-  async read<T>(orderId: string, userId: number): Promise<LedgerEntry<T> | null> {
+  async read<T>(orderId: string): Promise<LedgerEntry<T> | null> {
+    const userId = this.userId();
     const inMemory = this.latest.get(orderId);
     const copies = inMemory
       ? [inMemory]
@@ -35,6 +57,13 @@ export class Ledger {
     this.latest.set(entry.orderId, entry);
     const [wiped, ...lasting] = this.copies(entry.orderId).map(({ store, key }) => store.set(key, entry));
     return { entry, stored: Promise.all([wiped.catch(() => undefined), anyOf(lasting)]) };
+  }
+
+  /** Rejects without a customer: every charge is somebody's. */
+  userId(): number {
+    const { userId } = this.session.toModel();
+    if (!userId) throw new Error('Nobody is signed in');
+    return userId;
   }
 
   async remove(orderId: string): Promise<void> {

@@ -1,5 +1,5 @@
 import { Phone } from '@/platform/phone';
-import { wait } from './wait';
+import { wait } from '@/util/wait';
 
 const WINDOW = 500;
 const DURATION = 300;

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { Picture } from '@/components/picture/picture';
-import { StockNotice } from '@/components/stock-notice/stock-notice';
+import { StockNotice } from '@/modules/cart/components/stock-notice/stock-notice';
 import { Product } from '@/modules/catalogue/model/product';
 import { useMoney } from '@/modules/session/providers/use-money';
 

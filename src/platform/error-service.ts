@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { clean } from './clean';
+import { clean } from '@/util/clean';
 import { ErrorLog } from './error-log';
 
 /** The user's text of an error code, and the lines of the error log. */

@@ -6,7 +6,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { setUpApp } from '@/testing/app';
 import { ErrorService } from './error-service';
-import { RequestError } from './request-error';
+import { RequestError } from '@/util/request-error';
 import { RESTClient } from './rest-client';
 
 describe('RESTClient', () => {

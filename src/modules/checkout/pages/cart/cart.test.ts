@@ -1,9 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
-import { CartPayments } from '@/modules/cart/providers/cart-payments';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
-import { OrderPayment } from '@/modules/payments/providers/order-payment';
+import { Ledger } from '@/modules/ledger/providers/ledger';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
@@ -148,20 +147,14 @@ it('undoes the code of a checkout that was given up, but leaves a paid order alo
   setUp();
   const cart = await loadCart();
   cart.performBackup();
-  let isPaid = true;
-  TestBed.inject(OrderPayment);
-  TestBed.inject(CartPayments).register({
-    isRunning: () => false,
-    idle: async () => undefined,
-    isCovered: async () => isPaid,
-  });
+  const isCovered = vi.spyOn(TestBed.inject(Ledger), 'isCovered').mockResolvedValue(true);
   app.shop.on('ConsultaOC', [{ ...OPEN_ORDER, cupon: 'DIEZ', descuento: 339 }]);
   const screen = await openScreen(CartPage);
   expect(screen.texts('.lines .controls button, .button, .text-button')).toEqual([]);
   await screen.leave();
   expect([sent('LiberaArticulo'), sent('ModificarOC'), sent('ModificaDetOC')]).toEqual([[], [], []]);
 
-  isPaid = false;
+  isCovered.mockResolvedValue(false);
   await screen.enter();
   expect([sent('LiberaArticulo'), screen.texts('dd')[1]]).toEqual([['2 A', '1 B'], '₡3,390']);
 });

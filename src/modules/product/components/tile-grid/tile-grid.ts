@@ -10,7 +10,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Near } from '@/components/near/near';
-import { ProductTile } from '@/components/product-tile/product-tile';
+import { ProductTile } from '@/modules/product/components/product-tile/product-tile';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { AppConfig } from '@/config/config';
 import { TileActions } from '@/modules/product/providers/tile-actions';

@@ -4,7 +4,7 @@ import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { ShopClient } from '@/modules/session/providers/shop-client';
-import { TermCondition, TermConditionMapper } from '@/modules/support/model/term-condition';
+import { TermCondition, TermConditionMapper } from '@/modules/core/model/term-condition';
 import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
 

@@ -1,5 +1,5 @@
 import { AppConfig } from '@/config/config';
-import { StringUtils } from './string-utils';
+import { StringUtils } from '@/util/string-utils';
 
 /** The fields that every kind of product record has for its tile. */
 interface TileFields {

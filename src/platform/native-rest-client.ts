@@ -2,9 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { defer, map, Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
 import { JSON_HEADERS, NativeHttp, NativeReply } from '@/platform/native-http';
-import { clean } from './clean';
+import { clean } from '@/util/clean';
 import { ErrorService } from './error-service';
-import { RequestError } from './request-error';
+import { RequestError } from '@/util/request-error';
 import { firstRow, withQuery } from './rest-client';
 
 /** Requests through the phone's own HTTP client. They fail with a `RequestError`, which logs as its text alone. */

@@ -1,6 +1,6 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { Picture } from '@/components/picture/picture';
-import { lenderOf } from '@/modules/checkout/model/payment-options';
+import { lenderOf } from '@/modules/payments/model/payment-options';
 import { InstallmentMethod } from '@/modules/orders/model/installments';
 import { Card } from '@/modules/profile/model/card';
 

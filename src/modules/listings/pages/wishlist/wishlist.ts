@@ -6,7 +6,7 @@ import { defaultIfEmpty, firstValueFrom, forkJoin, map, Observable, switchMap } 
 import { Header } from '@/components/header/header';
 import { ListState } from '@/components/list-state/list-state';
 import { NoneYet } from '@/components/list-state/none-yet';
-import { ProductTile } from '@/components/product-tile/product-tile';
+import { ProductTile } from '@/modules/product/components/product-tile/product-tile';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { AppConfig } from '@/config/config';
@@ -22,7 +22,7 @@ import { WishListService } from '@/modules/wish-lists/providers/wish-list-servic
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
-import { hasProductCode } from '@/util/product-utils';
+import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 
 /** The customer's wish lists, each with its first products. */
 @Component({

@@ -6,14 +6,13 @@ import { catchError, EMPTY, firstValueFrom, map, of, startWith, switchMap } from
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
-import { PaymentProgress } from '@/components/payment-progress/payment-progress';
+import { PaymentProgress } from '@/modules/payments/components/payment-progress/payment-progress';
 import { Picture } from '@/components/picture/picture';
 import { Quantity } from '@/components/quantity/quantity';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { AppConfig } from '@/config/config';
 import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
-import { CartPayments } from '@/modules/cart/providers/cart-payments';
 import { DefaultPaymentOptions } from '@/modules/cart/providers/default-payment-options';
 import { LineProducts } from '@/modules/cart/providers/line-products';
 import { Product } from '@/modules/catalogue/model/product';
@@ -24,6 +23,7 @@ import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detai
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { noticeOf } from '@/modules/payments/model/notice';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
+import { Ledger } from '@/modules/ledger/providers/ledger';
 import { OrderPayment } from '@/modules/payments/providers/order-payment';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -32,7 +32,7 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { Events } from '@/util/events';
 import { PressGuard } from '@/util/press-guard';
-import { hasProductCode } from '@/util/product-utils';
+import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 import { StringUtils } from '@/util/string-utils';
 import { CartActions } from './cart-actions';
 import { CartItem } from './cart-item';
@@ -71,10 +71,9 @@ export class CartPage {
   private readonly lineProducts = inject(LineProducts);
   private readonly navigation = inject(Navigation);
   private readonly orders = inject(PurchaseOrderService);
-  /** It tells the cart of the stored charges, which must be known before any line is released. */
   private readonly orderPayment = inject(OrderPayment);
   private readonly paymentOptions = inject(DefaultPaymentOptions);
-  private readonly payments = inject(CartPayments);
+  private readonly ledger = inject(Ledger);
   private readonly products = inject(ProductService);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly starter = inject(PurchaseStarter);
@@ -173,7 +172,7 @@ export class CartPage {
     this.purchase.deviceLocked = deviceLocked;
 
     const isLoaded = await this.cart.performInit();
-    const isPaid = isLoaded && (await this.payments.isPaid(this.cart.currentOrder().orderId));
+    const isPaid = isLoaded && (await this.ledger.isPaid(this.cart.currentOrder().orderId));
     if (!isCurrent()) return;
     if (!isLoaded) return this.state.set('failed');
     this.unfinishedPurchase.set(isPaid);

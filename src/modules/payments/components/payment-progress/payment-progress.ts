@@ -23,11 +23,12 @@ import { BackButton } from '@/platform/navigation/back-button';
     }
   `,
   styleUrl: './payment-progress.scss',
-  host: { '[hidden]': '!flow.isRunning()', '[class.paying]': 'isPaying()' },
+  host: { '[hidden]': '!isRunning()', '[class.paying]': 'isPaying()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaymentProgress {
-  protected readonly flow = inject(PaymentFlow);
+  private readonly flow = inject(PaymentFlow);
+  protected readonly isRunning = computed(() => this.flow.progress() !== 'idle');
 
   /** The checkout whose texts take turns; without one, a single text stays. */
   readonly variant = input<CheckoutVariant>();
@@ -41,7 +42,7 @@ export class PaymentProgress {
   constructor() {
     const backButton = inject(BackButton);
     effect((onCleanup) => {
-      if (this.flow.isRunning()) onCleanup(backButton.handle(() => undefined));
+      if (this.isRunning()) onCleanup(backButton.handle(() => undefined));
     });
     effect((onCleanup) => {
       const period = this.variant()?.progress.periodMs;

@@ -3,7 +3,7 @@ import { InstallmentMethod } from '@/modules/orders/model/installments';
 import { CheckoutVariant } from '@/modules/payments/model/checkout-variant';
 import { Card, isBankCard } from '@/modules/profile/model/card';
 import { isDefault } from '@/modules/profile/model/is-default';
-import { allowsCardPayment, allowsCashPayment } from './delivery';
+import { allowsCardPayment, allowsCashPayment } from '@/modules/orders/model/delivery';
 
 const LENDER_ORDER: readonly unknown[] = ['Banco Nacional', 'Credix', 'BAC'];
 

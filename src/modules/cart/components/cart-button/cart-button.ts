@@ -1,0 +1,36 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { Icon } from '@/components/icon/icon';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
+import { Navigation } from '@/platform/navigation/navigation';
+
+/** The header's way to the cart, with the number of units in it. */
+@Component({
+  selector: 'app-cart-button',
+  imports: [Icon],
+  template: `
+    <button class="icon-button" type="button" aria-label="Carrito" (click)="openCart()">
+      <app-icon name="cart" />
+    </button>
+    <!-- Outside the button, whose label would hide it from a screen reader. -->
+    @if (units()) {
+      <span class="units">{{ units() }}</span>
+    }
+  `,
+  styleUrl: './cart-button.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CartButton {
+  private readonly navigation = inject(Navigation);
+  private readonly openOrder = inject(OpenOrder);
+
+  /** Whether the home still shows its tab after a visit to the cart. */
+  readonly keepHomeTab = input(true);
+  /** Emits once the cart covers the screen. */
+  readonly opened = output();
+
+  protected readonly units = computed(() => Math.min(this.openOrder.units(), 99));
+
+  protected async openCart(): Promise<void> {
+    if (await this.navigation.push('CartPage', {}, { keepHomeTab: this.keepHomeTab() })) this.opened.emit();
+  }
+}

@@ -4,10 +4,9 @@ import { AppConfig } from '@/config/config';
 const { reverb } = AppConfig;
 const JOIN_MS = 15_000;
 
+/** A connection that is cut is made again by itself, and the channel joined again. */
 export interface Channel {
   on(event: string, listener: (payload: unknown) => void): void;
-  /** Resolves when the connection has been cut: events are lost from then on. */
-  readonly cut: Promise<void>;
   close(): void;
 }
 
@@ -28,7 +27,6 @@ export class Realtime {
     const channel = client.subscribe(name);
     const close = () => {
       channel.unbind_all();
-      client.connection.unbind('state_change');
       client.disconnect();
     };
 
@@ -50,7 +48,6 @@ export class Realtime {
 
     return {
       on: (event, listener) => void channel.bind(event, listener),
-      cut: new Promise((resolve) => client.connection.bind('state_change', () => resolve())),
       close,
     };
   }

@@ -17,6 +17,10 @@ export class SecureStore {
     await (await load()).SecureStorage.setItem(key, JSON.stringify(value ?? null));
   }
 
+  async keys(): Promise<string[]> {
+    return (await load()).SecureStorage.keys();
+  }
+
   async remove(key: string): Promise<void> {
     await (await load()).SecureStorage.removeItem(key);
   }

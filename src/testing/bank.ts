@@ -89,7 +89,6 @@ export class TestBank {
         join: () =>
           this.run({ work: () => null }, {}).then(() => ({
             on: (event: string, listener: (payload: unknown) => void) => this.listeners.set(event, listener),
-            cut: new Promise(() => undefined),
             close: () => this.listeners.clear(),
           })),
       },

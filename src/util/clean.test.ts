@@ -51,6 +51,10 @@ describe('clean', () => {
     ],
     ['sent cardNumber: 4111 1111 1111 1111, order 7', 'sent cardNumber: ***, order 7'],
     ['id_usuario=5&token=77&articulo=A1', 'id_usuario=5&token=***&articulo=A1'],
+    [
+      'CHECKOUT gpTokenPaymentV2 : {"transactionId":"T1"}',
+      'CHECKOUT gpTokenPaymentV2 : {"transactionId":"T1"}',
+    ],
     ['¿Seguro? total = 5', '¿Seguro? total = 5'],
   ])('cleans the text %s', (text, cleaned) => {
     expect(clean(text)).toBe(cleaned);

@@ -1,6 +1,7 @@
 /** The names under which secrets travel, in records, queries, headers and replies. */
 const secret = [
-  String.raw`[\w-]*(?:token|password|contrasena|secret|jwt|cvv|ccv|cvc)[\w-]*`,
+  // Not what is done with a token: such a step's name may stand before the answer to it.
+  String.raw`[\w-]*(?:token(?!payment|iz)|password|contrasena|secret|jwt|cvv|ccv|cvc)[\w-]*`,
   String.raw`\w*card[_-]?(?:num(?:ber)?|pan|data)`,
   'numero[_-]?tarjeta',
   '(?:card[_-]?)?expir(?:ation|y)?(?:[_-]?(?:date|month|year))?',

@@ -35,7 +35,9 @@ export function isUnreadableNumber(value: unknown): boolean {
 }
 
 export function readNumber(value: unknown): number | null {
-  const number = typeof value === 'string' && value.trim() !== '' ? Number(value) : value;
+  // Not every text that JavaScript takes for a number is one: "12E4" may be an authorization.
+  const number =
+    typeof value === 'string' && /^\s*[-+]?(\d+\.?\d*|\.\d+)\s*$/.test(value) ? Number(value) : value;
   return typeof number === 'number' && Number.isFinite(number) ? number : null;
 }
 

@@ -6,6 +6,7 @@ import { OrderChoices, withAmounts } from '@/modules/orders/model/order-choices'
 import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { SentDiscount } from '@/modules/orders/providers/sent-discount';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Events } from '@/util/events';
 import { CartLines } from './cart-lines';
@@ -25,6 +26,7 @@ export type CouponOutcome = 'applied' | 'refused' | 'unreadable';
 /** Promotion and gift-card codes, and the copy of the order from before a code by which it is undone. */
 @Injectable({ providedIn: 'root' })
 export class CartCodes {
+  private readonly discounts = inject(SentDiscount);
   private readonly lines = inject(CartLines);
   private readonly open = inject(OpenOrder);
   private readonly orders = inject(PurchaseOrderService);
@@ -117,8 +119,13 @@ export class CartCodes {
     return true;
   }
 
-  /** The lines keep their products, which the shop does not send with them. */
-  private async takeOver(order: PurchaseOrder): Promise<boolean> {
+  /**
+   * With a code, the whole discount is the order's own, whatever the app has sent before. The lines keep their
+   * products, which the shop does not send with them.
+   */
+  private async takeOver(read: PurchaseOrder): Promise<boolean> {
+    const order = { ...read, orderDiscount: read.discount };
+    await this.discounts.saved(order);
     const lines = await this.open.fetchOrderDetails(order);
     if (!lines || order.orderId !== this.open.order().orderId) return false;
     const details = lines.map((line) => ({

@@ -53,7 +53,7 @@ export class CartLines {
       const line = this.findOrderDetailForProduct({ productCode });
       if (!orderId || !line) return !!orderId;
       const removal = this.orders.deleteProductPurchaseOrder({ ...line, orderId });
-      if (!(await this.isDone(removal, { orderId, productCode }))) return false;
+      if (!(await this.isDone(removal, { orderId, productCode }, 0))) return false;
       this.open.updateLines(orderId, (lines) => lines.filter((other) => other.productCode !== productCode));
       this.events.publish(event.ITEM_CHANGED_IN_CART_LIST);
       return true;
@@ -79,12 +79,11 @@ export class CartLines {
     const saved = await this.open.inTurn(async () => {
       const { orderId } = this.open.order();
       const saves = this.open.lines().map(async (line) => {
-        const soldOut = isSoldOut(line.relatedProduct);
-        const stored = rounded(withinStock({ ...line, orderId }));
-        const isStored = !soldOut && (await this.updateOrderDetail(stored));
-        const quantity = (isStored ? stored.quantity : quantityAtShop(line)) ?? 0;
-        this.settle(line, quantity, orderId);
-        return isStored || soldOut || quantity === line.quantity;
+        const isSoldOut = !!line.relatedProduct && !((line.relatedProduct.availableUnits ?? 0) > 0);
+        const wanted = rounded(withinStock({ ...line, orderId }));
+        const quantity = isSoldOut ? quantityAtShop(line) : await this.updateOrderDetail(wanted);
+        this.settle(line, quantity ?? 0, orderId);
+        return isSoldOut || quantity === wanted.quantity || quantity === line.quantity;
       });
       return (await Promise.all(saves)).every(Boolean);
     });
@@ -93,15 +92,15 @@ export class CartLines {
 
   /**
    * For the start of a purchase, which has its turn. Resolves to whether the shop has these quantities, which
-   * are what it will ship; a failed save that changes none does no harm. Otherwise the cart takes the shop's.
+   * are what it will ship; otherwise the cart takes the shop's.
    */
   async save(lines: readonly PurchaseOrderDetail[]): Promise<boolean> {
     const { orderId } = this.open.order();
     const stored = lines.map((line) => rounded({ ...line, orderId, savedQuantity: null }));
     const saves = stored.map(async (line) => {
       const shown = this.findOrderDetailForProduct(line) ?? line;
-      const quantity = (await this.updateOrderDetail(line)) ? line.quantity : quantityAtShop(shown);
-      this.settle(shown, quantity ?? 0, orderId);
+      const quantity = await this.updateOrderDetail(line);
+      this.settle(shown, quantity, orderId);
       return quantity === line.quantity;
     });
     const agreed = (await Promise.all(saves)).every(Boolean);
@@ -109,10 +108,14 @@ export class CartLines {
     return agreed;
   }
 
-  updateOrderDetail(line: PurchaseOrderDetail): Promise<boolean> {
-    const response = this.orders.modifyPurchaseOrderDetail(line);
-    const isChange = line.quantity !== quantityAtShop(this.findOrderDetailForProduct(line) ?? line);
-    return this.isDone(response, isChange ? line : undefined);
+  /** Sends the line. Resolves to the quantity that the shop has of it then. */
+  async updateOrderDetail(line: PurchaseOrderDetail): Promise<number> {
+    const former = quantityAtShop(this.findOrderDetailForProduct(line) ?? line) ?? 0;
+    const wanted = line.quantity ?? 0;
+    const request = this.orders.modifyPurchaseOrderDetail(line);
+    // Whether a save that changes nothing has failed is nobody's matter.
+    const isDone = wanted === former ? request.catch(() => null) : this.isDone(request, line, wanted);
+    return (await isDone) ? wanted : former;
   }
 
   /** Puts each line in the place of the one with its product. */
@@ -127,19 +130,16 @@ export class CartLines {
     return (await this.ledger.isFrozen(orderId)) ? null : orderId;
   }
 
-  /**
-   * A request without a response may have arrived all the same: then the shop's lines tell whether it has the
-   * `wanted` quantity. Without a quantity, the line should be gone.
-   */
+  /** A request without a response may have arrived all the same: then the shop's own lines tell. */
   private async isDone(
-    response: Promise<PurchaseOrderDetail>,
-    wanted?: PurchaseOrderDetail,
+    request: Promise<PurchaseOrderDetail>,
+    { orderId, productCode }: PurchaseOrderDetail,
+    wanted: number,
   ): Promise<boolean> {
-    const result = await response.catch(() => null);
-    if (result || !wanted) return !!result && !isRefused(result);
-    const lines = await this.open.fetchOrderDetails({ orderId: wanted.orderId });
-    const found = lines?.find(({ productCode }) => productCode === wanted.productCode);
-    return !!lines && found?.quantity === wanted.quantity;
+    const result = await request.catch(() => null);
+    if (result) return !isRefused(result);
+    const lines = await this.open.fetchOrderDetails({ orderId });
+    return !!lines && (lines.find((line) => line.productCode === productCode)?.quantity ?? 0) === wanted;
   }
 
   /** The shop has `quantity` of the line now. What the customer has changed since it was sent stays to be saved. */
@@ -166,7 +166,7 @@ export class CartLines {
       relatedProduct: product,
     };
     const line = rounded(withQuantity(empty, quantity));
-    if (!(await this.isDone(this.orders.addPurchaseOrderDetail(line), line))) return false;
+    if (!(await this.isDone(this.orders.addPurchaseOrderDetail(line), line, quantity))) return false;
     this.open.updateLines(orderId, (lines) => [...lines, line]);
     this.events.publish(event.ITEM_CHANGED_IN_CART_LIST);
     return true;
@@ -178,10 +178,8 @@ export class CartLines {
     quantity: number,
   ): Promise<boolean> {
     const raised = rounded(withQuantity({ ...line, relatedProduct: product, savedQuantity: null }, quantity));
-    if (!(await this.updateOrderDetail(raised))) return false;
+    if ((await this.updateOrderDetail(raised)) !== quantity) return false;
     this.replace([raised], line.orderId);
     return true;
   }
 }
-
-const isSoldOut = (product?: Product | null): boolean => !!product && !((product.availableUnits ?? 0) > 0);

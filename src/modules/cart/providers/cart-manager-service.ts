@@ -97,7 +97,9 @@ export class CartManagerService {
   }
 
   /** Called by a payment before it ends, once the shop has confirmed the order: nothing releases or undoes it. */
-  markPlaced(): void {
+  markPlaced(orderId: PurchaseOrder['orderId']): void {
+    // A purchase of an earlier visit may end while the cart is a new order already.
+    if (orderId !== this.currentOrder().orderId) return;
     this.open.update((order) => ({ ...order, orderStatus: AppConfig.order.PROCESSING_STATUS }));
     this.countdown.clearTimer();
     this.codes.clearBackup();

@@ -35,8 +35,8 @@ it('adds each missing option once, also when two checks overlap', async () => {
     .on('ConsultaTarjeta', () => listed)
     .on('AgregarTarjetaV2', (option: Row) => [{ id_tarjeta: listed.push(option) }]);
   await Promise.all([check(), check()]);
-  expect(added()).toEqual(['Dos', 'Tres', 'Sinpe Móvil']);
-  expect(listed.at(-1)).toMatchObject({
+  expect(added()).toEqual(['Sinpe Móvil', 'Dos', 'Tres']);
+  expect(listed.find(({ emisortarjeta }) => emisortarjeta === 'sinpe')).toMatchObject({
     emisortarjeta: 'sinpe',
     numerotarjeta: '0000',
     tarjetapredeterminada: 'N',

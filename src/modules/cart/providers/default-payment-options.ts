@@ -24,31 +24,36 @@ export class DefaultPaymentOptions {
   private readonly sessionManager = inject(SessionManagerService);
   private readonly texts = inject(TranslateService);
 
-  private checking?: Promise<void>;
+  private adding: Promise<unknown> = Promise.resolve();
+  private checking: Promise<unknown> = Promise.resolve();
 
   /** Adds those that are missing. Checks run one after the other, or two of them would add the same option. */
-  checkForDefaultPaymentMethods(lenders: Observable<InstallmentMethod[]>): Promise<void> {
-    return (this.checking = this.idle().then(() => this.check(lenders)));
-  }
-
-  /** Resolves once no option is being added. */
-  async idle(): Promise<void> {
+  async checkForDefaultPaymentMethods(lenders: Observable<InstallmentMethod[]>): Promise<void> {
+    const adding = this.checking.then(() => this.ensureOwn());
+    this.adding = adding;
+    this.checking = adding.then((options) => options && this.ensureLenders(lenders, options));
     await this.checking;
   }
 
-  private async check(lenders$: Observable<InstallmentMethod[]>): Promise<void> {
+  /** Resolves once cash and SINPE Móvil are there. Nobody waits for the lenders, who may be slow to answer. */
+  async idle(): Promise<void> {
+    await this.adding;
+  }
+
+  /** Cash and SINPE Móvil. Resolves to the options from before; to null when they cannot be read. */
+  private async ensureOwn(): Promise<Card[] | null> {
     const isCurrent = this.sessionManager.getSession().watch();
-    if (!this.sessionManager.isAuthenticated()) return;
-    const [options, lenders] = await Promise.all([
-      firstValueFrom(this.sessionManager.getDataSet(PAYMENT_OPTION)).catch(() => null),
-      firstValueFrom(lenders$).catch(() => []),
-    ]);
-    if (!options || !isCurrent()) return;
-    await Promise.all([
-      ...lenders.map((lender) => this.ensureLender(lender, options)),
-      this.ensure('cash', options),
-      this.ensure('sinpe', options),
-    ]);
+    if (!this.sessionManager.isAuthenticated()) return null;
+    const options = await firstValueFrom(this.sessionManager.getDataSet(PAYMENT_OPTION)).catch(() => null);
+    if (!options || !isCurrent()) return null;
+    await Promise.all([this.ensure('cash', options), this.ensure('sinpe', options)]);
+    return options;
+  }
+
+  private async ensureLenders(lenders$: Observable<InstallmentMethod[]>, options: Card[]): Promise<void> {
+    const isCurrent = this.sessionManager.getSession().watch();
+    const lenders = await firstValueFrom(lenders$).catch(() => []);
+    if (isCurrent()) await Promise.all(lenders.map((lender) => this.ensureLender(lender, options)));
   }
 
   private async ensure(issuer: 'cash' | 'sinpe', options: Card[]): Promise<void> {

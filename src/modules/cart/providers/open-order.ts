@@ -4,6 +4,7 @@ import { AppConfig } from '@/config/config';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderDetail, unitsOf } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { SentDiscount } from '@/modules/orders/providers/sent-discount';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Events } from '@/util/events';
 import { hasProductCode } from '@/modules/catalogue/model/product-utils';
@@ -20,6 +21,7 @@ type Lines = readonly PurchaseOrderDetail[];
 @Injectable({ providedIn: 'root' })
 export class OpenOrder {
   private readonly countdown = inject(PurchaseCountdown);
+  private readonly discounts = inject(SentDiscount);
   private readonly lenders = inject(LenderRegistry);
   private readonly orders = inject(PurchaseOrderService);
   private readonly session = inject(SessionService);
@@ -105,7 +107,8 @@ export class OpenOrder {
     const search = this.orders.getPurchaseOrders({ orderStatus: RECEIVED_STATUS });
     const orders = await firstValueFrom(search).catch(() => undefined);
     if (!orders) return undefined;
-    return orders.find(({ orderStatus, orderId }) => orderStatus === RECEIVED_STATUS && orderId) ?? null;
+    const order = orders.find(({ orderStatus, orderId }) => orderStatus === RECEIVED_STATUS && orderId);
+    return order ? this.discounts.split(order) : null;
   }
 
   /** Null when they cannot be read. */

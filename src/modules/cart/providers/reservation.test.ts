@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
+import { LedgerEntry } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -112,9 +113,9 @@ it.each([
   await vi.advanceTimersByTimeAsync(16 * MINUTE);
   expect([expiries, isStarted()]).toEqual([[], true]);
 
-  if (end === 'places the order') cart.markPlaced();
+  if (end === 'places the order') cart.markPlaced(8);
   if (end === 'leaves charges that cover it')
-    vi.spyOn(TestBed.inject(Ledger), 'isCovered').mockResolvedValue(true);
+    vi.spyOn(TestBed.inject(Ledger), 'read').mockResolvedValue({ authorization: 'A1' } as LedgerEntry);
   payment.give(null);
   await settle();
   expect([expiries, sent('LiberaArticulo').length]).toEqual([told, releases]);

@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { ProductSearchProvider } from '@/modules/catalogue/providers/product-search-provider';
 import { Ledger } from '@/modules/ledger/providers/ledger';
-import { withinStock, withQuantity } from '@/modules/orders/model/line-amounts';
+import { rounded, withinStock, withQuantity } from '@/modules/orders/model/line-amounts';
 import { PurchaseOrderDetail, quantityAtShop } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -16,6 +17,16 @@ import { PurchaseCountdown } from './purchase-countdown';
 const { app, cart, event } = AppConfig;
 
 type Lines = readonly PurchaseOrderDetail[];
+
+/** Without "quobi", so that it outlasts the session, as the order does. */
+const LEFT_OUT = 'left-out';
+
+declare module '@/modules/session/model/session-keys' {
+  interface StoredValues {
+    /** By product code, what the customer wants of the lines that a purchase went on without. */
+    [LEFT_OUT]: { orderId: PurchaseOrderDetail['orderId']; wanted: Record<string, number> };
+  }
+}
 
 /** The countdown has run out on the phone, or at the shop while the app was away. */
 export type Expiry =
@@ -94,6 +105,24 @@ export class Reservation {
     await this.releaseDetailState();
   }
 
+  /**
+   * A purchase went on without some lines, which the shop has had without units since. It ended unplaced, perhaps
+   * with the app, so they get their quantities back.
+   */
+  async restoreLeftOut(): Promise<void> {
+    const session = this.sessionManager.getSession();
+    const leftOut = await firstValueFrom(session.getItem(LEFT_OUT)).catch(() => null);
+    const { orderId } = this.open.order();
+    if (!leftOut || leftOut.orderId !== orderId) return;
+    const lines = this.open.lines().flatMap((line) => {
+      const wanted = leftOut.wanted[line.productCode ?? ''];
+      return wanted && !line.quantity ? rounded(withQuantity({ ...line, orderId }, wanted)) : [];
+    });
+    await this.open.inTurn(() => Promise.all(lines.map((line) => this.lines.updateOrderDetail(line))));
+    this.lines.replace(lines, orderId);
+    void session.removeItem(LEFT_OUT);
+  }
+
   /** Gives back whatever the order may hold, unless it has been paid. */
   async releaseDetailState(): Promise<void> {
     if (await this.isUnpaid()) await this.releaseAll();
@@ -120,7 +149,7 @@ export class Reservation {
   /** Waits for a running payment, and resolves to whether the cart is still the same open order after it. */
   private async isUnpaid(): Promise<boolean> {
     const { orderId } = this.open.order();
-    if (await this.ledger.isPaid(orderId)) return false;
+    if (await this.ledger.isSettled(orderId)) return false;
     const order = this.open.order();
     return order.orderId === orderId && order.orderStatus === AppConfig.order.RECEIVED_STATUS;
   }
@@ -130,6 +159,7 @@ export class Reservation {
     if (this.sessionManager.isCheckoutProcessStarted()) {
       const unitsOf = (line: PurchaseOrderDetail) =>
         reserved.find(({ productCode }) => productCode === line.productCode)?.quantity ?? 0;
+      await this.noteLeftOut(reserved);
       isSaved = await this.lines.save(this.open.lines().map((line) => held(line, unitsOf(line))));
       if (!isSaved) this.end();
     }
@@ -142,6 +172,19 @@ export class Reservation {
     return { outcome: 'started' };
   }
 
+  private async noteLeftOut(reserved: Lines): Promise<void> {
+    const codes = new Set(reserved.map(({ productCode }) => productCode));
+    const missing = this.open.lines().filter(({ productCode }) => !codes.has(productCode));
+    if (missing.length === 0) return;
+    const wanted = Object.fromEntries(missing.map((line) => [line.productCode ?? '', line.quantity ?? 0]));
+    const { orderId } = this.open.order();
+    // Without its record, a line would come back without units.
+    await this.sessionManager
+      .getSession()
+      .storeItem(LEFT_OUT, { orderId, wanted })
+      .catch(() => undefined);
+  }
+
   private end(): void {
     this.sessionManager.setCheckoutProcessStarted(false);
     this.countdown.clearTimer();
@@ -152,7 +195,9 @@ export class Reservation {
     const { orderId } = this.open.order();
     const wanted = this.open
       .lines()
-      .map((line) => ({ ...withinStock(line), orderId, savedQuantity: quantityAtShop(line) }));
+      .map((line) => ({ ...withinStock(line), orderId, savedQuantity: quantityAtShop(line) }))
+      // Whatever the shop would answer, nothing can be reserved of them.
+      .filter(({ quantity }) => (quantity ?? 0) > 0);
     const outcomes = await Promise.all(wanted.map((line) => this.orders.lockPurchaseOrderDetail(line)));
     // A request without a response may have reached the shop all the same.
     await this.releaseCustomDetailState(wanted.filter((_, index) => outcomes[index] === null));

@@ -44,10 +44,10 @@ export class Cancellation {
     });
   }
 
-  /** A paid order can be neither changed nor cancelled: every way leads to the cart, which repeats its save. */
+  /** A settled order can be neither changed nor cancelled: every way leads to the cart, which repeats its save. */
   private async leave(way: () => Promise<void>): Promise<void> {
     if (this.turn.isTaken()) return;
-    await this.presses.run(this.state.isPaid() ? () => this.viewUtils.handleNavigation('CartPage') : way);
+    await this.presses.run(this.state.isSettled() ? () => this.viewUtils.handleNavigation('CartPage') : way);
   }
 
   /** Resolves to whether the customer wanted that. */
@@ -55,10 +55,10 @@ export class Cancellation {
     const question = this.texts.instant(`messages.${withCode ? 'cancelWithCouponCart' : 'cancelCart'}`);
     if (!(await this.viewUtils.showConfirm(question))) return false;
     await this.viewUtils.whileLoading(async () => {
-      const isPaid = await this.ledger.isPaid(this.cart.currentOrder().orderId);
+      const isSettled = await this.ledger.isSettled(this.cart.currentOrder().orderId);
       // While a code is on the order its backup stays, for the cart to undo it. A paid order keeps its code.
-      if (withCode && !isPaid) await this.cart.restoreToBackup();
-      else if (isPaid || !this.cart.currentOrder().coupon) this.cart.clearBackup();
+      if (withCode && !isSettled) await this.cart.restoreToBackup();
+      else if (isSettled || !this.cart.currentOrder().coupon) this.cart.clearBackup();
       await this.cart.stopPurchase();
     }, '');
     return true;

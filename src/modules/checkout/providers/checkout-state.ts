@@ -8,6 +8,7 @@ import { Subsidiary } from '@/modules/orders/model/subsidiary';
 import { Months } from '@/modules/payments/model/amounts';
 import { CheckoutVariant, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { CheckoutChoices } from '@/modules/payments/providers/order-payment';
+import { isSettled, LedgerEntry } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { Card } from '@/modules/profile/model/card';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
@@ -23,7 +24,7 @@ export class CheckoutState {
   private readonly cart = inject(CartManagerService);
   private readonly ledger = inject(Ledger);
 
-  private readonly paid = signal(false);
+  private readonly entry = signal<LedgerEntry | null>(null);
   private readonly chosen = {
     freight: signal<Freight | null>(null),
     card: signal<Card | null>(null),
@@ -41,11 +42,15 @@ export class CheckoutState {
   /** The way to pay: a saved option, or a typed card with its whole number and no token. */
   readonly card = this.chosen.card.asReadonly();
   readonly lender = this.chosen.lender.asReadonly();
+  /** Those that are known to finance some line of the order. */
+  readonly lenders = signal<readonly InstallmentMethod[]>([]);
   readonly plans = signal<Plans>({});
   readonly months = signal<Months>({});
 
-  /** The order has been paid but not saved. "Procesar" saves it as it was paid, so no choice may change. */
-  readonly isPaid = this.paid.asReadonly();
+  /** The order has been paid but not saved. "Procesar" only repeats the save. */
+  readonly isPaid = computed(() => !!this.entry()?.authorization);
+  /** Paid or in the shop's hands, the order is placed as it stands, so no choice may change. */
+  readonly isSettled = computed(() => isSettled(this.entry()));
 
   /** The choices that the amounts depend on. */
   readonly orderChoices = computed<OrderChoices>(() => ({
@@ -73,7 +78,7 @@ export class CheckoutState {
   async review(): Promise<void> {
     // The payment leaves out the lines without units, so the total that is shown must too.
     this.cart.validateConsistencyOfDetails();
-    this.paid.set(await this.ledger.isFrozen(this.cart.currentOrder().orderId));
+    this.entry.set(await this.ledger.read(this.cart.currentOrder().orderId ?? 0).catch(() => null));
   }
 
   /** An earlier branch, and a code's free delivery, belong to the earlier option. */
@@ -105,28 +110,20 @@ export class CheckoutState {
     };
   }
 
-  /** Saves the order with these choices. The save takes a code off it, so what the code gave goes too. */
+  /** Saves the order with these choices, before any code is on it. */
   async saveDraft(): Promise<boolean> {
     const addressId = this.address()?.directionId;
     if (addressId) this.cart.update((order) => ({ ...order, addressId }));
-    if (this.cart.currentOrder().coupon) {
-      this.forceFreightAsFree.set(false);
-      this.cart.update((order) => ({
-        ...order,
-        orderDiscount: 0,
-        discountPercentage: 0,
-        details: order.details?.map((line) => ({ ...line, discount: 0 })),
-      }));
-    }
     return !!(await this.cart.saveDraft(this.orderChoices()));
   }
 
   private clear(): void {
-    this.paid.set(false);
+    this.entry.set(null);
     this.variant.set(STEPS_CHECKOUT);
     this.address.set(null);
     this.chooseFreight(null);
     this.chooseCard(null);
+    this.lenders.set([]);
     this.plans.set({});
     this.months.set({});
   }

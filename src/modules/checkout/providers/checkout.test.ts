@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom } from 'rxjs';
 import { beforeEach, describe, expect, test } from 'vitest';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { FreightMapper } from '@/modules/orders/model/freight';
@@ -84,16 +83,10 @@ describe('a code', () => {
     expect(state.totals().total).toBe(6620);
   });
 
-  test('takes its discount along when a later save takes it off the order', async () => {
-    await apply({ descuento: 400, costoentrega: 0 });
-    promotion.begin();
-    await apply({}, 1);
-    expect(state.totals().total).toBe(7020);
-    expect(app.shop.sent('ModificarOC').at(-1)).toMatchObject({ cupon: '', total: '7020' });
-  });
-
-  test('is undone when the customer cancels, and not before they agree', async () => {
+  test('is undone when the customer cancels, also after another visit, and not before they agree', async () => {
     await apply({ descuento: 400 });
+    promotion.begin();
+    expect([promotion.hasCouponAplied(), state.totals().total]).toEqual([true, 6620]);
     app.dialogs.willPress('Cancelar', 'Aceptar');
     await TestBed.inject(Cancellation).goBack({ withCode: true });
     expect(app.shop.sent('LiberaArticulo')).toEqual([]);
@@ -109,8 +102,8 @@ describe('installments', () => {
     const offers = [[plan(0)], [plan(0), plan(3, 'I')], new Error('down'), [plan(0), plan(6)]];
     app.shop.on('ConsultaCuotas', [0, 1, 2, 3].map(lender));
     app.shop.on('ConsultaCuotasDetXArt', ({ idConfig }: Row) => offers[Number(idConfig)]);
-    const valid = await firstValueFrom(TestBed.inject(InstallmentPlans).getInstallmentPayments());
-    expect(valid).toMatchObject([{ id_config: 3 }]);
+    TestBed.inject(InstallmentPlans).findLenders();
+    await expect.poll(() => state.lenders()).toMatchObject([{ id_config: 3 }]);
   });
 
   test.each([

@@ -1,14 +1,31 @@
-import { computed, inject, Injectable } from '@angular/core';
-import { catchError, concatMap, filter, firstValueFrom, from, map, Observable, of, toArray } from 'rxjs';
+import { computed, inject, Injectable, Injector, signal } from '@angular/core';
+import {
+  catchError,
+  concatMap,
+  filter,
+  finalize,
+  firstValueFrom,
+  from,
+  map,
+  of,
+  Subscription,
+  takeUntil,
+  timer,
+} from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
 import { lineAmount } from '@/modules/orders/model/line-amounts';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
+import { lenderOf } from '@/modules/payments/model/payment-options';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
+import { Card } from '@/modules/profile/model/card';
 import { clean } from '@/util/clean';
+import { until } from '@/util/until';
 import { CheckoutState } from './checkout-state';
+
+const LOOK_UP_MS = 40_000;
 
 /** The single payment has the number 0. */
 const isActivePlan = ({ id_det_config, estado }: InstallmentQuotaOption) => !!id_det_config && estado === 'A';
@@ -25,9 +42,12 @@ const withoutRows = (step: string) => (error: unknown) => {
 @Injectable({ providedIn: 'root' })
 export class InstallmentPlans {
   private readonly cart = inject(CartManagerService);
+  private readonly injector = inject(Injector);
   private readonly provider = inject(InstallmentPaymentProvider);
   private readonly state = inject(CheckoutState);
   private readonly viewUtils = inject(ViewUtils);
+
+  private readonly isLookingUp = signal(false);
 
   /** The lines that can be paid in installments. */
   readonly installmentProducts = computed(() =>
@@ -36,8 +56,14 @@ export class InstallmentPlans {
       .filter(({ installment, quantity }) => installment === AppConfig.app.defaultYES && quantity),
   );
 
-  /** The lenders with an active plan for some line, asked one request at a time. Never fails. */
-  getInstallmentPayments(): Observable<InstallmentMethod[]> {
+  /** Those that the customer can choose. */
+  readonly lenders = computed(() => (this.cart.checkCartInstallment() ? this.state.lenders() : []));
+
+  /**
+   * Finds the lenders with an active plan for some line, one request at a time. Each is offered as soon as it is
+   * known, and nothing else waits for them. Unsubscribing ends the look-up.
+   */
+  findLenders(): Subscription {
     const lines = this.cart.lines();
     const finances = (lender: InstallmentMethod, line: PurchaseOrderDetail) =>
       this.read(lender, line).pipe(
@@ -45,14 +71,32 @@ export class InstallmentPlans {
         filter((plans) => plans.some(isActivePlan)),
         map(() => lender),
       );
-    return this.provider.getInstallmentPayments().pipe(
-      catchError(withoutRows('Error getInstallmentPayments')),
-      map((lenders) => lenders.filter(({ descripcion }) => descripcion)),
-      concatMap((lenders) => from(lines.flatMap((line) => lenders.map((lender) => finances(lender, line))))),
-      concatMap((request) => request),
-      toArray(),
-      map((valid) => [...new Set(valid)]),
-    );
+    this.isLookingUp.set(true);
+    return this.provider
+      .getInstallmentPayments()
+      .pipe(
+        catchError(withoutRows('Error getInstallmentPayments')),
+        map((lenders) => lenders.filter(({ descripcion }) => descripcion)),
+        concatMap((lenders) =>
+          from(lines.flatMap((line) => lenders.map((lender) => finances(lender, line)))),
+        ),
+        concatMap((request) => request),
+        takeUntil(timer(LOOK_UP_MS)),
+        finalize(() => this.isLookingUp.set(false)),
+      )
+      .subscribe((found) =>
+        this.state.lenders.update((known) => [
+          ...known.filter(({ id_config }) => id_config !== found.id_config),
+          found,
+        ]),
+      );
+  }
+
+  /** The lender of an installment option; undefined when the look-up ends without it. */
+  async lenderFor(option: Card): Promise<InstallmentMethod | undefined> {
+    const known = () => lenderOf(option, this.lenders());
+    if (option.issuer === 'installment') await until(() => !!known() || !this.isLookingUp(), this.injector);
+    return known();
   }
 
   /** Reads the chosen lender's plans for the lines that have none yet. Resolves to whether all have them now. */

@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AppConfig } from '@/config/config';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
@@ -20,9 +20,9 @@ export class Promotion {
   /** As it is typed. */
   readonly giftCardCode = signal('');
   readonly applyingCoupon = signal(false);
-  /** The shop has taken the code; leaving the checkout undoes it. */
-  readonly hasCouponAplied = signal(false);
-  readonly isLocked = this.state.isPaid;
+  /** The shop has taken a code; leaving the checkout undoes it. */
+  readonly hasCouponAplied = computed(() => !!this.cart.currentOrder().coupon);
+  readonly isLocked = this.state.isSettled;
 
   constructor() {
     inject(Events)
@@ -31,10 +31,10 @@ export class Promotion {
       .subscribe(() => this.hasCouponAplied() && void this.cart.restoreToBackup());
   }
 
-  /** On each visit to the screen: the order as it stands is what a later code is undone to. */
+  /** On each visit to the screen: the order as it stands without a code is what a code is undone to. */
   begin(): void {
-    this.hasCouponAplied.set(false);
-    this.cart.performBackup(this.state.orderChoices());
+    this.giftCardCode.set(this.cart.currentOrder().coupon ?? '');
+    if (!this.hasCouponAplied()) this.cart.performBackup(this.state.orderChoices());
   }
 
   /** "Aplicar". */
@@ -69,7 +69,6 @@ export class Promotion {
     this.cart.update((order) => ({ ...order, coupon: order.coupon || code }));
     this.state.forceFreightAsFree.set(costBefore > 0 && this.cart.currentOrder().deliveryCost === 0);
     this.giftCardCode.set(code);
-    this.hasCouponAplied.set(true);
     this.log('(CUPON) CUPON APLICADO ');
     return (await this.cart.refreshReservedProducts())
       ? 'messages.giftCardApplied'

@@ -1,32 +1,39 @@
 /** What the return of a charge needs. It is stored, so it never holds card data. */
 export type Receipt = Readonly<Record<string, string | number | null>>;
 
-/** Which charges of a method can be returned: none, those that were answered, or also those that were not. */
-export type Returns = 'none' | 'answered' | 'all';
+export type ChargeState =
+  /** No outcome is known: the bank is being asked, or its answer never came. */
+  | 'sent'
+  | 'accepted'
+  /** It failed, but may have taken the money all the same. */
+  | 'disputed'
+  /** The customer knows that it is open: its outcome is unknown, or it could not be returned. */
+  | 'told'
+  /** The customer knows of it and chose to pay again: from then on it is the call centre's matter. */
+  | 'waived';
 
-/** One request for money. One that was refused is not kept. */
+/** One request for money. One that was refused or returned is not kept. */
 export interface Charge {
   id: string;
   method: string;
-  returns: Returns;
   amount: number;
   months: number;
-  /** A charge that stays "sent" has an unknown outcome; a "disputed" one failed but may have taken the money. */
-  state: 'sent' | 'accepted' | 'disputed';
+  state: ChargeState;
+  /** Whether what is known of it is enough to give it back. */
+  returnable: boolean;
   authorization?: string;
   receipt: Receipt;
-  returned?: true;
-  /** The cart has told the customer that it could not be returned. */
-  reported?: true;
-  /** The customer knows of it and chose to pay again: from then on it is the call centre's matter. */
-  waived?: true;
 }
 
-/** The charges of one order or gift card, as they are stored. */
+/** A purchase, from its first charge or its final save until the shop has confirmed it. */
 export interface LedgerEntry<T = unknown> {
   orderId: string;
   /** Present once the charges cover the total. */
   authorization?: string;
+  /** The shop has been asked to place it, and may have done so without an answer. */
+  placing?: boolean;
+  /** The shop has it. What is left here is money that did not pay for it. */
+  placed?: boolean;
   userId: number;
   /** Grows with each write: of several copies the latest counts. */
   revision: number;
@@ -38,11 +45,12 @@ export interface LedgerEntry<T = unknown> {
   record: T;
 }
 
-const isOpen = ({ returned, waived }: Charge) => !returned && !waived;
+/** Paid, or in the shop's hands: it is placed as it stands, and nothing of it may change. */
+export const isSettled = (entry: LedgerEntry | null): boolean => !!(entry?.authorization || entry?.placing);
 
 /** The charges that count towards the total. */
 export const heldCharges = ({ charges, method }: Pick<LedgerEntry, 'charges' | 'method'>): Charge[] =>
-  charges.filter((charge) => charge.method === method && charge.state === 'accepted' && isOpen(charge));
+  charges.filter((charge) => charge.method === method && charge.state === 'accepted');
 
 /** Added up in cents: fractions of a colón would otherwise miss a total that they make exactly. */
 export const sumOf = (parts: readonly { amount: number }[]): number =>
@@ -56,11 +64,13 @@ export function authorizationOf(
   return sumOf(held) >= entry.total ? held.at(-1)?.authorization : undefined;
 }
 
-/** Money that was taken, or may have been, and has not been given back although it can be. */
-export const isUnreturned = (charge: Charge): boolean =>
-  isOpen(charge) && charge.state !== 'sent' && charge.returns !== 'none';
-
-export const isToReturn = (charge: Charge): boolean =>
-  isUnreturned(charge) || (isOpen(charge) && charge.returns === 'all');
-
-export const isUnknown = ({ state, waived }: Charge): boolean => state === 'sent' && !waived;
+/**
+ * What has to happen to a charge of a purchase that is not settled: give it back; tell the customer, once, that
+ * its outcome is unknown; ask them before they pay again; or let it wait for the next payment of its kind.
+ */
+export function nextStep({ state, returnable }: Charge): 'return' | 'tell' | 'ask' | 'wait' | 'nothing' {
+  if (state === 'waived') return 'nothing';
+  if (returnable) return 'return';
+  if (state === 'accepted') return 'wait';
+  return state === 'told' ? 'ask' : 'tell';
+}

@@ -1,16 +1,23 @@
 import { inject, Injectable } from '@angular/core';
-import { authorizationOf, Charge, LedgerEntry } from '@/modules/ledger/model/charge';
+import { authorizationOf, isSettled, LedgerEntry } from '@/modules/ledger/model/charge';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { SecureStore } from '@/platform/secure-store';
 import { Store } from '@/platform/store';
 import { PaymentTurn } from './payment-turn';
 
+/**
+ * The end of a session wipes every key with "quobi" in it, hence the second one. Android confirms a write
+ * to its keystore before it has reached the disk, so that one is never the only copy.
+ */
+const WIPED = 'quobi-ord';
+const LASTING = 'charges-';
+
 interface Copy {
-  store: Pick<Store, 'get' | 'set' | 'remove'>;
+  store: Pick<Store, 'get' | 'set' | 'remove' | 'keys'>;
   key: string;
 }
 
-/** Keeps the charges of each order or gift card until the shop has confirmed it. */
+/** Remembers each order or gift card that is being paid, until the shop has confirmed it. */
 @Injectable({ providedIn: 'root' })
 export class Ledger {
   private readonly store = inject(Store);
@@ -18,33 +25,43 @@ export class Ledger {
   private readonly session = inject(SessionService);
   private readonly turn = inject(PaymentTurn);
 
-  /** What the stores fail to keep still holds while the app runs. */
-  private readonly latest = new Map<string, LedgerEntry>();
+  /** What the stores fail to keep or to remove still holds while the app runs. */
+  private readonly latest = new Map<string, LedgerEntry | null>();
 
-  /** Whether stored charges of this customer cover the purchase. Rejects when the phone cannot tell. */
-  async isCovered(id: string | number): Promise<boolean> {
-    return !!(await this.read(String(id)))?.authorization;
-  }
-
-  /** Waits for a running payment. Charges that cannot be looked up may exist, and count as paid. */
-  async isPaid(orderId: number | null | undefined): Promise<boolean> {
+  /** Waits for a running payment. An order that cannot be looked up may be paid, and counts as settled. */
+  async isSettled(orderId: number | null | undefined): Promise<boolean> {
     if (!orderId) return false;
     await this.turn.idle();
-    return this.isCovered(orderId).catch(() => true);
+    return this.read(orderId).then(isSettled, () => true);
   }
 
-  /** Whether the order is known to be paid. It is placed as it was paid, so nothing of it may change. */
+  /** Whether the order is known to be settled. */
   async isFrozen(orderId: number | null | undefined): Promise<boolean> {
-    return !!orderId && (await this.isCovered(orderId).catch(() => false));
+    return !!orderId && this.read(orderId).then(isSettled, () => false);
   }
 
-  /** Null when this customer has no charges under the id. Rejects when the phone cannot tell. */
-  async read<T>(orderId: string): Promise<LedgerEntry<T> | null> {
+  /** All that this customer has here. Rejects when the phone cannot tell. */
+  async entries(): Promise<LedgerEntry[]> {
+    const stores = [this.store, ...(this.secureStore.isAvailable ? [this.secureStore] : [])];
+    const keys = (await anyOf(stores.map((store) => store.keys()))).flat();
+    const ids = keys.flatMap((key) =>
+      [WIPED, LASTING].filter((prefix) => key.startsWith(prefix)).map((prefix) => key.slice(prefix.length)),
+    );
+    const entries = await Promise.all(
+      [...new Set([...ids, ...this.latest.keys()])].map((id) => this.read(id)),
+    );
+    return entries.filter((entry) => entry !== null);
+  }
+
+  /** Null when this customer has nothing under the id. Rejects when the phone cannot tell. */
+  async read<T>(id: string | number): Promise<LedgerEntry<T> | null> {
+    const orderId = String(id);
     const userId = this.userId();
     const inMemory = this.latest.get(orderId);
-    const copies = inMemory
-      ? [inMemory]
-      : await anyOf(this.copies(orderId).map(({ store, key }) => store.get(key)));
+    const copies =
+      inMemory === undefined
+        ? await anyOf(this.copies(orderId).map(({ store, key }) => store.get(key)))
+        : [inMemory];
     const own = (copies as (LedgerEntry<T> | null)[]).filter(
       (entry): entry is LedgerEntry<T> => entry?.orderId === orderId && entry.userId === userId,
     );
@@ -59,28 +76,23 @@ export class Ledger {
     return { entry, stored: Promise.all([wiped.catch(() => undefined), anyOf(lasting)]) };
   }
 
-  /** Rejects without a customer: every charge is somebody's. */
+  async remove(orderId: string): Promise<void> {
+    this.latest.set(orderId, null);
+    await Promise.allSettled(this.copies(orderId).map(({ store, key }) => store.remove(key)));
+  }
+
+  /** Rejects without a customer: every purchase is somebody's. */
   userId(): number {
     const { userId } = this.session.toModel();
     if (!userId) throw new Error('Nobody is signed in');
     return userId;
   }
 
-  async remove(orderId: string): Promise<void> {
-    this.latest.delete(orderId);
-    await Promise.allSettled(this.copies(orderId).map(({ store, key }) => store.remove(key)));
-  }
-
-  /**
-   * The end of a session wipes every key with "quobi" in it, hence the second one. Android confirms a write
-   * to its keystore before it has reached the disk, so that one is never the only copy.
-   */
   private copies(orderId: string): Copy[] {
-    const lasting = `charges-${orderId}`;
     return [
-      { store: this.store, key: `quobi-ord${orderId}` },
-      { store: this.store, key: lasting },
-      ...(this.secureStore.isAvailable ? [{ store: this.secureStore, key: lasting }] : []),
+      { store: this.store, key: WIPED + orderId },
+      { store: this.store, key: LASTING + orderId },
+      ...(this.secureStore.isAvailable ? [{ store: this.secureStore, key: LASTING + orderId }] : []),
     ];
   }
 }
@@ -89,57 +101,6 @@ export class Ledger {
 async function anyOf<T>(operations: Promise<T>[]): Promise<T[]> {
   const outcomes = await Promise.allSettled(operations);
   const results = outcomes.flatMap((outcome) => (outcome.status === 'fulfilled' ? [outcome.value] : []));
-  if (results.length === 0) throw new Error('The stored charges are out of reach');
+  if (results.length === 0) throw new Error('The stored purchases are out of reach');
   return results;
-}
-
-/** One entry of the ledger while a payment works on it. Each change is stored before it resolves. */
-export class Account<T> {
-  constructor(
-    private readonly ledger: Ledger,
-    public entry: LedgerEntry<T>,
-  ) {}
-
-  get charges(): readonly Charge[] {
-    return this.entry.charges;
-  }
-
-  /** Until there is a charge, there is nothing to store. */
-  async begin(attempt: Pick<LedgerEntry<T>, 'method' | 'total' | 'record'>): Promise<void> {
-    if (this.charges.length > 0) await this.keep(attempt);
-    else this.entry = { ...this.entry, ...attempt };
-  }
-
-  /** Resolves to the new charge's id. Rejects when it cannot be stored: then it must not be sent. */
-  async note(charge: Omit<Charge, 'id' | 'state'>): Promise<string> {
-    const id = String(this.entry.revision + 1);
-    try {
-      await this.store({ charges: [...this.charges, { ...charge, id, state: 'sent' }] });
-    } catch (failure) {
-      await this.forget(id);
-      throw failure;
-    }
-    return id;
-  }
-
-  update(id: string, change: Partial<Charge>): Promise<void> {
-    return this.keep({
-      charges: this.charges.map((charge) => (charge.id === id ? { ...charge, ...change } : charge)),
-    });
-  }
-
-  forget(id: string): Promise<void> {
-    return this.keep({ charges: this.charges.filter((charge) => charge.id !== id) });
-  }
-
-  /** For what has happened at the bank already: a store that fails cannot undo it. */
-  private async keep(change: Partial<LedgerEntry<T>>): Promise<void> {
-    await this.store(change).catch(() => undefined);
-  }
-
-  private store(change: Partial<LedgerEntry<T>>): Promise<unknown> {
-    const { entry, stored } = this.ledger.write({ ...this.entry, ...change });
-    this.entry = entry;
-    return stored;
-  }
 }

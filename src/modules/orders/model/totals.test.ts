@@ -24,7 +24,7 @@ it.each<[string, Purchase, number[]]>([
   ],
   ['a total from unrounded parts', { lines: [line({ priceWithNoTax: 100.4, tax: 0.4 })] }, [100, 0, 0, 101]],
   ['a half upwards', { lines: [line({ priceWithNoTax: 2.5 })] }, [3, 0, 0, 3]],
-  ['a negative half upwards', { lines: [], orderDiscount: 2.5 }, [0, 0, 3, -2]],
+  ['a code that is worth more than the goods', { lines: [plain], orderDiscount: 5000 }, [1000, 130, 5000, 0]],
   ['without what is sold out', { lines: [plain, soldOut] }, [1000, 130, 0, 1130]],
   ['with it once it is reserved', { lines: [plain, soldOut], reserved: true }, [1500, 195, 0, 1695]],
   ['a line without its product', { lines: [{ quantity: 2, price: 1000, tax: 260 }] }, [2000, 260, 0, 2260]],

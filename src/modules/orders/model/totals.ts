@@ -42,7 +42,8 @@ export function calculate({ lines, freight, orderDiscount, issuer, reserved }: P
     subtotal: round(subtotal),
     tax: round(tax),
     discount: round(discount),
-    total: round(subtotal + tax - discount),
+    // A code may be worth more than what is left to pay.
+    total: Math.max(0, round(subtotal + tax - discount)),
     hasExcentProducts: counted.some(({ relatedProduct }) => relatedProduct?.tax === 0),
   };
 }

@@ -20,6 +20,7 @@ import { clean } from '@/util/clean';
 import { NativeRESTClient } from '@/platform/native-rest-client';
 import { RESTClient } from '@/platform/rest-client';
 import { fromRows, required } from '@/util/wire';
+import { SentDiscount } from './sent-discount';
 
 const INVALID_RESPONSE = 'Respuesta no es valida';
 
@@ -27,6 +28,7 @@ const INVALID_RESPONSE = 'Respuesta no es valida';
 @Injectable({ providedIn: 'root' })
 export class PurchaseOrderService {
   private readonly device = inject(Device);
+  private readonly discounts = inject(SentDiscount);
   private readonly nativeHttp = inject(NativeHttp);
   private readonly nativeRest = inject(NativeRESTClient);
   private readonly rest = inject(RESTClient);
@@ -47,9 +49,11 @@ export class PurchaseOrderService {
 
   /** Rejects unless the shop has saved the order. */
   async modifyPurchaseOrder(order: PurchaseOrder): Promise<PurchaseOrder> {
+    await this.discounts.sending(order);
     const saved = await this.writeOrder(RESTConfig.WS_MODIFY_PURCHASE_ORDER, order);
     if (!saved) throw new Error(INVALID_RESPONSE);
     if (saved.status === 1) throw new Error('La orden no se pudo guardar');
+    await this.discounts.saved(order);
     return saved;
   }
 

@@ -29,6 +29,8 @@ export function groupsOf(order: PurchaseOrder, choices: OrderChoices, months?: M
     .filter(({ amount }) => amount !== 0)
     .sort((one, other) => one.months - other.months);
 
+  // A code that is worth more than the goods leaves only a part of the delivery, which is paid at once.
+  if (groups.some(({ amount }) => amount < 0)) return [{ months: 0, amount: total }];
   // Each group is rounded by itself.
   const last = groups.pop() ?? { months: 0 };
   return [...groups, { months: last.months, amount: total - sumOf(groups) }];

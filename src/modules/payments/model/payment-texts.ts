@@ -1,8 +1,12 @@
 import { settings } from '@/config/settings';
+import { formatAmount } from '@/util/amount';
 
 const { callCenterPhone } = settings;
 
 export const PAYMENT_FAILED = 'El pago no se pudo efectuar. Por favor, inténtelo de nuevo.';
 export const PAYMENT_UNKNOWN = `Error al procesar la transacción. Comuníquese con el Call Center al ${callCenterPhone}`;
 export const RETURN_FAILED = `Error en el proceso de revertir la transaccion. Comuniquese con el Call Center al ${callCenterPhone}`;
+/** Transfers stay with the shop when the purchase is paid another way. */
+export const receivedText = (amount: number) =>
+  `Ya recibimos ${formatAmount(amount)} por SINPE Móvil para esta compra. Para su devolución, comuníquese con el Call Center al ${callCenterPhone}`;
 export const PAY_AGAIN = 'Un pago anterior de esta compra podría haberse cobrado. ¿Deseas pagar de nuevo?';

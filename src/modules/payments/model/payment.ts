@@ -1,4 +1,4 @@
-import { Charge, Receipt, Returns } from '@/modules/ledger/model/charge';
+import { Charge, Receipt } from '@/modules/ledger/model/charge';
 
 /** The `months` of a payment without installments. */
 export const SINGLE_PAYMENT = -1;
@@ -16,20 +16,26 @@ export type Outcome<Reason> =
   | { kind: 'refused'; reason: Reason; receipt?: Receipt }
   | { kind: 'unknown'; reason?: Reason };
 
+/** Nothing has been charged yet: the bank wants a further step first. */
+export type Pending<Step> = Step extends object ? { kind: 'pending'; step: Step } : never;
+
 /**
  * The only way for a method to move money: the charge is noted, `request` sends it, and its outcome is stored
  * before the method goes on. A request that rejects has an unknown outcome.
  */
-export type Send = <Reason>(
+export type Send = <Reason, Step = never>(
   charge: { amount: number; receipt?: Receipt },
-  request: () => Promise<Outcome<Reason>>,
-) => Promise<Outcome<Reason>>;
+  request: () => Promise<Outcome<Reason> | Pending<Step>>,
+) => Promise<Outcome<Reason> | Pending<Step>>;
 
 /** A way to pay. */
 export interface PaymentMethod<Reason = unknown> {
   readonly name: string;
-  /** Charges that cannot be returned stay stored, and count at the next payment with this method. */
-  readonly returns: Returns;
+  /**
+   * Which of its charges can be returned: none, those that were answered, or also those that were not. What
+   * cannot be returned stays in the ledger, and counts at the next payment with this method.
+   */
+  readonly returns: 'none' | 'answered' | 'all';
   /** Absent where nothing is paid in advance. `held` are the charges that count already. */
   charge?(group: Group, send: Send, held: readonly Charge[]): Promise<Outcome<Reason>>;
   /** Runs in place of the charges when stored ones cover the total already. */
@@ -41,6 +47,8 @@ export interface PaymentMethod<Reason = unknown> {
 export interface Placing {
   /** Absent when nothing was charged. */
   authorization?: string;
+  /** What the last charge has left. */
+  receipt?: Receipt;
   /** The charges were made earlier, and only the save is repeated. */
   repeated: boolean;
 }
@@ -51,8 +59,8 @@ export interface Purchase<T> {
   id: string;
   /** Saves it at the shop as paid; rejects unless the shop has confirmed. */
   place(record: T, placing: Placing): Promise<void>;
-  /** Whether the shop has it after all, although a save has failed. */
-  isPlaced?(): Promise<boolean>;
+  /** Whether the shop has it, for a save that got no clear answer. Rejects when the shop cannot be asked. */
+  isPlaced(record: T): Promise<boolean>;
   /** Runs once the shop has it, while the payment still holds everything else back. */
   placed?(record: T): void;
   /** Returns a stored charge, whichever method made it; rejects when that fails. */

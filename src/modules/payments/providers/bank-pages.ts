@@ -51,11 +51,11 @@ export class BankPages {
     }
   }
 
-  /** Shows a bank's own HTML until the returned function is called. It can reach nothing of the app. */
+  /** Shows a bank's own HTML until the returned function is called. */
   showHtml(html: string, transactionId: string): () => void {
     const frame = element('iframe', { id: 'fac' });
-    frame.setAttribute('sandbox', 'allow-scripts allow-forms');
-    frame.srcdoc = html;
+    frame.setAttribute('sandbox', 'allow-scripts allow-forms allow-same-origin');
+    frame.src = htmlAddress(html);
     return this.show(`iframeContainer${transactionId}`, frame);
   }
 
@@ -78,6 +78,13 @@ export class BankPages {
     };
   }
 }
+
+/**
+ * A document at such an address has an origin of its own and can reach nothing of the app, while the bank's page
+ * that it leads on to keeps the bank's origin, with its cookies.
+ */
+export const htmlAddress = (html: string): string =>
+  `data:text/html;charset=utf-8,${encodeURIComponent(html)}`;
 
 function message(isAwaited: (event: MessageEvent) => boolean, limit: number): Promise<unknown> {
   return firstValueFrom(fromEvent<MessageEvent>(window, 'message').pipe(filter(isAwaited), timeout(limit)));

@@ -2,10 +2,12 @@ import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { Freight } from '@/modules/orders/model/freight';
 import { FAST_CHECKOUT, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { noticeOf } from '@/modules/payments/model/notice';
 import { PAYMENT_FAILED, PAYMENT_UNKNOWN, RETURN_FAILED } from '@/modules/payments/model/payment-texts';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { lateResponse } from '@/testing/shop';
 import { TestBank } from '@/testing/bank';
 import { ADDRESS, CARD_NUMBER, ORDER, WAYS } from '@/testing/payments';
 import { CheckoutChoices, OrderPayment } from './order-payment';
@@ -127,9 +129,16 @@ it.each([
       'placed',
     );
     expect(app.shop.sent(RESTConfig.WS_ADD_CARDS)).toMatchObject(added);
-    expect(bank.order['id_tarjeta']).toBe(added.length ? '9' : '');
   },
 );
+
+it('places a paid order without waiting for what is only remembered', async () => {
+  app.shop
+    .on(RESTConfig.WS_SET_DEFAULT_CARD, lateResponse().response)
+    .on(RESTConfig.WS_SAVE_DEFAULT_FREIGHT, lateResponse().response);
+  const freight = { freightId: 3, amount: 0, amountWithNoTax: 0, tax: 0 } as Freight;
+  expect((await pay({ ...WAYS.saved, freight, variant: FAST_CHECKOUT })).kind).toBe('placed');
+});
 
 it("tells the lenders' log who pays what, and the shop's logs no secret", async () => {
   bank.challenges = true;

@@ -77,39 +77,37 @@ export class OrderPayment {
       this.cart.validateConsistencyOfDetails();
       const order = withAmounts(this.cart.currentOrder(), choices);
       const attempt = this.create(() => new Attempt(order, choices.card, choices.variant, choices.financing));
-      return this.payment(attempt, choices);
+      const method = choices.method ?? this.methodFor(attempt);
+      return method
+        ? this.payment(attempt, choices, method)
+        : { kind: 'refused', reason: { dialog: PAYMENT_FAILED }, unreturned: false };
     });
   }
 
-  /** On opening the cart: places an order that was paid but not saved, or returns a part of a payment. */
-  async resume(onCovered?: () => void): Promise<OrderResult> {
-    const order = this.cart.currentOrder();
-    if (!order.orderId) return { kind: 'cancelled' };
-    return this.flow.resume(
-      this.purchase(this.create(() => new Attempt(order, {}, STEPS_CHECKOUT))),
-      onCovered,
-    );
+  /** Finishes an order that an earlier visit has left, whichever one the cart holds now. */
+  resume({ order }: PaidOrder, onRepeat?: () => void): Promise<OrderResult> {
+    const attempt = this.create(() => new Attempt(order, {}, STEPS_CHECKOUT));
+    return this.flow.resume(this.purchase(attempt), onRepeat);
   }
 
   private payment<Reason extends Notice>(
     attempt: Attempt,
     choices: CheckoutChoices<Reason>,
+    method: PaymentMethod<Reason | Notice>,
   ): Payment<PaidOrder, Reason | Notice> {
     const { order } = attempt;
     const record = paidOrder(order, choices);
-    const method = choices.method ?? this.methodFor(attempt);
     const groups = groupsOf(order, choices, choices.financing?.months);
     return {
       purchase: this.purchase(attempt, choices),
       record,
-      method: method ?? cash,
+      method,
       groups: groups ?? [],
       check: async () => {
         if (!order.orderId || !order.details?.length) {
           if (!choices.financing) attempt.log('noLines', record.issuer === 'sinpe' ? ' SINPE' : '');
           return { errorScreen: new PlacingError(errors.ES004_ERR, errors.ES004_ERR_MSG).message };
         }
-        if (!method) return { dialog: PAYMENT_FAILED };
         if (!groups) return { toast: this.texts.instant('messages.sinpeErrorGettingInfo') };
         if (method === cash) attempt.log('cash');
         return choices.financing || choices.method ? this.suppliers.checkStock(record) : undefined;
@@ -118,10 +116,10 @@ export class OrderPayment {
     };
   }
 
+  /** Undefined for an unknown lender, and for SINPE Móvil, which brings its own method. */
   private methodFor(attempt: Attempt): PaymentMethod<Notice> | undefined {
     const { card, financing } = attempt;
     if (card.issuer === 'cash') return cash;
-    // SINPE Móvil brings its own method.
     if (card.issuer === 'sinpe') return undefined;
     const lender = financing?.lender.descripcion?.trim().toLowerCase() ?? '';
     const Method = card.issuer === 'installment' ? lenders.get(lender) : hasToken(card) ? SavedCard : NewCard;
@@ -134,19 +132,16 @@ export class OrderPayment {
     return {
       id: String(attempt.order.orderId),
       place: async ({ order }, placing) => {
+        // Nothing that is only remembered may hold up an order that is paid.
         if (remembers && !placing.repeated) {
-          if (isFast)
-            order = {
-              ...order,
-              cardId: await this.remembered.performCardLocalSave2(attempt, choices.freight),
-            };
+          if (isFast) void this.remembered.performCardLocalSave2(attempt, choices.freight);
           else void this.remembered.performCardLocalSave(attempt);
         }
         await this.placement.checkoutOrder(order, placing);
       },
-      isPlaced: () => this.placement.isPlaced(attempt.order),
+      isPlaced: ({ order }) => this.placement.isPlaced(order),
       placed: (paid) => {
-        this.cart.markPlaced();
+        this.cart.markPlaced(paid.order.orderId);
         this.reportPurchase(paid.order);
         void this.suppliers.checkoutExternalOrder(paid);
         if (remembers && !isFast) this.search.reportPurchase(paid.productCodes);

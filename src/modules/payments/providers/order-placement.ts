@@ -60,10 +60,12 @@ export class OrderPlacement {
     if (!information) throw new PlacingError(errors.ES002_ERR, errors.ES002_ERR_MSG);
   }
 
-  /** Whether the shop lists the order as placed. */
+  /** Whether the shop lists the order as placed. Without an answer nobody knows whether it was saved. */
   async isPlaced({ orderId, creationDate }: PurchaseOrder): Promise<boolean> {
     const dates = { startDate: Math.max(0, (creationDate ?? 0) - DAY_MS), finishDate: Date.now() + DAY_MS };
-    const orders = await firstValueFrom(this.orders.getPurchaseOrders(dates));
+    const orders = await firstValueFrom(this.orders.getPurchaseOrders(dates)).catch(() => {
+      throw new PlacingError(errors.ES003_ERR, this.texts.instant('messages.dataNotSaved'));
+    });
     return orders.some((order) => order.orderId === orderId && PLACED_STATES.includes(order.orderStatus));
   }
 

@@ -1,10 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { cartStep } from '@/modules/orders/model/purchase-log';
+import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { Notice, noticeOf } from '@/modules/payments/model/notice';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { OrderResult } from './order-payment';
+import { SinpeSurplus } from './sinpe-surplus';
 
 const DIALOG = { cssClass: 'dialog', backdropDismiss: false };
 
@@ -13,13 +16,17 @@ const DIALOG = { cssClass: 'dialog', backdropDismiss: false };
 export class PaymentFeedback {
   private readonly cart = inject(CartManagerService);
   private readonly navigation = inject(Navigation);
+  private readonly orders = inject(PurchaseOrderService);
   private readonly sessionManager = inject(SessionManagerService);
+  private readonly surplus = inject(SinpeSurplus);
   private readonly viewUtils = inject(ViewUtils);
 
   /** After a placed order the checkout is over; after anything else the customer stays in it. */
   async finishCheckOut(result: OrderResult): Promise<void> {
     if (result.kind !== 'placed') return this.show(noticeOf(result));
     const { order, issuer } = result.record;
+    if (await this.surplus.tell(order.total ?? 0, result.paid))
+      this.orders.addPurchaseLog(cartStep(order.orderId, 'CHECKOUT (SINPE MAYOR QUE TOTAL )'), order);
     const answer = await this.navigation.openModal('PaymentResultPage', {
       orderId: order.orderId ?? 0,
       paymentOption: { issuer },

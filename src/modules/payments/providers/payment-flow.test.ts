@@ -19,6 +19,8 @@ import { ADDRESS, CARD_NUMBER, ORDER, WAYS } from '@/testing/payments';
 import { TestStore } from '@/testing/store';
 import { SinpeMovil, SinpeSale } from './methods/sinpe-movil';
 import { CheckoutChoices, OrderPayment, OrderResult } from './order-payment';
+import { Ledger } from '@/modules/ledger/providers/ledger';
+import { PaidOrder } from '@/modules/payments/model/paid-order';
 import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 
 /** One thing that the customer does, and all that goes wrong meanwhile. */
@@ -107,6 +109,13 @@ abstract class World<Result extends PaymentResult<unknown, unknown>> {
   /** The end of a session leaves null under the keys that it wipes. */
   get stored(): string {
     return [...this.disk.values.values()].filter((text) => text !== 'null').join();
+  }
+
+  /** What is placed keeps only the record of money that is left to the call centre. */
+  get unfinished(): string {
+    return [...this.disk.values.values()]
+      .filter((text) => text !== 'null' && !(JSON.parse(text) as LedgerEntry).placed)
+      .join();
   }
 
   get isPaying(): boolean {
@@ -224,7 +233,12 @@ class OrderWorld extends World<OrderResult> {
   protected async prepare({ way, delivery, fast }: Press) {
     const payment = TestBed.inject(OrderPayment);
     TestBed.inject(CartManagerService).update(() => ORDER);
-    if (way === 'openCart') return () => payment.resume();
+    if (way === 'openCart') {
+      return async () => {
+        const [entry] = (await TestBed.inject(Ledger).entries()) as LedgerEntry<PaidOrder>[];
+        return entry ? payment.resume(entry.record) : ({ kind: 'cancelled' } as const);
+      };
+    }
 
     const choices: CheckoutChoices = {
       ...(way === 'sinpe'
@@ -310,7 +324,7 @@ it(
           expect(world.stored).not.toMatch(SECRETS);
           ends.add(endOf(result));
 
-          if (result?.kind === 'placed') expect([world.isPlaced, world.stored]).toEqual([true, '']);
+          if (result?.kind === 'placed') expect([world.isPlaced, world.unfinished]).toEqual([true, '']);
           if (result?.kind === 'refused' || result?.kind === 'failed') {
             expect(
               world.kept === 0 || world.isPlaced || noticeOf(result)?.dialog?.includes('Call Center'),
@@ -342,9 +356,9 @@ it(
           expect(world.codes.size).toBeLessThan(2);
           ends.add(endOf(result));
 
-          if (result?.kind === 'placed') expect([world.isPlaced, world.stored]).toEqual([true, '']);
+          if (result?.kind === 'placed') expect([world.isPlaced, world.unfinished]).toEqual([true, '']);
           // Once its charges are gone from the store, the next card is another purchase.
-          if (world.isPlaced && !world.stored.includes('"charges"')) break;
+          if (world.isPlaced && !world.unfinished) break;
         }
       }),
       { seed: 20_262, numRuns: 600 },

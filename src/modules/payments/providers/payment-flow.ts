@@ -1,24 +1,34 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { Charge, heldCharges, isSettled, LedgerEntry, nextStep, sumOf } from '@/modules/ledger/model/charge';
 import {
-  Charge,
-  heldCharges,
-  isToReturn,
-  isUnknown,
-  isUnreturned,
-  LedgerEntry,
-  sumOf,
-} from '@/modules/ledger/model/charge';
-import { Group, Outcome, Payment, PaymentResult, Purchase, Send } from '@/modules/payments/model/payment';
-import { PAY_AGAIN, PAYMENT_UNKNOWN, RETURN_FAILED } from '@/modules/payments/model/payment-texts';
+  Group,
+  Outcome,
+  Payment,
+  PaymentMethod,
+  PaymentResult,
+  Pending,
+  Purchase,
+  Send,
+} from '@/modules/payments/model/payment';
+import {
+  PAY_AGAIN,
+  PAYMENT_UNKNOWN,
+  receivedText,
+  RETURN_FAILED,
+} from '@/modules/payments/model/payment-texts';
 import { BankPages } from './bank-pages';
-import { Account, Ledger } from '@/modules/ledger/providers/ledger';
+import { Account } from '@/modules/ledger/providers/account';
+import { Ledger } from '@/modules/ledger/providers/ledger';
 import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 
 /** "asking": the customer answers the app's questions; "bank": they are on their bank's page. */
 export type PaymentProgress = 'idle' | 'asking' | 'paying' | 'bank';
 
 const CANCELLED = { kind: 'cancelled' } as const;
+const UNKNOWN = { kind: 'unknown' } as const;
+
+type Refusal<Reason> = Extract<PaymentResult<unknown, Reason>, { kind: 'refused' }>;
 
 /**
  * The one road for money: settle what the ledger holds, charge each group, place the purchase, or return
@@ -31,9 +41,6 @@ export class PaymentFlow {
   private readonly turn = inject(PaymentTurn);
   private readonly viewUtils = inject(ViewUtils);
 
-  /** Purchases whose save failed without a charge to remember it by; the shop may have them all the same. */
-  private readonly unconfirmed = new Map<string, unknown>();
-
   readonly progress = computed<PaymentProgress>(() =>
     this.bankPages.isShowing() ? 'bank' : this.turn.stage(),
   );
@@ -42,10 +49,13 @@ export class PaymentFlow {
    * One press of a pay button. `prepare` makes the screen's checks, asks its question, and resolves to what
    * is to be paid. A press while another payment runs is cancelled.
    */
-  pay<T, Reason>(prepare: () => Promise<Payment<T, Reason> | undefined>): Promise<PaymentResult<T, Reason>> {
+  pay<T, Reason>(
+    prepare: () => Promise<Payment<T, Reason> | Refusal<Reason> | undefined>,
+  ): Promise<PaymentResult<T, Reason>> {
     return this.alone(async () => {
       const payment = await prepare();
       if (!payment) return CANCELLED;
+      if ('kind' in payment) return payment;
       this.turn.stage.set('paying');
       const result = await this.settleAndCharge(payment);
       await payment.ended?.(result);
@@ -54,23 +64,20 @@ export class PaymentFlow {
   }
 
   /**
-   * Finishes what an earlier payment has left, and charges nothing: a covered purchase is placed, a part of
-   * one is returned. `onCovered` runs before the save is repeated.
+   * Finishes what an earlier payment has left, and charges nothing: a settled purchase is placed, a part of one is
+   * returned, and what can be neither is told. `onRepeat` runs before the save is repeated.
    */
-  resume<T>(purchase: Purchase<T>, onCovered?: () => void): Promise<PaymentResult<T, never>> {
+  resume<T>(purchase: Purchase<T>, onRepeat?: () => void): Promise<PaymentResult<T, never>> {
     return this.alone<T, never>(async () => {
       const stored = await this.ledger.read<T>(purchase.id);
-      if (!stored?.authorization && !stored?.charges.some(isToReturn)) return CANCELLED;
+      if (!stored || !isUnfinished(stored)) return CANCELLED;
       this.turn.stage.set('paying');
-      if (stored.authorization) {
-        onCovered?.();
-        return this.place(purchase, stored, true);
-      }
       const account = new Account(this.ledger, stored);
+      const ending = await this.complete(purchase, account, onRepeat);
+      if (ending) return ending;
       await this.giveBack(purchase, account);
-      const unreported = account.charges.filter((charge) => isUnreturned(charge) && !charge.reported);
-      for (const { id } of unreported) await account.update(id, { reported: true });
-      return unreported.length > 0 ? { kind: 'unknown', unreturned: true } : CANCELLED;
+      const unreturned = account.charges.some(isUnreturned);
+      return (await this.told(account)) ? { kind: 'unknown', unreturned } : CANCELLED;
     });
   }
 
@@ -87,24 +94,14 @@ export class PaymentFlow {
 
     const userId = this.ledger.userId();
     const stored = await this.ledger.read<T>(purchase.id);
-    if (stored?.authorization) {
-      method.covered?.(stored.authorization);
-      return this.place(purchase, stored, true);
-    }
     const account = new Account(
       this.ledger,
       stored ?? { orderId: purchase.id, userId, revision: 0, charges: [], ...attempt },
     );
-
-    if (this.unconfirmed.has(purchase.id) && (await purchase.isPlaced?.())) {
-      return this.finish(
-        purchase,
-        { ...account.entry, record: this.unconfirmed.get(purchase.id) as T },
-        true,
-      );
-    }
+    const ending = await this.complete(purchase, account, (authorization) => method.covered?.(authorization));
+    if (ending) return ending;
     await this.giveBack(purchase, account);
-    if (!(await this.mayChargeAgain(account))) return CANCELLED;
+    if (!(await this.mayCharge(account, method))) return CANCELLED;
     await account.begin(attempt);
 
     const reason = account.entry.authorization ? undefined : await payment.check?.();
@@ -113,10 +110,12 @@ export class PaymentFlow {
       (failure: unknown) => ({ kind: 'failed', failure }) as const,
     );
     // What covers the total is placed, whatever went wrong after the last charge.
-    if (!stop || account.entry.authorization) return this.place(purchase, account.entry, false);
+    if (!stop || account.entry.authorization) return this.place(purchase, account, false);
 
     await this.giveBack(purchase, account);
-    return { ...stop, unreturned: account.charges.some(isUnreturned) };
+    const unreturned = account.charges.some(isUnreturned);
+    await this.told(account);
+    return { ...stop, unreturned };
   }
 
   /** Resolves to the outcome that has stopped the payment, if one has. */
@@ -124,7 +123,7 @@ export class PaymentFlow {
     if (!method.charge) return undefined;
     for (const group of groups.filter(({ amount }) => amount > 0)) {
       if (account.entry.authorization) return undefined;
-      const send = this.sender(account, { method: method.name, returns: method.returns }, group);
+      const send = this.sender(account, method, group);
       const outcome = await method.charge(group, send, heldCharges(account.entry));
       if (outcome.kind !== 'accepted') return outcome;
     }
@@ -132,80 +131,136 @@ export class PaymentFlow {
     return undefined;
   }
 
-  private sender<T>(account: Account<T>, kind: Pick<Charge, 'method' | 'returns'>, { months }: Group): Send {
-    return async <Reason>(
+  private sender<T>(account: Account<T>, method: PaymentMethod, { months }: Group): Send {
+    const returnable = method.returns !== 'none';
+    return async <Reason, Step = never>(
       { amount, receipt = {} }: Parameters<Send>[0],
-      request: () => Promise<Outcome<Reason>>,
-    ): Promise<Outcome<Reason>> => {
-      const id = await account.note({ ...kind, amount, months, receipt });
-      const answer = await request().catch((): Outcome<Reason> => ({ kind: 'unknown' }));
-      const outcome: Outcome<Reason> =
-        answer.kind === 'accepted' && !answer.authorization.trim() ? { kind: 'unknown' } : answer;
-      if (outcome.kind === 'accepted') {
-        const { authorization } = outcome;
-        await account.update(id, {
-          state: 'accepted',
-          authorization,
-          receipt: { ...receipt, ...outcome.receipt },
-        });
-      } else if (outcome.kind === 'refused') {
-        if (outcome.receipt)
-          await account.update(id, { state: 'disputed', receipt: { ...receipt, ...outcome.receipt } });
-        else await account.forget(id);
+      request: () => Promise<Outcome<Reason> | Pending<Step>>,
+    ): Promise<Outcome<Reason> | Pending<Step>> => {
+      const id = await account.note({
+        method: method.name,
+        amount,
+        months,
+        receipt,
+        returnable: method.returns === 'all',
+      });
+      const outcome = await request().catch(() => UNKNOWN);
+      switch (outcome.kind) {
+        case 'accepted': {
+          const { authorization } = outcome;
+          if (!authorization.trim()) return UNKNOWN;
+          const answered = { ...receipt, ...outcome.receipt };
+          await account.update(id, { state: 'accepted', returnable, authorization, receipt: answered });
+          break;
+        }
+        case 'refused':
+          if (outcome.receipt) {
+            const answered = { ...receipt, ...outcome.receipt };
+            await account.update(id, { state: 'disputed', returnable, receipt: answered });
+          } else await account.forget(id);
+          break;
+        case 'pending':
+          await account.forget(id);
       }
       return outcome;
     };
   }
 
   private async giveBack<T>(purchase: Purchase<T>, account: Account<T>): Promise<void> {
-    for (const charge of account.charges.filter(isToReturn)) {
+    for (const charge of account.charges.filter(isUnreturned)) {
       const returned = await purchase.refund?.(charge).then(
         () => true,
         () => false,
       );
-      if (returned) await account.update(charge.id, { returned: true });
+      if (returned) await account.forget(charge.id);
     }
   }
 
-  /** While money of an earlier attempt may still be with the bank, only the customer can decide to pay again. */
-  private async mayChargeAgain<T>(account: Account<T>): Promise<boolean> {
-    const doubtful = account.charges.filter((charge) => isUnknown(charge) || isUnreturned(charge));
-    if (doubtful.length === 0) return true;
+  /** Marks what the customer is about to be told of. Resolves to whether that is any news. */
+  private async told<T>(account: Account<T>): Promise<boolean> {
+    const news = account.charges.filter(
+      (charge) => charge.state !== 'told' && ['return', 'tell'].includes(nextStep(charge)),
+    );
+    for (const { id } of news) await account.update(id, { state: 'told' });
+    return news.length > 0;
+  }
+
+  /** While money of an earlier attempt may be elsewhere, only the customer can decide to pay again. */
+  private async mayCharge<T>(account: Account<T>, method: PaymentMethod): Promise<boolean> {
+    const steps = account.charges.map((charge) => ({ charge, step: nextStep(charge) }));
+    const received = steps.filter(({ step, charge }) => step === 'wait' && charge.method !== method.name);
+    const doubtful = steps.filter(({ step }) => ['return', 'tell', 'ask'].includes(step));
+    if (received.length + doubtful.length === 0) return true;
+
+    const problems = [
+      ...(received.length > 0 ? [receivedText(sumOf(received.map(({ charge }) => charge)))] : []),
+      ...(doubtful.length > 0
+        ? [doubtful.some(({ step }) => step === 'return') ? RETURN_FAILED : PAYMENT_UNKNOWN]
+        : []),
+    ];
     this.turn.stage.set('asking');
-    const problem = doubtful.some(isUnreturned) ? RETURN_FAILED : PAYMENT_UNKNOWN;
-    if (!(await this.viewUtils.showConfirm(`${problem}. ${PAY_AGAIN}`))) return false;
+    if (!(await this.viewUtils.showConfirm(`${problems.join('. ')}. ${PAY_AGAIN}`))) return false;
     this.turn.stage.set('paying');
-    for (const { id } of doubtful) await account.update(id, { waived: true });
+    for (const { charge } of [...received, ...doubtful]) await account.update(charge.id, { state: 'waived' });
     return true;
+  }
+
+  /** Ends a settled purchase without charging it; resolves to nothing for any other. */
+  private async complete<T>(
+    purchase: Purchase<T>,
+    account: Account<T>,
+    onRepeat?: (authorization: string) => void,
+  ): Promise<PaymentResult<T, never> | undefined> {
+    const { authorization, placing, record } = account.entry;
+    if (placing) {
+      const isPlaced = await purchase.isPlaced(record).catch((failure: unknown) => ({ failure }));
+      if (isPlaced === true) return this.finish(purchase, account, true);
+      // Nothing was paid, and until the shop has answered nothing may be.
+      if (!authorization && isPlaced)
+        return { kind: 'unplaced', record, failure: isPlaced.failure, repeated: true };
+      if (!authorization) await account.setPlacing(false);
+    }
+    if (!authorization) return undefined;
+    onRepeat?.(authorization);
+    return this.place(purchase, account, true);
   }
 
   private async place<T>(
     purchase: Purchase<T>,
-    entry: LedgerEntry<T>,
+    account: Account<T>,
     repeated: boolean,
   ): Promise<PaymentResult<T, never>> {
-    const { record, authorization } = entry;
+    const { record, authorization } = account.entry;
+    const receipt = heldCharges(account.entry).at(-1)?.receipt;
+    await account.setPlacing(true);
     try {
-      await purchase.place(record, { authorization, repeated });
+      await purchase.place(record, { authorization, receipt, repeated });
     } catch (failure) {
-      // The shop may refuse a repeated save because the first one did arrive.
-      if (!repeated || !(await purchase.isPlaced?.().catch(() => false))) {
-        if (!authorization) this.unconfirmed.set(purchase.id, record);
+      // The save may have arrived although it failed, and a repeated one is refused when the first did.
+      const isPlaced = await purchase.isPlaced(record).catch(() => undefined);
+      if (!isPlaced) {
+        if (isPlaced === false) await account.setPlacing(false);
         return { kind: 'unplaced', record, failure, authorization, repeated };
       }
     }
-    return this.finish(purchase, entry, repeated);
+    return this.finish(purchase, account, repeated);
   }
 
   private async finish<T>(
     purchase: Purchase<T>,
-    entry: LedgerEntry<T>,
+    account: Account<T>,
     repeated: boolean,
   ): Promise<PaymentResult<T, never>> {
-    const { record, authorization } = entry;
-    this.unconfirmed.delete(purchase.id);
-    await this.ledger.remove(purchase.id);
+    const { record, authorization } = account.entry;
+    const paid = sumOf(heldCharges(account.entry));
+    await account.close();
     purchase.placed?.(record);
-    return { kind: 'placed', record, paid: sumOf(heldCharges(entry)), authorization, repeated };
+    return { kind: 'placed', record, paid, authorization, repeated };
   }
 }
+
+/** Money that could be given back and has not been. */
+const isUnreturned = (charge: Charge) => nextStep(charge) === 'return';
+
+const isUnfinished = (entry: LedgerEntry) =>
+  isSettled(entry) || entry.charges.some((charge) => ['return', 'tell'].includes(nextStep(charge)));

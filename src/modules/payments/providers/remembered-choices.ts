@@ -6,6 +6,7 @@ import { tokenizedCard } from '@/modules/payments/model/card-data';
 import { CardService } from '@/modules/profile/providers/card-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { clean } from '@/util/clean';
 import { Attempt } from './attempt';
 
 /** What a paid order leaves for the next one: the saved card and the usual choices. No failure reaches the payment. */
@@ -23,21 +24,24 @@ export class RememberedChoices {
       await this.sessionManager.reloadDataSet(AppConfig.session.PAYMENT_OPTION);
   }
 
-  /** The one-screen checkout makes its choices the usual ones too. Resolves to the number of the card that paid. */
-  async performCardLocalSave2(attempt: Attempt, freight?: Freight | null): Promise<number | null> {
-    const cardId = (await this.saveCard(attempt)) ?? attempt.card.cardId ?? null;
-    if (cardId && !attempt.financing) {
-      await this.cards.changeCardDefault(cardId).catch(() => undefined);
-      await this.sessionManager.reloadDataSet(AppConfig.session.PAYMENT_OPTION);
+  /** The one-screen checkout makes its choices the usual ones too. The first failure ends it. */
+  async performCardLocalSave2(attempt: Attempt, freight?: Freight | null): Promise<void> {
+    try {
+      const cardId = (await this.saveCard(attempt)) ?? attempt.card.cardId;
+      if (cardId && !attempt.financing) {
+        await this.cards.changeCardDefault(cardId);
+        await this.sessionManager.reloadDataSet(AppConfig.session.PAYMENT_OPTION);
+      }
+      if (
+        freight?.freightId &&
+        freight.deliveryCompany !== 'CCR' &&
+        freight.deliverySubsidiary !== 'SUCURSAL'
+      ) {
+        await this.freights.saveDefaultFreight(freight.freightId);
+      }
+    } catch (failure) {
+      console.warn('Usual choices', clean(failure));
     }
-    if (
-      freight?.freightId &&
-      freight.deliveryCompany !== 'CCR' &&
-      freight.deliverySubsidiary !== 'SUCURSAL'
-    ) {
-      await this.freights.saveDefaultFreight(freight.freightId).catch(() => undefined);
-    }
-    return cardId;
   }
 
   /** Only with the token of this very attempt. */

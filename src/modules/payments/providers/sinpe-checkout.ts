@@ -2,6 +2,8 @@ import { DestroyRef, inject, Injectable, Injector, runInInjectionContext, signal
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { heldCharges, sumOf } from '@/modules/ledger/model/charge';
+import { Ledger } from '@/modules/ledger/providers/ledger';
 import { SINPE_FAILURES, SinpeFailure, SinpeResponse } from '@/modules/payments/model/sinpe';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Payer, SinpeMovil, SinpeNotice, SinpeSale } from './methods/sinpe-movil';
@@ -11,6 +13,7 @@ import { SinpeService } from './sinpe-service';
 @Injectable()
 export class SinpeCheckout {
   private readonly injector = inject(Injector);
+  private readonly ledger = inject(Ledger);
   private readonly navigation = inject(Navigation);
   private readonly screen = inject(DestroyRef);
   private readonly sinpe = inject(SinpeService);
@@ -20,8 +23,17 @@ export class SinpeCheckout {
   private sinpeInfo?: SinpeResponse;
 
   readonly sinpePhoneNumber = signal('');
-  /** What is still owed once too little has been received; 0 until then. */
+  /** What is still to be transferred. */
   readonly totalToPay = signal(0);
+  /** The money is in and only the save is missing. */
+  readonly isPaid = signal(false);
+
+  /** At the start and after each attempt: what has been received stays with the purchase. */
+  async review(id: string | number, total: number): Promise<void> {
+    const entry = await this.ledger.read(id).catch(() => null);
+    this.isPaid.set(!!entry?.authorization);
+    this.totalToPay.set(total - sumOf(entry ? heldCharges({ ...entry, method: 'sinpe' }) : []));
+  }
 
   /** Reads the shop's number and its settings. It resolves to what has failed, for `tell`. */
   async getSinpeInfo(): Promise<SinpeNotice> {
@@ -45,16 +57,6 @@ export class SinpeCheckout {
     if (failure) await this.alert(failure);
     if (modal?.owedTotal) this.totalToPay.set(modal.owedTotal);
     if (modal) await this.navigation.openModal('PaymentSinpeModalPage', { data: modal });
-  }
-
-  /** Whether the transfers exceed the total by more than the shop takes for exact. */
-  isOverPaid(total: number, paid: number): boolean {
-    return paid > total + Math.max(0, this.sinpeInfo?.toleranciaMas ?? 0);
-  }
-
-  async showOverPayment(total: number, paid: number): Promise<void> {
-    const data = { orderTotal: total, paymentsTotal: paid, overPayment: paid - total };
-    await this.navigation.openModal('PaymentSinpeModalPage', { data });
   }
 
   private async loadSettings(): Promise<SinpeResponse> {

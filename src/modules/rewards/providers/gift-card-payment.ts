@@ -10,18 +10,20 @@ import {
   PaymentMethod,
   PaymentResult,
   Placing,
+  Purchase,
   SINGLE_PAYMENT,
 } from '@/modules/payments/model/payment';
 import { PAYMENT_UNKNOWN } from '@/modules/payments/model/payment-texts';
+import { isSettled, LedgerEntry } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { DirectCard } from '@/modules/payments/providers/methods/direct-card';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { PaymentFlow } from '@/modules/payments/providers/payment-flow';
+import { SinpeSurplus } from '@/modules/payments/providers/sinpe-surplus';
 import { Card } from '@/modules/profile/model/card';
 import { ComposedGiftCard, GiftCard, newRedemptionCode } from '@/modules/rewards/model/gift-card';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { FraudCheck } from '@/platform/fraud-check';
-import { Store } from '@/platform/store';
 import { wait } from '@/util/wait';
 import { readNumber, readText } from '@/util/wire';
 import { GiftCardService } from './gift-card-service';
@@ -36,7 +38,10 @@ export interface PaidGiftCard {
 export type GiftCardResult<Reason> = PaymentResult<PaidGiftCard, Reason>;
 
 /** A code may consist of digits alone, and must not be taken for the number of an order. */
-const idOf = (code: string) => `TR${code}`;
+export const idOf = (code: string): string => `TR${code}`;
+
+export const isGiftCard = (entry: LedgerEntry): entry is LedgerEntry<PaidGiftCard> =>
+  entry.orderId.startsWith(idOf(''));
 
 /** Pays a gift card through the payment flow, and tells the customer what has become of it. */
 @Injectable({ providedIn: 'root' })
@@ -49,7 +54,7 @@ export class GiftCardPayment {
   private readonly ledger = inject(Ledger);
   private readonly orders = inject(PurchaseOrderService);
   private readonly session = inject(SessionService);
-  private readonly store = inject(Store);
+  private readonly surplus = inject(SinpeSurplus);
   private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
 
@@ -61,18 +66,17 @@ export class GiftCardPayment {
    * money counts; a card that is paid in full comes back as it was paid. Rejects when the phone cannot tell.
    */
   async withCode(card: Omit<ComposedGiftCard, 'cardPublicCode'>): Promise<ComposedGiftCard> {
-    const code = readText(await this.store.get(this.codeKey));
-    const entry = code ? await this.ledger.read<PaidGiftCard>(idOf(code)) : null;
-    if (entry?.authorization) return entry.record.card;
-    if (entry?.charges.length) return { ...card, cardPublicCode: entry.record.card.cardPublicCode };
-    // A refusal leaves an entry without charges, which nobody would look at again.
-    if (entry) await this.ledger.remove(entry.orderId);
-    return { ...card, cardPublicCode: newRedemptionCode() };
+    const entry = (await this.ledger.entries()).filter(isGiftCard).find(({ placed }) => !placed);
+    if (!entry) return { ...card, cardPublicCode: newRedemptionCode() };
+    const { card: earlier } = entry.record;
+    return isSettled(entry) ? earlier : { ...card, cardPublicCode: earlier.cardPublicCode };
   }
 
-  /** Whether only the save is missing. */
-  isPaid({ cardPublicCode }: ComposedGiftCard): Promise<boolean> {
-    return this.ledger.isCovered(idOf(cardPublicCode));
+  /** Finishes a card that an earlier visit has left. */
+  async resume({ card }: PaidGiftCard): Promise<void> {
+    const result = await this.flow.resume(this.purchase(card.cardPublicCode));
+    if (result.kind === 'placed') this.viewUtils.tell('messages.giftCardSent');
+    await this.tell(result);
   }
 
   async payByCard(card: ComposedGiftCard): Promise<GiftCardResult<string>> {
@@ -80,7 +84,7 @@ export class GiftCardPayment {
     const result = await this.pay(card, reference, async (option) => {
       if (!(await this.viewUtils.showConfirm(this.texts.instant('messages.checkoutConfirmation'))))
         return undefined;
-      const KountSession = (await this.isPaid(card))
+      const KountSession = isSettled(await this.ledger.read(idOf(card.cardPublicCode)))
         ? ''
         : await this.viewUtils.whileLoading(() => this.fraudCheck.cargarKountSession());
       const order = {
@@ -95,7 +99,6 @@ export class GiftCardPayment {
     if (result.kind === 'refused') {
       this.log(card, reference, 'RESULTADO GREENPAY', { orderId: reference, error: result.reason });
       this.log(card, reference, 'GUARDADO DE TARJETA: ERR DE PAGO', card);
-      void this.viewUtils.presentToast(`${this.texts.instant('messages.paymentError')} ${result.reason}`);
     }
     return result;
   }
@@ -121,13 +124,27 @@ export class GiftCardPayment {
       if (!option) this.viewUtils.tell('messages.giftCardSelectCard');
       return option ? prepare(option) : undefined;
     });
-    if (result.kind === 'unplaced') this.viewUtils.tell('messages.sinpeErrorGettingInfo');
-    if (result.kind === 'unknown') await this.feedback.showErrorModal(PAYMENT_UNKNOWN);
-    if (result.kind === 'failed') {
-      this.log(card, reference, 'ERROR', result.failure);
-      this.viewUtils.tell('messages.paymentError');
-    }
+    if (result.kind === 'failed') this.log(card, reference, 'ERROR', result.failure);
+    await this.tell(result);
     return result;
+  }
+
+  /** What a screen of its own explains, such as a transfer that was not found, is no text. */
+  private async tell(result: GiftCardResult<unknown>): Promise<void> {
+    switch (result.kind) {
+      case 'refused':
+        if (typeof result.reason === 'string')
+          void this.viewUtils.presentToast(`${this.texts.instant('messages.paymentError')} ${result.reason}`);
+        break;
+      case 'unplaced':
+        return this.viewUtils.tell('messages.sinpeErrorGettingInfo');
+      case 'unknown':
+        return this.feedback.showErrorModal(PAYMENT_UNKNOWN);
+      case 'failed':
+        return this.viewUtils.tell('messages.paymentError');
+      case 'placed':
+        await this.surplus.tell(result.record.card.amount, result.paid);
+    }
   }
 
   private payment<Reason>(
@@ -135,21 +152,11 @@ export class GiftCardPayment {
     { cardId }: Card,
     method: PaymentMethod<Reason>,
   ): Payment<PaidGiftCard, Reason> {
-    const { codeKey } = this;
-    const code = card.cardPublicCode;
     return {
-      purchase: {
-        id: idOf(code),
-        place: (paid, placing) => this.save(paid, placing),
-        isPlaced: async () =>
-          (await firstValueFrom(this.giftCards.getUserGiftCard())).some((own) => own.cardPublicCode === code),
-        placed: () => void this.store.remove(codeKey).catch(() => undefined),
-      },
+      purchase: this.purchase(card.cardPublicCode),
       record: { card: { ...card, cardId, paymentMethod: readText(cardId) }, reference },
       method,
       groups: [{ months: SINGLE_PAYMENT, amount: card.amount }],
-      // Without its code, nobody would find the charges after a restart.
-      check: () => this.store.set(codeKey, code).then(() => undefined),
       // The payment holds the screen until it is gone, so that the card cannot be bought once more.
       ended: async ({ kind }) => {
         if (kind !== 'placed') return;
@@ -160,7 +167,17 @@ export class GiftCardPayment {
     };
   }
 
-  private async save({ card, reference }: PaidGiftCard, { authorization, repeated }: Placing): Promise<void> {
+  private purchase(code: string): Purchase<PaidGiftCard> {
+    return {
+      id: idOf(code),
+      place: (paid, placing) => this.save(paid, placing),
+      isPlaced: async () =>
+        (await firstValueFrom(this.giftCards.getUserGiftCard())).some((own) => own.cardPublicCode === code),
+    };
+  }
+
+  private async save({ card, reference }: PaidGiftCard, placing: Placing): Promise<void> {
+    const { authorization, receipt, repeated } = placing;
     const date = Date.now();
     const number = reference ?? this.userId + date;
     const paid: GiftCard = reference
@@ -173,7 +190,7 @@ export class GiftCardPayment {
       : { ...card, date, cardAuthorizationNumber: number };
     const log = (step: string, record: unknown) => this.log(card, number, step, record);
 
-    if (reference && !repeated) log('RESULTADO GREENPAY', { orderId: reference, authorization });
+    if (reference && !repeated) log('RESULTADO GREENPAY', { orderId: receipt?.['orderId'], authorization });
     log('GUARDADO DE TARJETA', paid);
     try {
       log('GUARDADO DE TARJETA: OK', await this.giftCards.saveGiftCard(paid));
@@ -190,11 +207,6 @@ export class GiftCardPayment {
       return typeof member === 'string' ? member.replaceAll(cardPublicCode, 'XXXXXX') : member;
     });
     this.orders.addSimpleLog(`TARJETA REGALO ${reference} - CHECKOUT (${step})`, withoutCode);
-  }
-
-  /** The code that the customer last tried to pay. Like the charges, it outlasts the session. */
-  private get codeKey(): string {
-    return `gift-card-${this.userId}`;
   }
 
   private get userId(): number {

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
+import { LedgerEntry } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -147,14 +148,14 @@ it('undoes the code of a checkout that was given up, but leaves a paid order alo
   setUp();
   const cart = await loadCart();
   cart.performBackup();
-  const isCovered = vi.spyOn(TestBed.inject(Ledger), 'isCovered').mockResolvedValue(true);
+  const isPaid = vi.spyOn(TestBed.inject(Ledger), 'read').mockResolvedValue({ placing: true } as LedgerEntry);
   app.shop.on('ConsultaOC', [{ ...OPEN_ORDER, cupon: 'DIEZ', descuento: 339 }]);
   const screen = await openScreen(CartPage);
   expect(screen.texts('.lines .controls button, .button, .text-button')).toEqual([]);
   await screen.leave();
   expect([sent('LiberaArticulo'), sent('ModificarOC'), sent('ModificaDetOC')]).toEqual([[], [], []]);
 
-  isCovered.mockResolvedValue(false);
+  isPaid.mockResolvedValue(null);
   await screen.enter();
   expect([sent('LiberaArticulo'), screen.texts('dd')[1]]).toEqual([['2 A', '1 B'], '₡3,390']);
 });

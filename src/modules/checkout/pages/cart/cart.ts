@@ -15,17 +15,16 @@ import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { DefaultPaymentOptions } from '@/modules/cart/providers/default-payment-options';
 import { LineProducts } from '@/modules/cart/providers/line-products';
+import { Reservation } from '@/modules/cart/providers/reservation';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { lineAmount } from '@/modules/orders/model/line-amounts';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
-import { noticeOf } from '@/modules/payments/model/notice';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { Ledger } from '@/modules/ledger/providers/ledger';
-import { OrderPayment } from '@/modules/payments/providers/order-payment';
-import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
+import { UnfinishedPurchases } from '@/modules/checkout/providers/unfinished-purchases';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { useMoney } from '@/modules/session/providers/use-money';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -39,9 +38,6 @@ import { CartItem } from './cart-item';
 import { PurchaseContext, PurchaseStarter } from './purchase-starter';
 
 const { event } = AppConfig;
-
-const UNFINISHED =
-  'Su orden anterior fué pagada, pero no se pudo finalizar el trámite. Se está actualizando el estado de la orden.';
 
 /** The cart's lines with their total, one offer, and the products saved for later. */
 @Component({
@@ -66,17 +62,17 @@ const UNFINISHED =
 export class CartPage {
   private readonly codes = inject(CartCodes);
   private readonly events = inject(Events);
-  private readonly feedback = inject(PaymentFeedback);
   private readonly installments = inject(InstallmentPaymentProvider);
   private readonly lineProducts = inject(LineProducts);
   private readonly navigation = inject(Navigation);
   private readonly orders = inject(PurchaseOrderService);
-  private readonly orderPayment = inject(OrderPayment);
   private readonly paymentOptions = inject(DefaultPaymentOptions);
   private readonly ledger = inject(Ledger);
   private readonly products = inject(ProductService);
+  private readonly reservation = inject(Reservation);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly starter = inject(PurchaseStarter);
+  private readonly unfinished = inject(UnfinishedPurchases);
   private readonly actions = inject(CartActions);
   protected readonly cart = inject(CartManagerService);
   protected readonly viewUtils = inject(ViewUtils);
@@ -95,7 +91,7 @@ export class CartPage {
   protected readonly amountOf = lineAmount;
   protected readonly authenticated = computed(() => this.sessionManager.isAuthenticated());
   protected readonly state = signal<'loading' | 'failed' | 'loaded'>('loading');
-  /** The order has been paid, but the shop has not confirmed it yet: nothing of it may change. */
+  /** The order has been paid or handed to the shop, which has not confirmed it yet: nothing of it may change. */
   protected readonly unfinishedPurchase = signal(false);
   protected readonly total = computed(() => this.money(this.cart.totals().total));
 
@@ -167,35 +163,30 @@ export class CartPage {
     void firstValueFrom(this.orders.fastCheckotenabled()).then((isOn) => {
       if (isCurrent()) this.purchase.isFastCheckoutEnabled = isOn;
     });
+    // First of all: a purchase that is paid or placed must be left as it is.
+    const wentOn = await this.unfinished.finish().catch(() => undefined);
+    if (wentOn || !isCurrent()) return;
+    if (wentOn === undefined) return this.state.set('failed');
+
     const [deviceLocked] = await Promise.all([this.starter.isDeviceLocked(), this.cart.stopPurchase()]);
     if (!isCurrent()) return;
     this.purchase.deviceLocked = deviceLocked;
 
     const isLoaded = await this.cart.performInit();
-    const isPaid = isLoaded && (await this.ledger.isPaid(this.cart.currentOrder().orderId));
+    const isFrozen = isLoaded && (await this.ledger.isFrozen(this.cart.currentOrder().orderId));
     if (!isCurrent()) return;
     if (!isLoaded) return this.state.set('failed');
-    this.unfinishedPurchase.set(isPaid);
-    if (isPaid) this.state.set('loaded');
-    await this.updateUnfinishedStatus();
-    if (isPaid || !isCurrent()) return;
+    this.unfinishedPurchase.set(isFrozen);
+    if (isFrozen) return this.state.set('loaded');
 
     const lenders = this.cart.checkCartInstallment() ? this.installments.getInstallmentPayments() : of([]);
     void this.paymentOptions.checkForDefaultPaymentMethods(lenders);
     this.hasAbandonedCode = !(await this.codes.undoAbandonedCode());
     await this.lineProducts.refresh();
+    await this.reservation.restoreLeftOut();
     if (!isCurrent()) return;
     this.state.set('loaded');
     this.cartStateSaved = false;
-  }
-
-  /** Finishes what an earlier payment has left. What fails is tried again at the next visit. */
-  private async updateUnfinishedStatus(): Promise<void> {
-    const result = await this.orderPayment.resume(() => void this.viewUtils.presentToast(UNFINISHED));
-    if (result.kind === 'failed') this.state.set('failed');
-    // The error screen would lead back here, and so to the next try, without end.
-    else if (result.kind === 'unplaced') void this.feedback.show({ toast: noticeOf(result)?.errorScreen });
-    else await this.feedback.finishCheckOut(result);
   }
 
   protected changeQuantity(line: PurchaseOrderDetail, wanted: number): void {

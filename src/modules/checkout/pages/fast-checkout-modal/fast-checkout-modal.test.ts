@@ -4,6 +4,7 @@ import { RESTConfig } from '@/config/rest-config';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InvoiceData } from '@/modules/checkout/providers/invoice-data';
 import { Promotion } from '@/modules/checkout/providers/promotion';
+import { LedgerEntry } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
@@ -132,7 +133,7 @@ test('an order that is paid but not saved keeps its code and its choices, and is
   const { state, screen, cart, dialogs, navigation } = await open();
   cart.update((order) => ({ ...order, coupon: 'PROMO', orderDiscount: 400 }));
   const { total } = state.totals();
-  vi.spyOn(TestBed.inject(Ledger), 'isCovered').mockResolvedValue(true);
+  vi.spyOn(TestBed.inject(Ledger), 'read').mockResolvedValue({ authorization: 'A1' } as LedgerEntry);
   await screen.enter();
   expect(screen.texts('accordion-step .name')).toEqual(['Confirmación']);
 

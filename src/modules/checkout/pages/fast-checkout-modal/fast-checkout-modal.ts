@@ -9,6 +9,7 @@ import { OrderLine } from '@/modules/checkout/components/order-line/order-line';
 import { OrderTotals } from '@/modules/checkout/components/order-totals/order-totals';
 import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
 import { PaymentProgress } from '@/modules/payments/components/payment-progress/payment-progress';
+import { PaymentReceived } from '@/modules/payments/components/payment-received/payment-received';
 import { PlanSelect } from '@/modules/checkout/components/plan-select/plan-select';
 import { PromotionCode } from '@/modules/checkout/components/promotion-code/promotion-code';
 import { Cancellation } from '@/modules/checkout/providers/cancellation';
@@ -48,6 +49,7 @@ const LOAD_FAILED = 'Ocurrió un problema al cargar los datos.<br>Por favor inte
     PaymentChoice,
     PaymentOption,
     PaymentProgress,
+    PaymentReceived,
     PlanSelect,
     PromotionCode,
   ],

@@ -1,19 +1,19 @@
-import { DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { computed, DestroyRef, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { firstValueFrom } from 'rxjs';
+import { catchError, EMPTY, firstValueFrom, switchMap } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { DefaultPaymentOptions } from '@/modules/cart/providers/default-payment-options';
 import { allowsCashPayment } from '@/modules/orders/model/delivery';
 import { hasRealBankCards, lenderOf, listedOptions } from '@/modules/payments/model/payment-options';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
-import { InstallmentMethod } from '@/modules/orders/model/installments';
+import { Freight } from '@/modules/orders/model/freight';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { Card } from '@/modules/profile/model/card';
 import { isDefault } from '@/modules/profile/model/is-default';
 import { Navigation } from '@/platform/navigation/navigation';
 import { clean } from '@/util/clean';
+import { Events } from '@/util/events';
 
 /** The issuer of a card that was typed during this checkout. */
 const TYPED = 'customer';
@@ -21,7 +21,6 @@ const TYPED = 'customer';
 /** The ways to pay that the one-screen checkout lists, and the choice among them. */
 @Injectable()
 export class FastPayment {
-  private readonly cart = inject(CartManagerService);
   private readonly defaults = inject(DefaultPaymentOptions);
   private readonly navigation = inject(Navigation);
   private readonly options = inject(PaymentOptions);
@@ -31,24 +30,48 @@ export class FastPayment {
 
   private isFirstBuild = true;
 
-  readonly cards = signal<readonly Card[]>([]);
-  readonly lenders = signal<readonly InstallmentMethod[]>([]);
+  /** As it was built; lenders join it as they are found. */
+  private readonly built = signal<{ saved: readonly Card[]; freight: Freight | null }>({
+    saved: [],
+    freight: null,
+  });
+  private readonly typed = signal<readonly Card[]>([]);
+  readonly cards = computed(() => {
+    const { saved, freight } = this.built();
+    return [...listedOptions(saved, { freight, lenders: this.plans.lenders() }, 'fast'), ...this.typed()];
+  });
   readonly status = signal<'loading' | 'loaded' | 'failed'>('loading');
   readonly hasRealBankCards = signal(false);
+
+  constructor() {
+    // An installment option can be chosen before its lender is known.
+    effect(() => {
+      const card = this.state.card();
+      if (card && !this.state.lender() && lenderOf(card, this.plans.lenders()))
+        untracked(() => this.changeCard(card));
+    });
+    // The cart may still be adding a lender to the customer's options.
+    inject(Events)
+      .on(AppConfig.event.SHOPPING_CART_SINPE_ADDED)
+      .pipe(
+        switchMap(() => this.options.list().pipe(catchError(() => EMPTY))),
+        takeUntilDestroyed(),
+      )
+      .subscribe((saved) => this.built.update((built) => ({ ...built, saved })));
+  }
 
   /** Once the delivery is chosen. A list that offers a choice stays as it is for another address. */
   async load(): Promise<void> {
     if (this.cards().length > 1) return;
-    const lenders = this.plans.getInstallmentPayments().pipe(takeUntilDestroyed(this.screen));
-    const valid = await firstValueFrom(lenders, { defaultValue: [] });
-    this.lenders.set(this.cart.checkCartInstallment() ? valid : []);
+    const lookUp = this.plans.findLenders();
+    this.screen.onDestroy(() => lookUp.unsubscribe());
     await this.fetchCards();
   }
 
   /** The choice stays while it is listed; otherwise the default is chosen, or cash. */
   async fetchCards(preferred?: Card['issuer']): Promise<void> {
     this.status.set('loading');
-    // The cart may still be adding cash, SINPE Móvil or a lender.
+    // The cart may still be adding cash or SINPE Móvil.
     await this.defaults.idle();
     if (this.screen.destroyed) return;
     const saved = await firstValueFrom(this.options.list({ reload: this.isFirstBuild })).catch(
@@ -60,11 +83,8 @@ export class FastPayment {
 
     this.isFirstBuild = false;
     if (hasRealBankCards(saved)) this.hasRealBankCards.set(true);
-    const cards = [
-      ...listedOptions(saved, { freight: this.state.freight(), lenders: this.lenders() }, 'fast'),
-      ...this.cards().filter(({ issuer }) => issuer === TYPED),
-    ];
-    this.cards.set(cards);
+    this.built.set({ saved, freight: this.state.freight() });
+    const cards = this.cards();
     const chosen = this.state.card();
     this.changeCard(
       cards.find(({ issuer }) => preferred && issuer === preferred) ??
@@ -76,7 +96,7 @@ export class FastPayment {
   }
 
   changeCard(card: Card | null): void {
-    this.state.chooseCard(card, card && lenderOf(card, this.lenders()));
+    this.state.chooseCard(card, card && lenderOf(card, this.plans.lenders()));
     void this.plans.load();
   }
 
@@ -92,11 +112,10 @@ export class FastPayment {
 
     const card: Card = { ...added, description: null, default: AppConfig.app.defaultYES, issuer: TYPED };
     // Typed again, a card replaces its earlier attempt.
-    const earlier = this.cards().find(
-      ({ ccvCode, expirationDate }) => ccvCode === card.ccvCode && expirationDate === card.expirationDate,
-    );
-    this.cards.update((cards) =>
-      earlier ? cards.map((one) => (one === earlier ? card : one)) : [...cards, card],
+    const isEarlier = ({ ccvCode, expirationDate }: Card) =>
+      ccvCode === card.ccvCode && expirationDate === card.expirationDate;
+    this.typed.update((cards) =>
+      cards.some(isEarlier) ? cards.map((one) => (isEarlier(one) ? card : one)) : [...cards, card],
     );
     this.changeCard(card);
   }

@@ -3,6 +3,7 @@ import { Choice } from '@/components/form/choice';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
+import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { PressGuard } from '@/util/press-guard';
 import { FastPayment } from './fast-payment';
@@ -17,6 +18,7 @@ import { FastPayment } from './fast-payment';
 })
 export class PaymentChoice {
   protected readonly payment = inject(FastPayment);
+  protected readonly plans = inject(InstallmentPlans);
   protected readonly state = inject(CheckoutState);
   /** While the editor is open, its row has the mark. */
   protected readonly adding = new PressGuard();

@@ -5,6 +5,7 @@ import { InvoiceReceiver } from '@/modules/checkout/components/invoice-receiver/
 import { OrderLine } from '@/modules/checkout/components/order-line/order-line';
 import { OrderTotals } from '@/modules/checkout/components/order-totals/order-totals';
 import { PaymentProgress } from '@/modules/payments/components/payment-progress/payment-progress';
+import { PaymentReceived } from '@/modules/payments/components/payment-received/payment-received';
 import { PromotionCode } from '@/modules/checkout/components/promotion-code/promotion-code';
 import { StockNotice } from '@/modules/cart/components/stock-notice/stock-notice';
 import { isBranchPickup } from '@/modules/orders/model/delivery';
@@ -33,6 +34,7 @@ import { Step } from '../step/step';
     OrderLine,
     OrderTotals,
     PaymentProgress,
+    PaymentReceived,
     PromotionCode,
     StockNotice,
   ],
@@ -65,7 +67,6 @@ export class PaymentConfirmPage {
 
   ionViewWillEnter(): void {
     void this.state.review();
-    this.promotion.giftCardCode.set('');
     this.promotion.begin();
     void this.invoice.verifyFEInfo();
   }

@@ -7,7 +7,6 @@ import { Cancellation } from '@/modules/checkout/providers/cancellation';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep } from '@/modules/orders/model/purchase-log';
-import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { SinpeNotice } from '@/modules/payments/providers/methods/sinpe-movil';
 import { CheckoutChoices, OrderPayment } from '@/modules/payments/providers/order-payment';
@@ -26,12 +25,7 @@ import { PressGuard } from '@/util/press-guard';
       <button class="text-button" type="button" (click)="cancel()">Cancelar</button>
     </app-header>
     <ion-content>
-      <app-sinpe-form
-        #form
-        [amount]="sinpe.totalToPay() || state.totals().total"
-        [paid]="state.isPaid()"
-        (completed)="sinpeCheckout(form)"
-      >
+      <app-sinpe-form #form (completed)="sinpeCheckout(form)">
         Debe hacer el pago antes de dar clic en el botón Completar orden.
       </app-sinpe-form>
     </ion-content>
@@ -49,24 +43,23 @@ export class PaymentSinpePage {
   private readonly presses = new PressGuard();
 
   protected readonly sinpe = inject(SinpeCheckout);
-  protected readonly state = inject(CheckoutState);
+  private readonly state = inject(CheckoutState);
 
   constructor() {
     useScreen();
   }
 
   async ionViewWillEnter(): Promise<void> {
-    void this.state.review();
+    void this.review();
     await this.sinpe.tell(await this.viewUtils.whileLoading(() => this.sinpe.getSinpeInfo()));
   }
 
   protected sinpeCheckout(form: SinpeForm): Promise<void> {
     return this.presses.run(async () => {
       const result = await this.orderPayment.pay(() => this.choose(form));
-      if (result.kind === 'unplaced') await this.state.review();
+      await this.review();
       if (result.kind === 'refused') await this.sinpe.tell(result.reason);
       if (result.kind === 'failed') this.log('ERROR AL REALIZAR EL CHECKOUT');
-      if (result.kind === 'placed') await this.tellOverPayment(result.record.order, result.paid);
       await this.feedback.finishCheckOut(result);
     });
   }
@@ -83,14 +76,13 @@ export class PaymentSinpePage {
     return { ...choices, method: this.sinpe.method(sale, payer) };
   }
 
-  private async tellOverPayment(order: PurchaseOrder, paid: number): Promise<void> {
-    const total = order.total ?? 0;
-    if (!this.sinpe.isOverPaid(total, paid)) return;
-    this.log('SINPE MAYOR QUE TOTAL ', order);
-    await this.sinpe.showOverPayment(total, paid);
+  private async review(): Promise<void> {
+    const { orderId, total } = this.state.order();
+    await Promise.all([this.state.review(), this.sinpe.review(orderId ?? 0, total ?? 0)]);
   }
 
-  private log(step: string, order = this.state.order()): void {
+  private log(step: string): void {
+    const order = this.state.order();
     this.orders.addPurchaseLog(cartStep(order.orderId, `CHECKOUT (${step})`), order);
   }
 }

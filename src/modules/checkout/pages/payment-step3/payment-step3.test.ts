@@ -49,13 +49,13 @@ test.each([
   expect(state.card()).toBeNull();
 });
 
-test('"Revisar" waits for the list, and goes on once', async () => {
-  const lenders = lateResponse();
-  app.shop.on('ConsultaCuotas', lenders.response).on('ConsultaTarjeta', [option(1, 'Visa', 'S')]);
+test('"Revisar" waits for the list but for no lender, and goes on once', async () => {
+  const options = lateResponse();
+  app.shop.on('ConsultaCuotas', lateResponse().response).on('ConsultaTarjeta', options.response);
   const screen = await open();
   await screen.press('Revisar');
   await screen.press('Revisar');
-  lenders.give([]);
+  options.give([option(1, 'Visa', 'S')]);
   await listed(screen, 1);
   expect(app.navigation.push.mock.calls).toEqual([['PaymentConfirmPage']]);
 });

@@ -2,26 +2,26 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  effect,
   inject,
+  Injector,
   input,
   linkedSignal,
-  signal,
+  untracked,
 } from '@angular/core';
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { firstValueFrom, map, merge, throwError } from 'rxjs';
+import { firstValueFrom, map, merge, Observable, throwError } from 'rxjs';
 import { Animation } from '@/components/animation/animation';
 import { Choice } from '@/components/form/choice';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
 import { AppConfig } from '@/config/config';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { allowsCashPayment } from '@/modules/orders/model/delivery';
-import { hasRealBankCards, lenderOf, listedOptions } from '@/modules/payments/model/payment-options';
+import { hasRealBankCards, listedOptions } from '@/modules/payments/model/payment-options';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { InstallmentMethod } from '@/modules/orders/model/installments';
 import { SinpeService } from '@/modules/payments/providers/sinpe-service';
 import { Card } from '@/modules/profile/model/card';
 import { isDefault } from '@/modules/profile/model/is-default';
@@ -29,6 +29,7 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
 import { NetUtils } from '@/util/net-utils';
+import { until } from '@/util/until';
 import { Step } from '../step/step';
 import { StepFrame } from '../step/step-frame';
 
@@ -45,9 +46,9 @@ const NEW_CARD = -99;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaymentStep3Page {
-  private readonly cart = inject(CartManagerService);
+  private readonly injector = inject(Injector);
   private readonly navigation = inject(Navigation);
-  private readonly plans = inject(InstallmentPlans);
+  protected readonly plans = inject(InstallmentPlans);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly sinpe = inject(SinpeService);
   private readonly state = inject(CheckoutState);
@@ -57,17 +58,16 @@ export class PaymentStep3Page {
   readonly title = input.required<string>();
 
   protected readonly NEW_CARD = NEW_CARD;
-  protected readonly status = signal<'loading' | 'failed' | 'loaded'>('loading');
-  protected readonly lenders = signal<readonly InstallmentMethod[]>([]);
-  private readonly saved = signal<readonly Card[]>([]);
-  private building: Promise<void> = Promise.resolve();
-  private builds = 0;
+  protected readonly options = rxResource({
+    params: () => this.step.screen.visits() || undefined,
+    stream: () => this.readOptions(),
+  });
+  private readonly saved = computed(() => (this.options.hasValue() ? this.options.value() : []));
 
   protected readonly hasRealBankCards = computed(() => hasRealBankCards(this.saved()));
-  protected readonly cards = computed(() => {
-    const lenders = this.cart.checkCartInstallment() ? this.lenders() : [];
-    return listedOptions(this.saved(), { freight: this.state.freight(), lenders }, 'steps');
-  });
+  protected readonly cards = computed(() =>
+    listedOptions(this.saved(), { freight: this.state.freight(), lenders: this.plans.lenders() }, 'steps'),
+  );
 
   /** Undefined until the customer chooses; null after a typed card, which is not listed. */
   protected readonly chosenId = linkedSignal({
@@ -87,6 +87,12 @@ export class PaymentStep3Page {
   });
 
   constructor() {
+    this.step.coverWhile(this.options.isLoading, 'Cargando métodos de pago...');
+    effect((onCleanup) => {
+      if (!this.step.screen.isShown()) return;
+      const lookUp = untracked(() => this.plans.findLenders());
+      onCleanup(() => lookUp.unsubscribe());
+    });
     const events = inject(Events);
     // The cart may still be adding cash, SINPE Móvil or a lender to the customer's options.
     merge(events.on(event.SHOPPING_CART_CASH_ADDED), events.on(event.SHOPPING_CART_SINPE_ADDED))
@@ -96,15 +102,10 @@ export class PaymentStep3Page {
 
   ionViewWillEnter(): void {
     this.plans.clearCuotaMonthProductsInstallment();
-    this.load();
   }
 
   ionViewDidEnter(): void {
     this.step.isOnline();
-  }
-
-  protected load(): void {
-    this.building = this.build();
   }
 
   protected addNewPaymentMethod(): Promise<boolean> {
@@ -121,12 +122,13 @@ export class PaymentStep3Page {
   protected saveCartAndGoNext(): Promise<void> {
     return this.step.presses.run(async () => {
       if (!this.step.isOnline()) return;
-      await this.building;
+      await until(() => !this.options.isLoading(), this.injector);
       if (!this.step.screen.isShown()) return;
       if (this.selectedCardId() === NEW_CARD) return void (await this.addNewPaymentMethod());
 
       const option = this.selectedOption();
-      const lender = option && lenderOf(option, this.lenders());
+      const lender = option && (await this.viewUtils.whileLoading(() => this.plans.lenderFor(option), ''));
+      if (!this.step.screen.isShown()) return;
       if (!option || (option.issuer === 'installment' && !lender))
         return this.step.tell('messages.cartChooseCard');
       if (option.issuer === 'sinpe' && !(await this.acceptsSinpe())) return;
@@ -154,28 +156,13 @@ export class PaymentStep3Page {
     return false;
   }
 
-  private async build(): Promise<void> {
-    const build = ++this.builds;
-    const isWanted = () => build === this.builds && this.step.screen.isShown();
-    this.status.set('loading');
-    const lenders = await firstValueFrom(this.plans.getInstallmentPayments());
-    if (!isWanted()) return;
-    const saved = await this.viewUtils.whileLoading(() => this.fetchCards(), 'Cargando métodos de pago...');
-    if (!isWanted()) return;
-    this.lenders.set(lenders);
-    this.saved.set(saved ?? []);
-    this.status.set(saved ? 'loaded' : 'failed');
-  }
-
   private async takeAddition(): Promise<void> {
-    await this.building;
-    const saved = this.step.screen.isShown() && (await this.fetchCards({ reload: true }));
-    if (!saved) return;
-    this.saved.set(saved);
-    this.status.set('loaded');
+    await until(() => !this.options.isLoading(), this.injector);
+    const options = await firstValueFrom(this.readOptions(true)).catch(() => null);
+    if (options && this.step.screen.isShown()) this.options.set(options);
   }
 
-  private fetchCards({ reload = false } = {}): Promise<Card[] | null> {
-    return firstValueFrom(this.sessionManager.getDataSet(session.PAYMENT_OPTION, reload)).catch(() => null);
+  private readOptions(reload = false): Observable<Card[]> {
+    return this.sessionManager.getDataSet(session.PAYMENT_OPTION, reload);
   }
 }

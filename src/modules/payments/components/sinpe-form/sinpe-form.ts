@@ -6,7 +6,6 @@ import {
   ElementRef,
   inject,
   Injector,
-  input,
   output,
 } from '@angular/core';
 import { rxResource, toSignal } from '@angular/core/rxjs-interop';
@@ -19,6 +18,7 @@ import { Submit } from '@/components/form/submit';
 import { Icon } from '@/components/icon/icon';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { PaymentReceived } from '@/modules/payments/components/payment-received/payment-received';
 import { Payer } from '@/modules/payments/providers/methods/sinpe-movil';
 import { SinpeCheckout } from '@/modules/payments/providers/sinpe-checkout';
 import { UserService } from '@/modules/security/providers/user-service';
@@ -40,7 +40,7 @@ const hints: Partial<Record<string, string>> = {
  */
 @Component({
   selector: 'app-sinpe-form',
-  imports: [Icon, IdentificationField, IonSpinner, ReactiveFormsModule, Submit],
+  imports: [Icon, IdentificationField, IonSpinner, PaymentReceived, ReactiveFormsModule, Submit],
   templateUrl: './sinpe-form.html',
   styleUrl: './sinpe-form.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -54,10 +54,6 @@ export class SinpeForm {
   protected readonly money = useMoney();
   private readonly checks = new FormChecks();
 
-  /** What the first step asks the customer to transfer. */
-  readonly amount = input.required<number>();
-  /** The money is in and only the save is missing: nobody must be asked for another transfer. */
-  readonly paid = input(false);
   readonly completed = output();
 
   protected readonly checkout = inject(SinpeCheckout);
@@ -88,7 +84,7 @@ export class SinpeForm {
   /** Asks whether to go on. Resolves to the payer, unless the customer declines or the number is refused. */
   async confirm(): Promise<Payer | undefined> {
     const confirmed = await this.viewUtils.showConfirm(this.texts.instant('messages.checkoutConfirmation'));
-    return confirmed && (this.paid() || this.checks.pass(this.problem()))
+    return confirmed && (this.checkout.isPaid() || this.checks.pass(this.problem()))
       ? this.form.getRawValue()
       : undefined;
   }

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
 import { Header } from '@/components/header/header';
+import { htmlAddress } from '@/modules/payments/providers/bank-pages';
 
 /** A bank's own document. It may run scripts and post forms, but can reach nothing of the app. */
 @Component({
@@ -9,7 +10,11 @@ import { Header } from '@/components/header/header';
   template: `
     <app-header heading="payment-iframe" />
     @if (redirectData()) {
-      <iframe title="FAC 3DS" sandbox="allow-scripts allow-forms" [srcdoc]="document()"></iframe>
+      <iframe
+        title="FAC 3DS"
+        sandbox="allow-scripts allow-forms allow-same-origin"
+        [src]="address()"
+      ></iframe>
     }
   `,
   styles: ':host { justify-content: start } iframe { width: 100%; height: 500px; border: 0 }',
@@ -21,5 +26,7 @@ export class PaymentIframePage {
 
   readonly redirectData = input.required<string>();
 
-  protected readonly document = computed(() => this.sanitizer.bypassSecurityTrustHtml(this.redirectData()));
+  protected readonly address = computed(() =>
+    this.sanitizer.bypassSecurityTrustResourceUrl(htmlAddress(this.redirectData())),
+  );
 }

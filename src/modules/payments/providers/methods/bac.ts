@@ -135,7 +135,7 @@ export class Bac implements PaymentMethod<Notice> {
     void events.authenticated.then(() => setTimeout(closePage, 1000));
     let timer: ReturnType<typeof setTimeout> | undefined;
     const tooLate = new Promise<void>((resolve) => (timer = setTimeout(resolve, BANK_PAGE_MS)));
-    const verdict = await Promise.race([events.verdict, channel.cut, tooLate]);
+    const verdict = await Promise.race([events.verdict, tooLate]);
     clearTimeout(timer);
     closePage();
     this.attempt.log('bacVerdict', verdict && { ...verdict, RedirectData: undefined });

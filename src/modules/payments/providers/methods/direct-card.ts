@@ -107,7 +107,10 @@ export class DirectCard implements PaymentMethod<string> {
       );
       this.log('performCheckout RES', reply);
       const authorization = readText(reply['authorization']);
-      if (authorization) return { kind: 'accepted', authorization };
+      if (authorization) {
+        const receipt = { orderId: readText(reply['orderId']) };
+        return { kind: 'accepted', authorization, receipt };
+      }
       const result = rowOf(reply['result']);
       const code = readText(result['resp_code']);
       // "00" is the banks' code for an approval.

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { getCardInfoGreenPay } from '@/modules/payments/model/card-data';
 import { GreenPay3DSResult, GreenPaySecurity, read3DSResult } from '@/modules/payments/model/gateway';
 import { Notice } from '@/modules/payments/model/notice';
-import { Group, Outcome, Send } from '@/modules/payments/model/payment';
+import { Group, Outcome, Pending, Send } from '@/modules/payments/model/payment';
 import { BankPages } from '@/modules/payments/providers/bank-pages';
 import { wasTurnedDown } from '@/modules/payments/providers/gateway/gateway-client';
 import { GreenPayCheckoutService } from '@/modules/payments/providers/gateway/green-pay-checkout-service';
@@ -51,9 +51,9 @@ export class NewCard extends GatewayCard {
       return this.stopped(500);
     }
 
-    const enrolled = await send(group, () => this.gpEnrollment(run, setup, group));
-    if (enrolled.kind === 'accepted' || !isChallenge(enrolled.reason)) return enrolled as Outcome<Notice>;
-    const challenge = enrolled.reason;
+    const enrolled = await send<Notice, Challenge>(group, () => this.gpEnrollment(run, setup, group));
+    if (enrolled.kind !== 'pending') return enrolled;
+    const challenge = enrolled.step;
     try {
       await this.bankPages.challenge(challenge.stepUpUrl, challenge.jwt, setup.code);
     } catch (failure) {
@@ -120,7 +120,7 @@ export class NewCard extends GatewayCard {
     { cardData, token, session }: Run,
     { referenceId, code }: GreenPay3DSResult,
     group: Group,
-  ): Promise<Outcome<Notice | Challenge>> {
+  ): Promise<Outcome<Notice> | Pending<Challenge>> {
     const transaction = this.transaction({ ...this.planValues(group), sources: 'QUOBI', medio: 'APP' });
     const body = { referenceId, code, token, session, cardData, origin: location.origin, transaction };
     this.attempt.log('enrollmentSent', body);
@@ -134,7 +134,7 @@ export class NewCard extends GatewayCard {
         return this.stopped(500);
       }
       this.attempt.log('challenge', result);
-      return { kind: 'refused', reason: { ...result, stepUpUrl, jwt } };
+      return { kind: 'pending', step: { ...result, stepUpUrl, jwt } };
     } catch (failure) {
       this.attempt.log('enrollmentFailed', failure);
       return wasTurnedDown(failure) ? this.stopped(500) : { kind: 'unknown' };
@@ -183,5 +183,3 @@ export class NewCard extends GatewayCard {
     return this.refused(this.attempt.variant.showsErrorScreen ? status : undefined, dialog);
   }
 }
-
-const isChallenge = (reason?: Notice | Challenge): reason is Challenge => !!reason && 'stepUpUrl' in reason;

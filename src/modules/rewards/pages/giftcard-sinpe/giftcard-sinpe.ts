@@ -1,11 +1,11 @@
-import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Header } from '@/components/header/header';
 import { PaymentProgress } from '@/modules/payments/components/payment-progress/payment-progress';
 import { SinpeForm } from '@/modules/payments/components/sinpe-form/sinpe-form';
 import { SinpeCheckout } from '@/modules/payments/providers/sinpe-checkout';
 import { ComposedGiftCard } from '@/modules/rewards/model/gift-card';
-import { GiftCardPayment } from '@/modules/rewards/providers/gift-card-payment';
+import { GiftCardPayment, idOf } from '@/modules/rewards/providers/gift-card-payment';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
@@ -20,12 +20,7 @@ import { PressGuard } from '@/util/press-guard';
       <button class="text-button" type="button" (click)="cancel()">Cancelar</button>
     </app-header>
     <ion-content>
-      <app-sinpe-form
-        #form
-        [amount]="selectedGifCard().amount"
-        [paid]="isPaid()"
-        (completed)="sinpeCheckout(form)"
-      />
+      <app-sinpe-form #form (completed)="sinpeCheckout(form)" />
     </ion-content>
     <app-payment-progress />
   `,
@@ -40,14 +35,12 @@ export class GiftcardSinpePage {
 
   readonly selectedGifCard = input.required<ComposedGiftCard>();
 
-  protected readonly isPaid = signal(false);
-
   constructor() {
     useScreen();
   }
 
   async ionViewWillEnter(): Promise<void> {
-    this.isPaid.set(await this.payment.isPaid(this.selectedGifCard()).catch(() => false));
+    void this.review();
     await this.sinpe.tell(await this.sinpe.getSinpeInfo());
   }
 
@@ -58,12 +51,14 @@ export class GiftcardSinpePage {
         const payer = await form.confirm();
         return payer && this.sinpe.method({ giftCardCode: card.cardPublicCode }, payer);
       });
-      if (result.kind === 'unplaced') this.isPaid.set(!!result.authorization);
+      await this.review();
       if (result.kind === 'refused') await this.sinpe.tell(result.reason);
-      if (result.kind === 'placed' && this.sinpe.isOverPaid(result.record.card.amount, result.paid)) {
-        await this.sinpe.showOverPayment(result.record.card.amount, result.paid);
-      }
     });
+  }
+
+  private review(): Promise<void> {
+    const { amount, cardPublicCode } = this.selectedGifCard();
+    return this.sinpe.review(idOf(cardPublicCode), amount);
   }
 
   protected cancel(): Promise<void> {

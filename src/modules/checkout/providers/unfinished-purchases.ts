@@ -1,0 +1,43 @@
+import { inject, Injectable } from '@angular/core';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { LedgerEntry } from '@/modules/ledger/model/charge';
+import { Ledger } from '@/modules/ledger/providers/ledger';
+import { noticeOf } from '@/modules/payments/model/notice';
+import { PaidOrder } from '@/modules/payments/model/paid-order';
+import { OrderPayment } from '@/modules/payments/providers/order-payment';
+import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
+import { GiftCardPayment, isGiftCard } from '@/modules/rewards/providers/gift-card-payment';
+
+const UNFINISHED =
+  'Su orden anterior fué pagada, pero no se pudo finalizar el trámite. Se está actualizando el estado de la orden.';
+
+/** Finishes what earlier visits have left in the ledger: every order and gift card of this customer. */
+@Injectable({ providedIn: 'root' })
+export class UnfinishedPurchases {
+  private readonly feedback = inject(PaymentFeedback);
+  private readonly giftCards = inject(GiftCardPayment);
+  private readonly ledger = inject(Ledger);
+  private readonly orders = inject(OrderPayment);
+  private readonly viewUtils = inject(ViewUtils);
+
+  /**
+   * Resolves to whether that has led the customer to another screen; what is left then waits for the next call.
+   * What fails is tried again at the next call too. Rejects when the phone cannot tell what there is.
+   */
+  async finish(): Promise<boolean> {
+    for (const entry of await this.ledger.entries()) {
+      if (isGiftCard(entry)) await this.giftCards.resume(entry.record);
+      else if (await this.finishOrder((entry as LedgerEntry<PaidOrder>).record)) return true;
+    }
+    return false;
+  }
+
+  private async finishOrder(order: PaidOrder): Promise<boolean> {
+    const result = await this.orders.resume(order, () => void this.viewUtils.presentToast(UNFINISHED));
+    if (result.kind === 'failed') throw result.failure;
+    // The error screen would lead back to the cart, and so to the next try, without end.
+    if (result.kind === 'unplaced') await this.feedback.show({ toast: noticeOf(result)?.errorScreen });
+    else await this.feedback.finishCheckOut(result);
+    return result.kind === 'placed';
+  }
+}

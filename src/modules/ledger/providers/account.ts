@@ -1,0 +1,74 @@
+import { Charge, heldCharges, LedgerEntry } from '@/modules/ledger/model/charge';
+import { Ledger } from './ledger';
+
+/** One entry of the ledger while a payment works on it. Each change is stored before it resolves. */
+export class Account<T> {
+  constructor(
+    private readonly ledger: Ledger,
+    public entry: LedgerEntry<T>,
+  ) {}
+
+  get charges(): readonly Charge[] {
+    return this.entry.charges;
+  }
+
+  begin(attempt: Pick<LedgerEntry<T>, 'method' | 'total' | 'record'>): Promise<void> {
+    return this.keep(attempt);
+  }
+
+  /** Resolves to the new charge's id. Rejects when it cannot be stored: then it must not be sent. */
+  async note(charge: Omit<Charge, 'id' | 'state'>): Promise<string> {
+    const id = String(this.entry.revision + 1);
+    try {
+      await this.store({ charges: [...this.charges, { ...charge, id, state: 'sent' }] });
+    } catch (failure) {
+      await this.forget(id);
+      throw failure;
+    }
+    return id;
+  }
+
+  update(id: string, change: Partial<Charge>): Promise<void> {
+    return this.keep({
+      charges: this.charges.map((charge) => (charge.id === id ? { ...charge, ...change } : charge)),
+    });
+  }
+
+  forget(id: string): Promise<void> {
+    return this.keep({ charges: this.charges.filter((charge) => charge.id !== id) });
+  }
+
+  /** Before the shop is asked to place the purchase, and once it has answered that it does not have it. */
+  setPlacing(placing: boolean): Promise<void> {
+    return this.keep({ placing });
+  }
+
+  /** The shop has the purchase. Money that did not pay for it keeps its record, where that can be written. */
+  async close(): Promise<void> {
+    const held = heldCharges(this.entry);
+    const charges = this.charges.filter((charge) => !held.includes(charge));
+    const isKept =
+      charges.length > 0 &&
+      (await this.store({ placing: false, placed: true, charges }).then(
+        () => true,
+        () => false,
+      ));
+    if (!isKept) await this.ledger.remove(this.entry.orderId);
+  }
+
+  /** For what cannot be undone or put off: a store that fails does not stop it. */
+  private async keep(change: Partial<LedgerEntry<T>>): Promise<void> {
+    const entry = { ...this.entry, ...change };
+    if (entry.placing || entry.charges.length > 0)
+      return void (await this.store(change).catch(() => undefined));
+    // There is nothing to remember, and mostly nothing to remove either.
+    if (this.entry.revision > 0) await this.ledger.remove(entry.orderId);
+    this.entry = { ...entry, authorization: undefined };
+  }
+
+  private store(change: Partial<LedgerEntry<T>>): Promise<unknown> {
+    const { entry, stored } = this.ledger.write({ ...this.entry, ...change });
+    this.entry = entry;
+    return stored;
+  }
+}

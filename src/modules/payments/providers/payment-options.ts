@@ -2,10 +2,12 @@ import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { LenderRegistry } from '@/modules/cart/providers/lender-registry';
+import { MessageKey } from '@/modules/core/model/message-key';
 import { tokenizedCard } from '@/modules/payments/model/card-data';
 import { Card } from '@/modules/profile/model/card';
 import { CardService } from '@/modules/profile/providers/card-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { isUnanswered } from './gateway/gateway-client';
 import { GreenPayTokenizerService } from './gateway/green-pay-tokenizer-service';
 
 const { defaultNO, defaultYES } = AppConfig.app;
@@ -31,9 +33,22 @@ export class PaymentOptions {
     return tokenizedCard({ ...card, issuer: card.description }, info);
   }
 
-  async add(tokenized: Card): Promise<void> {
-    await this.cards.addCard(tokenized);
+  /** Saves a typed card. Resolves to the message that tells why not. */
+  async add(card: Card): Promise<MessageKey | undefined> {
+    let tokenized: Card;
+    try {
+      tokenized = await this.tokenizePaymentOption(card);
+    } catch (failure) {
+      // Without the gateway's own word, nothing is wrong with the card.
+      return isUnanswered(failure) ? 'messages.connectionError' : 'messages.cardTokenNotGenerated';
+    }
+    try {
+      await this.cards.addCard(tokenized);
+    } catch {
+      return 'messages.dataNotSaved';
+    }
     await this.sessionManager.reloadDataSet(OPTIONS, () => []);
+    return undefined;
   }
 
   /** Tells the shop of an option that was entered at the checkout. One that is to be kept becomes the default. */

@@ -6,6 +6,7 @@ import { NO_CONNECTION } from '@/config/messages';
 import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
 import { LineProducts } from '@/modules/cart/providers/line-products';
 import { PurchaseStart, Reservation } from '@/modules/cart/providers/reservation';
+import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { RequiredUpdate } from '@/modules/core/providers/required-update';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep } from '@/modules/orders/model/purchase-log';
@@ -38,6 +39,7 @@ const isLongEnough = (text?: string | null) => (text ?? '').replace(/[\s-]/g, ''
 @Injectable({ providedIn: 'root' })
 export class PurchaseStarter {
   private readonly cart = inject(CartManagerService);
+  private readonly checkout = inject(CheckoutState);
   private readonly dialogs = inject(Dialogs);
   private readonly lineProducts = inject(LineProducts);
   private readonly navigation = inject(Navigation);
@@ -89,11 +91,12 @@ export class PurchaseStarter {
     while (addresses?.length === 0) {
       const result = await this.navigation.openModal('AddressBookSelectionPage', { fastcheckout: true });
       if (result === 'cancel') return false;
+      if (result) this.checkout.address.set(result);
       addresses = await this.readAddresses();
       // The back button closes it without a result, and must not bring it straight back.
       if (result === undefined) break;
     }
-    const address = addresses?.at(0);
+    const address = this.checkout.address() ?? addresses?.at(0);
     if (address) this.cart.update((order) => ({ ...order, addressId: address.directionId }));
     return !!address;
   }

@@ -1,5 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
+import { catchError, of } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { InvoiceReceiver } from '@/modules/checkout/components/invoice-receiver/invoice-receiver';
 import { OrderLine } from '@/modules/checkout/components/order-line/order-line';
@@ -20,6 +22,7 @@ import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detai
 import { STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { CheckoutChoices, OrderPayment } from '@/modules/payments/providers/order-payment';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
+import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { useMoney } from '@/modules/session/providers/use-money';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Step } from '../step/step';
@@ -52,6 +55,7 @@ export class PaymentConfirmPage {
   private readonly plans = inject(InstallmentPlans);
   protected readonly money = useMoney({ spaced: true });
   private readonly viewUtils = inject(ViewUtils);
+  private readonly zones = inject(GeoZoneService);
   protected readonly invoice = inject(InvoiceData);
   protected readonly promotion = inject(Promotion);
   protected readonly state = inject(CheckoutState);
@@ -59,11 +63,17 @@ export class PaymentConfirmPage {
 
   protected readonly variant = STEPS_CHECKOUT;
   protected readonly isBranchPickup = computed(() => isBranchPickup(this.state.freight()));
-  protected readonly place = computed(() => {
-    const { zone, direction } = this.state.address() ?? {};
-    const names = [zone?.district.districtName, zone?.canton.cantonName, zone?.province.provinceName];
-    return [...names, direction].filter(Boolean).join(', ').toUpperCase();
+  private readonly placeNames = rxResource({
+    params: () => this.state.address() ?? undefined,
+    stream: ({ params }) => this.zones.loadPlaceNames(params).pipe(catchError(() => of([]))),
+    defaultValue: [],
   });
+  protected readonly place = computed(() =>
+    [...this.placeNames.value().toReversed(), this.state.address()?.direction]
+      .filter(Boolean)
+      .join(', ')
+      .toUpperCase(),
+  );
 
   ionViewWillEnter(): void {
     void this.state.review();

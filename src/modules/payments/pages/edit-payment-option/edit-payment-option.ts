@@ -17,7 +17,6 @@ import { Toggle } from '@/components/form/toggle';
 import { Header } from '@/components/header/header';
 import { AppConfig } from '@/config/config';
 import { NO_CARD } from '@/modules/cart/providers/default-payment-options';
-import { MessageKey } from '@/modules/core/model/message-key';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { Card } from '@/modules/profile/model/card';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
@@ -135,11 +134,7 @@ export class EditPaymentOptionPage implements OnInit {
   }
 
   private async addCard(card: Card): Promise<void> {
-    const failure = await this.editor.cover(async (): Promise<MessageKey | void> => {
-      const tokenized = await this.paymentOptions.tokenizePaymentOption(card).catch(() => null);
-      if (!tokenized) return 'messages.cardTokenNotGenerated';
-      return this.paymentOptions.add(tokenized).catch(() => 'messages.dataNotSaved' as const);
-    });
+    const failure = await this.editor.cover(() => this.paymentOptions.add(card));
     if (failure) this.editor.tell(failure);
     else await this.editor.close();
   }

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { TimeoutError } from 'rxjs';
 import { NativeHttp, timeLimits } from '@/platform/native-http';
 import { RequestError } from '@/util/request-error';
 
@@ -27,3 +28,7 @@ export class GatewayClient {
  */
 export const wasTurnedDown = (failure: unknown): boolean =>
   failure instanceof RequestError && failure.status >= 400 && failure.status < 500 && failure.status !== 408;
+
+/** Whether a request failed without a word of whoever was asked. */
+export const isUnanswered = (failure: unknown): boolean =>
+  failure instanceof RequestError ? !wasTurnedDown(failure) : failure instanceof TimeoutError;

@@ -62,13 +62,10 @@ export class GiftCardCheckoutPage {
 
   protected readonly payment = inject(GiftCardPayment);
 
-  async ionViewWillEnter(): Promise<void> {
-    if (this.payment.option()) return;
-    const options = await this.viewUtils
-      .whileLoading(() => firstValueFrom(this.sessionManager.getDataSet(session.PAYMENT_OPTION)))
-      .catch(() => []);
-    const usual = options.find((option) => isDefault(option) && option.issuer !== 'cash');
-    if (this.screen.isShown()) this.payment.option.update((chosen) => chosen ?? usual ?? null);
+  private loading = Promise.resolve();
+
+  ionViewWillEnter(): void {
+    if (!this.payment.option()) this.loading = this.loadUsualOption();
   }
 
   protected chooseOption(): Promise<void> {
@@ -81,11 +78,19 @@ export class GiftCardCheckoutPage {
   }
 
   protected checkout(): Promise<void> {
-    return this.presses.run(() =>
-      this.payment.option()?.issuer === 'sinpe'
-        ? this.goToSinpe()
-        : this.payment.payByCard(this.selectedGifCard()),
-    );
+    return this.presses.run(async () => {
+      await this.loading;
+      if (this.payment.option()?.issuer === 'sinpe') await this.goToSinpe();
+      else await this.payment.payByCard(this.selectedGifCard());
+    });
+  }
+
+  private async loadUsualOption(): Promise<void> {
+    const options = await this.viewUtils
+      .whileLoading(() => firstValueFrom(this.sessionManager.getDataSet(session.PAYMENT_OPTION)))
+      .catch(() => []);
+    const usual = options.find((option) => isDefault(option) && option.issuer !== 'cash');
+    if (this.screen.isShown()) this.payment.option.update((chosen) => chosen ?? usual ?? null);
   }
 
   private async goToSinpe(): Promise<void> {

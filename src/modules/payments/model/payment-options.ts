@@ -53,3 +53,13 @@ export function listedOptions(
     ...(checkout === 'steps' ? [...sinpe, ...cash] : [...cash, ...sinpe]),
   ];
 }
+
+export type PaymentKind = 'card' | 'cash' | 'sinpe';
+
+/** What a checkout lets the customer enter: a card, and whatever else is allowed and not listed yet. */
+export function kindsToEnter(listed: readonly Card[], freight: Freight | null): PaymentKind[] {
+  const isListed = (kind: PaymentKind) => listed.some(({ issuer }) => issuer === kind);
+  return (['card', 'cash', 'sinpe'] as const)
+    .filter((kind) => kind === 'card' || !isListed(kind))
+    .filter((kind) => kind !== 'cash' || allowsCashPayment(freight));
+}

@@ -80,13 +80,20 @@ export interface Payment<T, Reason> {
   ended?(result: PaymentResult<T, Reason>): Promise<void>;
 }
 
-/** `unreturned`: a charge could not be given back, and the customer has to be told. */
+/** Where a payment that did not go through has left the money. */
+interface Remains {
+  /** A charge could not be given back. */
+  unreturned: boolean;
+  /** To be called once the customer has been told: until then, the cart tells them. */
+  told?: () => Promise<void>;
+}
+
 export type PaymentResult<T, Reason> =
   | ({ kind: 'placed'; record: T; paid: number } & Placing)
   /** The save failed. Whatever was charged stays stored, and the next payment repeats only the save. */
   | ({ kind: 'unplaced'; record: T; failure: unknown } & Placing)
-  | { kind: 'refused'; reason: Reason; unreturned: boolean }
-  | { kind: 'unknown'; reason?: Reason; unreturned: boolean }
+  | ({ kind: 'refused'; reason: Reason } & Remains)
+  | ({ kind: 'unknown'; reason?: Reason } & Remains)
   /** A step before or between the charges failed. */
-  | { kind: 'failed'; failure: unknown; unreturned: boolean }
+  | ({ kind: 'failed'; failure: unknown } & Remains)
   | { kind: 'cancelled' };

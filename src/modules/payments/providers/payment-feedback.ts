@@ -23,7 +23,11 @@ export class PaymentFeedback {
 
   /** After a placed order the checkout is over; after anything else the customer stays in it. */
   async finishCheckOut(result: OrderResult): Promise<void> {
-    if (result.kind !== 'placed') return this.show(noticeOf(result));
+    if (result.kind !== 'placed') {
+      await this.show(noticeOf(result));
+      if ('told' in result) void result.told?.();
+      return;
+    }
     const { order, issuer } = result.record;
     if (await this.surplus.tell(order.total ?? 0, result.paid))
       this.orders.addPurchaseLog(cartStep(order.orderId, 'CHECKOUT (SINPE MAYOR QUE TOTAL )'), order);

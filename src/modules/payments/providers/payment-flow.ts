@@ -77,7 +77,8 @@ export class PaymentFlow {
       if (ending) return ending;
       await this.giveBack(purchase, account);
       const unreturned = account.charges.some(isUnreturned);
-      return (await this.told(account)) ? { kind: 'unknown', unreturned } : CANCELLED;
+      const told = this.news(account);
+      return told ? { kind: 'unknown', unreturned, told } : CANCELLED;
     });
   }
 
@@ -113,9 +114,7 @@ export class PaymentFlow {
     if (!stop || account.entry.authorization) return this.place(purchase, account, false);
 
     await this.giveBack(purchase, account);
-    const unreturned = account.charges.some(isUnreturned);
-    await this.told(account);
-    return { ...stop, unreturned };
+    return { ...stop, unreturned: account.charges.some(isUnreturned), told: this.news(account) };
   }
 
   /** Resolves to the outcome that has stopped the payment, if one has. */
@@ -176,13 +175,17 @@ export class PaymentFlow {
     }
   }
 
-  /** Marks what the customer is about to be told of. Resolves to whether that is any news. */
-  private async told<T>(account: Account<T>): Promise<boolean> {
-    const news = account.charges.filter(
-      (charge) => charge.state !== 'told' && ['return', 'tell'].includes(nextStep(charge)),
-    );
-    for (const { id } of news) await account.update(id, { state: 'told' });
-    return news.length > 0;
+  /** Undefined without any; else what notes that the customer has been told. */
+  private news<T>({ charges, entry }: Account<T>): (() => Promise<void>) | undefined {
+    const isNews = (charge: Charge) =>
+      charge.state !== 'told' && ['return', 'tell'].includes(nextStep(charge));
+    const ids = charges.filter(isNews).map(({ id }) => id);
+    if (ids.length === 0) return undefined;
+    return async () => {
+      const latest = await this.ledger.read<T>(entry.orderId).catch(() => null);
+      const account = latest && new Account(this.ledger, latest);
+      for (const id of ids) await account?.update(id, { state: 'told' });
+    };
   }
 
   /** While money of an earlier attempt may be elsewhere, only the customer can decide to pay again. */

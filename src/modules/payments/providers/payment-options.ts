@@ -3,10 +3,12 @@ import { Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { LenderRegistry } from '@/modules/cart/providers/lender-registry';
 import { MessageKey } from '@/modules/core/model/message-key';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { tokenizedCard } from '@/modules/payments/model/card-data';
 import { Card } from '@/modules/profile/model/card';
 import { CardService } from '@/modules/profile/providers/card-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { isUnanswered } from './gateway/gateway-client';
 import { GreenPayTokenizerService } from './gateway/green-pay-tokenizer-service';
 
@@ -17,16 +19,18 @@ const OPTIONS = AppConfig.session.PAYMENT_OPTION;
 @Injectable({ providedIn: 'root' })
 export class PaymentOptions {
   private readonly cards = inject(CardService);
+  private readonly facebook = inject(FacebookAnalytics);
   private readonly lenders = inject(LenderRegistry);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly tokenizer = inject(GreenPayTokenizerService);
+  private readonly viewUtils = inject(ViewUtils);
 
   list({ reload = false } = {}): Observable<Card[]> {
     return this.sessionManager.getDataSet(OPTIONS, reload);
   }
 
   /** A typed card has its brand as its description. */
-  async tokenizePaymentOption(card: Card): Promise<Card> {
+  private async tokenizePaymentOption(card: Card): Promise<Card> {
     const isCurrent = this.sessionManager.getSession().watch();
     const info = await this.tokenizer.tokenize(card);
     if (!isCurrent()) throw new Error('The session has ended');
@@ -34,7 +38,26 @@ export class PaymentOptions {
   }
 
   /** Saves a typed card. Resolves to the message that tells why not. */
-  async add(card: Card): Promise<MessageKey | undefined> {
+  add(card: Card): Promise<MessageKey | undefined> {
+    return this.viewUtils.whileLoading(() => this.performAdd(card), '');
+  }
+
+  /**
+   * Tells the shop of an option that was entered at the one-screen checkout. Resolves to the message that tells why
+   * it was not taken.
+   */
+  async enter(entered: Card, others: readonly Card[]): Promise<MessageKey | undefined> {
+    const option = entered.saveFlag ? { ...entered, default: defaultYES } : entered;
+    this.facebook.log('fb_mobile_add_payment_info', { fb_success: '1' });
+    return this.viewUtils
+      .whileLoading(() => this.performSave(option, others), '')
+      .then(
+        () => undefined,
+        () => 'messages.dataNotSaved' as const,
+      );
+  }
+
+  private async performAdd(card: Card): Promise<MessageKey | undefined> {
     let tokenized: Card;
     try {
       tokenized = await this.tokenizePaymentOption(card);
@@ -51,8 +74,8 @@ export class PaymentOptions {
     return undefined;
   }
 
-  /** Tells the shop of an option that was entered at the checkout. One that is to be kept becomes the default. */
-  async performSave(option: Card, others: readonly Card[]): Promise<void> {
+  /** One that is to be kept becomes the default. */
+  private async performSave(option: Card, others: readonly Card[]): Promise<void> {
     const isCurrent = this.sessionManager.getSession().watch();
     const former = others.find(
       (other) =>

@@ -139,7 +139,8 @@ export class GiftCardPayment {
       case 'unplaced':
         return this.viewUtils.tell('messages.sinpeErrorGettingInfo');
       case 'unknown':
-        return this.feedback.showErrorModal(PAYMENT_UNKNOWN);
+        await this.feedback.showErrorModal(PAYMENT_UNKNOWN);
+        return void result.told?.();
       case 'failed':
         return this.viewUtils.tell('messages.paymentError');
       case 'placed':

@@ -79,9 +79,13 @@ test('installments are not offered for confirmation while a line has no plans', 
 });
 
 test('a cancelled editor changes nothing, and a card that is typed again replaces its entry', async () => {
-  const { state, screen, navigation } = await open();
+  const { state, screen, shop, navigation } = await open();
+  shop.on('ModificarTarjeta', [{ estado: 0 }]);
   const add = async (card?: object) => {
-    navigation.openModal.mockResolvedValueOnce(card && { ccvCode: '737', expirationDate: '04-31', ...card });
+    navigation.openModal.mockImplementationOnce(async (_, params) => {
+      const { accept } = params as { accept: (card: object) => Promise<unknown> };
+      if (card) await accept({ ccvCode: '737', expirationDate: '04-31', ...card });
+    });
     screen.field('TARJETA DE CRÉDITO / DÉBITO').click();
     await settle();
   };

@@ -3,8 +3,12 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, firstValueFrom, switchMap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { DefaultPaymentOptions } from '@/modules/cart/providers/default-payment-options';
-import { allowsCashPayment } from '@/modules/orders/model/delivery';
-import { hasRealBankCards, lenderOf, listedOptions } from '@/modules/payments/model/payment-options';
+import {
+  hasRealBankCards,
+  kindsToEnter,
+  lenderOf,
+  listedOptions,
+} from '@/modules/payments/model/payment-options';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { Freight } from '@/modules/orders/model/freight';
@@ -101,11 +105,14 @@ export class FastPayment {
   }
 
   async addNewPaymentMethod(): Promise<void> {
-    const added = await this.navigation.openModal('EditPaymentOptionPage', {
-      cardList: this.cards(),
-      forceCashSectionHiding: !allowsCashPayment(this.state.freight()),
-      newCart: true,
-      newCheckout: true,
+    let added: Card | undefined;
+    await this.navigation.openModal('EditPaymentOptionPage', {
+      methods: kindsToEnter(this.cards(), this.state.freight()),
+      accept: async (option) => {
+        const problem = await this.options.enter(option, this.cards());
+        if (!problem) added = option;
+        return problem;
+      },
     });
     if (!added || this.screen.destroyed) return;
     if (added.issuer) return this.fetchCards(added.issuer);

@@ -18,7 +18,7 @@ import { ListState } from '@/components/list-state/list-state';
 import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
 import { AppConfig } from '@/config/config';
 import { allowsCashPayment } from '@/modules/orders/model/delivery';
-import { hasRealBankCards, listedOptions } from '@/modules/payments/model/payment-options';
+import { hasRealBankCards, kindsToEnter, listedOptions } from '@/modules/payments/model/payment-options';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
@@ -110,11 +110,11 @@ export class PaymentStep3Page {
 
   protected addNewPaymentMethod(): Promise<boolean> {
     return this.navigation.push('EditPaymentOptionPage', {
-      cardList: this.cards(),
-      forceCashSectionHiding: !allowsCashPayment(this.state.freight()),
-      chosen: (option) => {
+      methods: kindsToEnter(this.cards(), this.state.freight()),
+      accept: async (option) => {
         this.state.chooseCard(option);
-        return this.navigation.push('PaymentConfirmPage');
+        await this.navigation.push('PaymentConfirmPage');
+        return false;
       },
     });
   }

@@ -17,19 +17,16 @@ import { Toggle } from '@/components/form/toggle';
 import { Header } from '@/components/header/header';
 import { AppConfig } from '@/config/config';
 import { NO_CARD } from '@/modules/cart/providers/default-payment-options';
-import { PaymentOptions } from '@/modules/payments/providers/payment-options';
+import { MessageKey } from '@/modules/core/model/message-key';
+import { PaymentKind } from '@/modules/payments/model/payment-options';
 import { Card } from '@/modules/profile/model/card';
-import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { StringUtils } from '@/util/string-utils';
 
 const { defaultNO, defaultYES } = AppConfig.app;
 
-type Method = 'card' | 'cash' | 'sinpe';
-
 /**
- * Takes a card, cash or SINPE Móvil as a way to pay, or shows a saved option. From the profile it saves the card.
- * A checkout gets the option, with the card's whole number: the one-screen checkout as the modal's result,
- * the step-by-step checkout through `chosen`.
+ * Takes a card, cash or SINPE Móvil as a way to pay, or shows a saved option. What becomes of the option is its
+ * opener's matter: the profile keeps it, a checkout pays with it.
  */
 @Component({
   selector: 'page-edit-payment-option',
@@ -40,21 +37,19 @@ type Method = 'card' | 'cash' | 'sinpe';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EditPaymentOptionPage implements OnInit {
-  private readonly facebook = inject(FacebookAnalytics);
-  private readonly paymentOptions = inject(PaymentOptions);
   private readonly texts = inject(TranslateService);
-  private readonly editor = new Editor<Card>();
+  private readonly editor = new Editor();
 
-  /** The options that the opener has; cash and SINPE Móvil are offered only where they are missing. */
-  readonly cardList = input.required<readonly Card[]>();
+  /** What can be entered; a card alone unless given. */
+  readonly methods = input<readonly PaymentKind[]>();
   readonly selectedCard = input<Card>();
-  readonly forceCashSectionHiding = input(false);
-  /** Leaves out the first button of the header. */
-  readonly newCart = input(false);
-  readonly newCheckout = input(false);
+  /** For the profile, where keeping the card is all that is done with it. */
   readonly fromPerfil = input(false);
-  /** Opens the next step; this screen stays below it with what was typed. */
-  readonly chosen = input<(option: Card) => unknown>();
+  /**
+   * Gets the option, with the card's whole number. It resolves to the message that tells why it was not taken, or
+   * to false when it has opened the next screen: this one then stays below, with what was typed.
+   */
+  readonly accept = input<(option: Card) => Promise<MessageKey | false | void>>();
   readonly overlay = this.editor.overlay;
 
   protected readonly labels = { card: 'Tarjeta', cash: 'Efectivo', sinpe: 'Sinpe Movil' };
@@ -66,15 +61,12 @@ export class EditPaymentOptionPage implements OnInit {
   });
   protected readonly flags = inject(NonNullableFormBuilder).group({ save: false, cash: false, sinpe: false });
 
-  protected readonly methods = computed<Method[]>(() => {
+  protected readonly offered = computed<readonly PaymentKind[]>(() => {
     const saved = this.selectedCard();
-    if (saved) return [saved.issuer === 'cash' || saved.issuer === 'sinpe' ? saved.issuer : 'card'];
-    const missing = (['cash', 'sinpe'] as const)
-      .filter((method) => !this.cardList().some(({ issuer }) => issuer === method))
-      .filter((method) => method !== 'cash' || !this.forceCashSectionHiding());
-    return ['card', ...missing];
+    if (!saved) return this.methods() ?? ['card'];
+    return [saved.issuer === 'cash' || saved.issuer === 'sinpe' ? saved.issuer : 'card'];
   });
-  protected readonly selectedMethod = linkedSignal(() => this.methods()[0]);
+  protected readonly selectedMethod = linkedSignal(() => this.offered()[0]);
 
   ngOnInit(): void {
     const saved = this.selectedCard();
@@ -82,7 +74,6 @@ export class EditPaymentOptionPage implements OnInit {
       this.entry.lock(saved);
       this.flags.patchValue({ cash: saved.default === defaultYES, sinpe: saved.default === defaultYES });
     }
-    // Keeping the card is all that the profile does with it.
     if (this.fromPerfil()) this.flags.controls.save.reset({ value: true, disabled: true });
   }
 
@@ -91,10 +82,11 @@ export class EditPaymentOptionPage implements OnInit {
       const method = this.selectedMethod();
       const option = method === 'card' ? this.readCard() : this.readOther(method);
       if (!option) return;
-      if (this.newCheckout()) await this.performSave(option);
-      else if (!this.fromPerfil()) await this.chosen()?.(option);
-      else if (method === 'card' && !this.selectedCard()) await this.addCard(option);
-      else await this.editor.close();
+      const accept = this.accept();
+      if (!accept) return this.editor.close();
+      const problem = await accept(option);
+      if (problem) this.editor.tell(problem);
+      else if (problem !== false) await this.editor.closeSoon();
     });
   }
 
@@ -124,18 +116,5 @@ export class EditPaymentOptionPage implements OnInit {
       description: this.texts.instant(`paymentMethod.${issuer}Label`),
       default: this.flags.controls[issuer].value ? defaultYES : defaultNO,
     };
-  }
-
-  private async performSave(entered: Card): Promise<void> {
-    const option = entered.saveFlag ? { ...entered, default: defaultYES } : entered;
-    this.facebook.log('fb_mobile_add_payment_info', { fb_success: '1' });
-    if (await this.editor.send(() => this.paymentOptions.performSave(option, this.cardList())))
-      await this.editor.closeSoon(option);
-  }
-
-  private async addCard(card: Card): Promise<void> {
-    const failure = await this.editor.cover(() => this.paymentOptions.add(card));
-    if (failure) this.editor.tell(failure);
-    else await this.editor.close();
   }
 }

@@ -55,8 +55,7 @@ export class PaymentOptionSelectionPage {
 
   protected async add(): Promise<void> {
     await this.navigation.push('EditPaymentOptionPage', {
-      cardList: this.cardList() ?? [],
-      forceCashSectionHiding: this.hidesCash(),
+      accept: (card) => this.paymentOptions.add(card),
       fromPerfil: true,
     });
   }

@@ -3,7 +3,10 @@ import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { LenderRegistry } from '@/modules/cart/providers/lender-registry';
+import { PaymentOptions } from '@/modules/payments/providers/payment-options';
+import { Card } from '@/modules/profile/model/card';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
+import { TestBank } from '@/testing/bank';
 import { EditPaymentOptionPage } from '../edit-payment-option/edit-payment-option';
 import { PaymentOptionSelectionPage } from '../payment-option-selection/payment-option-selection';
 import { PaymentOptionPage } from './payment-option';
@@ -74,24 +77,45 @@ test.each([
   expect([...dialogs.questions, ...dialogs.toasts].at(0)).toEqual(message);
 });
 
+const CARD = {
+  'Número de tarjeta': '4111111111111111',
+  'Nombre en la tarjeta': 'Ana Mora',
+  'CVC/CVV': '737',
+};
+
 test('a card that the one-screen checkout is to keep takes the default, and goes out without its secrets', async () => {
   const { shop } = withOptions();
   shop.on('ModificarTarjeta', [{ estado: 0 }]);
-  const cardList = [
+  const others = [
     { issuer: 'customer', default: 'S' },
     { cardId: 3, issuer: 'cash', default: 'S' },
   ];
-  const screen = await openScreen(EditPaymentOptionPage, { cardList, newCheckout: true });
-  expect(screen.texts('.method')).toEqual(['Tarjeta', 'Sinpe Movil']);
-  await screen.fill({
-    'Número de tarjeta': '4111111111111111',
-    'Nombre en la tarjeta': 'Ana Mora',
-    'CVC/CVV': '737',
+  const screen = await openScreen(EditPaymentOptionPage, {
+    accept: (card: Card) => TestBed.inject(PaymentOptions).enter(card, others),
   });
+  await screen.fill(CARD);
   screen.field('¿GUARDAR ESTA INFORMACIÓN PARA FUTURAS COMPRAS?').click();
   await screen.press('ACEPTAR');
   expect(shop.sent('ModificarTarjeta')).toMatchObject([
     { id_tarjeta: '3', tarjetapredeterminada: 'N' },
     { id_tarjeta: '', tarjetapredeterminada: 'S', numerotarjeta: '1111', codigocvv: '' },
   ]);
+});
+
+test.each([
+  [new Error('offline'), 'No tienes conexión de Internet.'],
+  [{ status: 400 }, expect.stringContaining('Por favor verifique que los datos de la tarjeta')],
+])('the profile tells a wrong card from a gateway that is out of reach: %j', async (answer, message) => {
+  const { shop, dialogs, navigation } = withOptions();
+  new TestBank().answerOn(shop);
+  shop.on(RESTConfig.WS_GREENPAY_TOKENIZE_ORDER, { session: 'S', token: 'K' });
+  shop.on(RESTConfig.WS_GREENPAY_TOKENIZE_CARD, answer);
+  const screen = await openScreen(EditPaymentOptionPage, {
+    accept: (card: Card) => TestBed.inject(PaymentOptions).add(card),
+    fromPerfil: true,
+  });
+  expect(screen.texts('.method')).toEqual(['Tarjeta']);
+  await screen.fill(CARD);
+  await screen.press('ACEPTAR');
+  expect([dialogs.toasts, navigation.pop.mock.calls]).toEqual([[message], []]);
 });

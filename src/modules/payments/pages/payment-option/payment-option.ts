@@ -45,8 +45,9 @@ export class PaymentOptionPage {
     this.options.hasValue() ? cardsOf(this.options.value()) : null,
   );
 
-  protected async edit(cardList: Card[], selectedCard?: Card): Promise<void> {
-    await this.navigation.push('EditPaymentOptionPage', { cardList, selectedCard, fromPerfil: true });
+  protected async edit(selectedCard?: Card): Promise<void> {
+    const accept = selectedCard ? undefined : (card: Card) => this.paymentOptions.add(card);
+    await this.navigation.push('EditPaymentOptionPage', { selectedCard, accept, fromPerfil: true });
   }
 
   protected removePaymentMethod(card: Card, shown: Card[]): Promise<void> {

@@ -182,9 +182,11 @@ export class PaymentFlow {
     const ids = charges.filter(isNews).map(({ id }) => id);
     if (ids.length === 0) return undefined;
     return async () => {
-      const latest = await this.ledger.read<T>(entry.orderId).catch(() => null);
-      const account = latest && new Account(this.ledger, latest);
-      for (const id of ids) await account?.update(id, { state: 'told' });
+      await this.turn.take(async () => {
+        const latest = await this.ledger.read<T>(entry.orderId).catch(() => null);
+        const account = latest && new Account(this.ledger, latest);
+        for (const id of ids) await account?.update(id, { state: 'told' });
+      });
     };
   }
 

@@ -21,6 +21,14 @@ export function readText(value: unknown): string | null {
   return typeof value === 'string' ? value : typeof value === 'number' ? String(value) : null;
 }
 
+/** Unused fields may hold 0 in place of nothing. */
+const isUnused = (value: unknown): boolean => ['', '0'].includes(String(value ?? '').trim());
+
+/** A code or id in whatever form the shop has given it, to be sent back as it came. */
+export function readCode(value: unknown): string | null {
+  return isUnused(value) ? null : readText(value);
+}
+
 /** The texts of a list, without its blank and unreadable entries. */
 export function readTexts(value: unknown): string[] {
   return Array.isArray(value)
@@ -53,6 +61,7 @@ function readBoolean(value: unknown): boolean | null {
   return value === true || value === 'true' ? true : value === false || value === 'false' ? false : null;
 }
 
+export const asCode = (name: string): Field<string> => ({ name, read: readCode });
 export const asNumber = (name: string): Field<number> => ({ name, read: readNumber });
 export const asTime = (name: string): Field<number> => ({ name, read: readTime });
 export const asBoolean = (name: string): Field<boolean> => ({ name, read: readBoolean });

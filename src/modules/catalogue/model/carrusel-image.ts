@@ -1,5 +1,15 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { fromWire, mapper, readText, ReplyTable, rowOf, toQuery, WireTable } from '@/util/wire';
+import {
+  asCode,
+  fromWire,
+  mapper,
+  readCode,
+  readText,
+  ReplyTable,
+  rowOf,
+  toQuery,
+  WireTable,
+} from '@/util/wire';
 
 /** A picture of a carousel or banner strip, and where a tap on it leads. */
 export interface CarruselImage {
@@ -38,19 +48,19 @@ const bannerRequest: WireTable<BannerPage & CarruselImage> = {
 const reply: ReplyTable<CarruselImage> = {
   image: 'imagen',
   imageType: 'multimedio',
-  showProductCode: 'articulo',
-  showCategoryId: 'id_categoria',
-  showFamilyId: 'id_familia',
-  showSubFamilyId: 'id_subfamilia',
-  showList: 'lista_articulos',
-  showBrand: 'marca',
-  showProvider: 'proveedor',
+  showProductCode: asCode('articulo'),
+  showCategoryId: asCode('id_categoria'),
+  showFamilyId: asCode('id_familia'),
+  showSubFamilyId: asCode('id_subfamilia'),
+  showList: asCode('lista_articulos'),
+  showBrand: asCode('marca'),
+  showProvider: asCode('proveedor'),
 };
 
 export const CarruselImageMapper = {
   ...mapper(request, (row): CarruselImage => {
     const { id_imagen, descripcion } = rowOf(row);
-    return { ...fromWire(row, reply), imageId: readText(id_imagen || descripcion), verified: true };
+    return { ...fromWire(row, reply), imageId: readCode(id_imagen) ?? readText(descripcion), verified: true };
   }),
   convertBannerModelToRequest: (page: Partial<BannerPage & CarruselImage>) => toQuery(page, bannerRequest),
 };

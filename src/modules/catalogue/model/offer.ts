@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, Field, mapper, readText, ReplyTable, WireTable } from '@/util/wire';
+import { asCode, asNumber, Field, mapper, readText, ReplyTable, WireTable } from '@/util/wire';
 
 /** An offer that the shop sends to the customer. */
 export interface Offer extends Partial<SessionModel> {
@@ -34,7 +34,7 @@ const offerRequest: WireTable<Offer> = {
 };
 
 const offerReply: ReplyTable<Offer> = {
-  offerId: 'id_oferta',
+  offerId: asCode('id_oferta'),
   description: asWrappedText('descripcion'),
   image: 'imagen',
   read: 'leida',

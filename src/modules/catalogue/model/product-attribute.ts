@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { mapper, ReplyTable, WireTable } from '@/util/wire';
+import { asCode, mapper, ReplyTable, WireTable } from '@/util/wire';
 
 /** An attribute that products can have: colour, size, technical headings. */
 export interface ProductAttribute {
@@ -8,7 +8,10 @@ export interface ProductAttribute {
 }
 
 const attributeRequest: WireTable<SessionModel> = { token: 'token' };
-const attributeReply: ReplyTable<ProductAttribute> = { attributeId: 'id_atributo', attribute: 'atributo' };
+const attributeReply: ReplyTable<ProductAttribute> = {
+  attributeId: asCode('id_atributo'),
+  attribute: 'atributo',
+};
 
 export const ProductAttributeMapper = mapper(attributeRequest, attributeReply);
 
@@ -27,10 +30,10 @@ const detailRequest: WireTable<SessionModel & ProductAttributeDetail> = {
 };
 
 const detailReply: ReplyTable<ProductAttributeDetail> = {
-  productCode: 'articulo',
-  attributeId: 'id_atributo',
+  productCode: asCode('articulo'),
+  attributeId: asCode('id_atributo'),
   attributeDescription: 'atributo',
-  characteristicId: 'id_caracteristica',
+  characteristicId: asCode('id_caracteristica'),
   characteristicDescription: 'caracteristica',
 };
 

@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, fromWire, mapper, ReplyTable, WireTable } from '@/util/wire';
+import { asCode, asNumber, fromWire, mapper, ReplyTable, WireTable } from '@/util/wire';
 
 export interface ProductCategory {
   code: string;
@@ -9,7 +9,7 @@ export interface ProductCategory {
 
 const request: WireTable<SessionModel> = { token: 'token' };
 const reply: ReplyTable<ProductCategory> = {
-  code: 'id_categoria',
+  code: asCode('id_categoria'),
   description: 'descripcion',
   image: 'imagen',
 };
@@ -27,7 +27,10 @@ const userRequest: WireTable<SessionModel & ProductCategoryUser> = {
   token: 'token',
   code: 'id_categoria',
 };
-const userReply: ReplyTable<ProductCategoryUser> = { code: 'id_categoria', description: 'descripcion' };
+const userReply: ReplyTable<ProductCategoryUser> = {
+  code: asCode('id_categoria'),
+  description: 'descripcion',
+};
 
 export const ProductUserCategoryMapper = mapper(userRequest, userReply);
 
@@ -54,7 +57,7 @@ interface CatalogueBranch extends SessionModel {
 
 const familyRequest: WireTable<CatalogueBranch> = { token: 'token', categoryCode: 'id_categoria' };
 const familyReply: ReplyTable<ProductCategoryFamily> = {
-  familyCode: 'id_familia',
+  familyCode: asCode('id_familia'),
   description: 'descripcion',
   name: 'nombre',
   order: asNumber('orden_pasillo'),
@@ -83,7 +86,7 @@ export interface ProductCategorySubFamily {
 
 const subFamilyRequest: WireTable<CatalogueBranch> = { ...familyRequest, familyCode: 'id_familia' };
 const subFamilyReply: ReplyTable<ProductCategorySubFamily> = {
-  subFamilyCode: 'id_subfamilia',
+  subFamilyCode: asCode('id_subfamilia'),
   description: 'descripcion',
 };
 

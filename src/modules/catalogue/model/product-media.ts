@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, mapper, ReplyTable, WireTable } from '@/util/wire';
+import { asCode, asNumber, mapper, ReplyTable, WireTable } from '@/util/wire';
 
 export interface ProductMedia {
   productCode: string;
@@ -17,7 +17,7 @@ export interface ProductMedia {
 const request: WireTable<SessionModel & ProductMedia> = { token: 'token', productCode: 'articulo' };
 
 const reply: ReplyTable<ProductMedia> = {
-  productCode: 'articulo',
+  productCode: asCode('articulo'),
   image: 'imagen',
   imageQty: asNumber('imagenes'),
   video: 'video',

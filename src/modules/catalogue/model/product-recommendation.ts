@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, asTime, mapper, ReplyTable, WireTable } from '@/util/wire';
+import { asCode, asNumber, asTime, mapper, ReplyTable, WireTable } from '@/util/wire';
 
 /** A customer's review of a product. */
 export interface ProductRecommendation extends Partial<SessionModel> {
@@ -27,7 +27,7 @@ const request: WireTable<ProductRecommendation> = {
 };
 
 const reply: ReplyTable<ProductRecommendation> = {
-  article: 'articulo',
+  article: asCode('articulo'),
   date: asTime('fecha'),
   stars: asNumber('estrellas'),
   detail: 'detalle',

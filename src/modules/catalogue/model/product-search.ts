@@ -11,7 +11,7 @@ export interface ProductSearch extends SessionModel {
   /** One of `AppConfig.sorting`. */
   sortBy: string | null;
   /** The shop's number of the search, known from its first page on. */
-  searchPaginationId: number | null;
+  searchPaginationId: string | null;
   lowerPrice: number | null;
   upperPrice: number | null;
   /** One attribute's id, or the chosen values, each as id, "$", text and "$". */

@@ -3,6 +3,7 @@ import { SessionModel } from '@/modules/session/model/session-model';
 import { ProductUtils } from '@/modules/catalogue/model/product-utils';
 import { StringUtils } from '@/util/string-utils';
 import {
+  asCode,
   asNumber,
   asTime,
   fromRows,
@@ -50,7 +51,7 @@ export interface Product {
   searchQuantity: number | null;
   state: string | null;
   message: string | null;
-  searchPaginationId: number | null;
+  searchPaginationId: string | null;
   excent: string | null;
   /** Units that one customer may buy: 0 none; below 0 or null any number. */
   maxQuantityToSell: number | null;
@@ -88,7 +89,7 @@ export interface ProductRequest extends SessionModel {
   promoType: string | null;
   /** The code of the requested product. */
   article: string | null;
-  searchPaginationId: number | null;
+  searchPaginationId: string | null;
   /** The search text, in the search history only. */
   description: string | null;
 }
@@ -113,7 +114,7 @@ const searchTermRequest: WireTable<ProductRequest> = {
 };
 
 const reply: ReplyTable<Product> = {
-  productCode: 'articulo',
+  productCode: asCode('articulo'),
   description: 'descripcion',
   details: 'detalle',
   image: 'imagen',
@@ -126,7 +127,7 @@ const reply: ReplyTable<Product> = {
   isInWishList: 'deseo',
   promoExpiration: asTime('finalizapromo'),
   isGroup: 'grupo',
-  groupCriteria: 'criteriogrupo',
+  groupCriteria: asCode('criteriogrupo'),
   groupValue: 'valoragrupa',
   groupedItems: 'itemsagrupados',
   groupLabel: 'etiquetagrupo',
@@ -136,7 +137,7 @@ const reply: ReplyTable<Product> = {
   searchQuantity: asNumber('cantidadRegistros'),
   state: 'estado',
   message: 'mensaje',
-  searchPaginationId: asNumber('id_busqueda'),
+  searchPaginationId: asCode('id_busqueda'),
   priceWithNoTax: asNumber('precio_siv'),
   excent: 'exento',
   maxQuantityToSell: asNumber('max_venta'),
@@ -145,13 +146,13 @@ const reply: ReplyTable<Product> = {
   iconEffect: 'efecto',
   promoText: 'texto_promo',
   quantityText: 'texto_cantidad',
-  tabGroup: 'pasillo',
-  tabSection: 'seccion',
+  tabGroup: asCode('pasillo'),
+  tabSection: asCode('seccion'),
   tabSectionName: 'descripcion_pasillo',
   allowFiltering: 'permitefiltrado',
   external: 'externo',
-  sku: 'sku',
-  provider: 'cod_proveedor_local',
+  sku: asCode('sku'),
+  provider: asCode('cod_proveedor_local'),
   isInstallmentAvailable: 'tasacero',
 };
 

@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import { asCode, asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 import { Product, productPage } from './product';
 
 /** A request about a section of the home; each call sends the part that it needs. */
@@ -111,13 +111,13 @@ const hallwayProductsRequest: WireTable<SectionRequest> = {
 
 /** What the rows of an aisle's products name otherwise than all other product rows. */
 const hallwayProductReply: ReplyTable<Product> = {
-  groupCriteria: 'id_pasillo',
+  groupCriteria: asCode('id_pasillo'),
   groupValue: 'etiquetagrupo',
   groupedItems: 'grupo',
   searchQuantity: asNumber('cantidad_disponible'),
-  tabGroup: 'id_pasillo',
-  tabSection: 'id_pestana',
-  tabSectionName: 'id_pestana',
+  tabGroup: asCode('id_pasillo'),
+  tabSection: asCode('id_pestana'),
+  tabSectionName: asCode('id_pestana'),
 };
 
 export const HomeProductsByHallwayAndSectionMapper = productPage(

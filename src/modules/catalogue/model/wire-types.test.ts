@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { CarruselImageMapper } from './carrusel-image';
 import { HomeSectionMapper } from './home-section';
 import { ProductMapper, ProductPageMapper } from './product';
 import { ProductAttributeDetailMapper } from './product-attribute';
@@ -30,6 +31,12 @@ it.each<[string, { convertResponseToModel: (row: unknown) => object }, object, o
     RecommendationMapper,
     { fecha: 'ayer', estrellas: '4' },
     { date: null, stars: 4 },
+  ],
+  [
+    'unused codes that hold 0',
+    CarruselImageMapper,
+    { articulo: 0, id_familia: '0', marca: '3M', id_imagen: '0', descripcion: 'Ofertas' },
+    { showProductCode: null, showFamilyId: null, showBrand: '3M', imageId: 'Ofertas' },
   ],
   ['a review date beyond the calendar', RecommendationMapper, { fecha: 1e20 }, { date: null }],
   [

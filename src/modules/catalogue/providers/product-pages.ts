@@ -24,7 +24,7 @@ export interface FamilyCodes {
 export interface SearchPage extends Page {
   criterion?: string;
   sortBy?: string;
-  searchPaginationId: number | null;
+  searchPaginationId: string | null;
 }
 
 type Products = Observable<Product[]>;

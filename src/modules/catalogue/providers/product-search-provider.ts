@@ -93,7 +93,7 @@ export class ProductSearchProvider {
       availableUnits: hit.stock ?? null,
       isAvailable: (hit.stock || 0) > 0 ? yes : no,
       searchQuantity: 0,
-      searchPaginationId: 0,
+      searchPaginationId: null,
       icon: badge ? settings.promotionBadge : null,
       allowFiltering: no,
     };

@@ -10,7 +10,7 @@ import { withQuery } from '@/platform/rest-client';
 import { StringUtils } from '@/util/string-utils';
 import { ProductService } from './product-service';
 
-const found = { article: '77', searchPaginationId: 9 };
+const found = { article: '77', searchPaginationId: 'B9' };
 const banner = CarruselImageMapper.convertResponseToModel({ lista_articulos: 'L1', marca: 'Sol & Mar' });
 const blankRow = [{ articulo: ' ', descripcion: null }];
 
@@ -35,7 +35,7 @@ it.each<[string, () => ObservableInput<unknown>, string]>([
   [
     'addSavedProducts',
     () => service.addSavedProducts(found),
-    'AgregaGuardados?id_usuario=12&token=345&pagina=&registros=&categoria=&tipo=&articulo=77&id_busqueda=9',
+    'AgregaGuardados?id_usuario=12&token=345&pagina=&registros=&categoria=&tipo=&articulo=77&id_busqueda=B9',
   ],
   ['getProductMedia', () => service.getProductMedia('77'), 'ConsultaIVG?token=345&articulo=77'],
   ['getProductGroups', () => service.getProductGroups('77'), 'CriteriosAgrupa?articulo=77'],
@@ -73,8 +73,8 @@ it.each<[string, () => ObservableInput<unknown>, string]>([
   ],
   [
     'searchFiltered',
-    () => service.searchFiltered({ criterion: 'cama', filterAttr: '3$Azul$', searchPaginationId: 9 }),
-    'ConsultaArtsXAtribBusqueda?id_usuario=12&token=345&id_busqueda=9&id_atributo=3%24Azul%24&pagina=' +
+    () => service.searchFiltered({ criterion: 'cama', filterAttr: '3$Azul$', searchPaginationId: 'B9' }),
+    'ConsultaArtsXAtribBusqueda?id_usuario=12&token=345&id_busqueda=B9&id_atributo=3%24Azul%24&pagina=' +
       '&resultado=cama&ordenar=',
   ],
   [

@@ -1,6 +1,6 @@
 import { productPage } from '@/modules/catalogue/model/product';
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import { asCode, asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 
 /** The code of the aisle that stands for all promotions. */
 export const ALL_OFFERS = '0000';
@@ -29,7 +29,7 @@ interface OfferRequest extends SessionModel {
 const credentials: WireTable<OfferRequest> = { token: 'token', userId: 'id_usuario' };
 
 const reply: ReplyTable<OfferGroup> = {
-  code: 'id_pasillopromo',
+  code: asCode('id_pasillopromo'),
   name: 'nombre',
   visible: 'visible',
   order: asNumber('orden'),

@@ -1,6 +1,6 @@
 import { Product, productPage } from '@/modules/catalogue/model/product';
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import { asCode, asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 
 /** A request about a template section of categories; each call sends the part that it needs. */
 interface GroupRequest extends SessionModel {
@@ -50,13 +50,13 @@ const productsRequest: WireTable<GroupRequest & Record<'group' | 'section', numb
 
 /** What the rows of a group's products name otherwise than all other product rows. */
 const productReply: ReplyTable<Product> = {
-  groupCriteria: 'id_grupo',
+  groupCriteria: asCode('id_grupo'),
   groupValue: 'etiquetagrupo',
   groupedItems: 'grupo',
   searchQuantity: asNumber('cantidad_disponible'),
-  tabGroup: 'id_grupo',
-  tabSection: 'id_seccion',
-  tabSectionName: 'id_seccion',
+  tabGroup: asCode('id_grupo'),
+  tabSection: asCode('id_seccion'),
+  tabSectionName: asCode('id_seccion'),
 };
 
 export const HomeProductsByGroupAndSectionMapper = productPage(

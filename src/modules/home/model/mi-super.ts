@@ -1,7 +1,7 @@
 import { productPage } from '@/modules/catalogue/model/product';
 import { ListingTab } from '@/modules/listings/model/aisle';
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import { asCode, asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 
 /** An aisle of the supermarket. */
 export interface MiSuperGroup {
@@ -39,7 +39,7 @@ const aisleRequest: WireTable<MiSuperRequest> = { ...request, code: 'id_pasillo'
 /** Aisles and sections differ only in the name of their code. */
 function readEntry(row: unknown, code: string): MiSuperGroupSection {
   const entry = fromWire<MiSuperGroupSection>(row, {
-    code,
+    code: asCode(code),
     name: 'nombre',
     visible: 'visible',
     order: asNumber('orden'),

@@ -1,6 +1,6 @@
 import type { Product } from '@/modules/catalogue/model/product';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, asTime, mapper, ReplyTable, WireTable } from '@/util/wire';
+import { asCode, asNumber, asTime, mapper, ReplyTable, WireTable } from '@/util/wire';
 
 interface Detail extends SessionModel {
   orderId: number;
@@ -57,7 +57,7 @@ const request: WireTable<PurchaseOrderDetail> = {
 };
 
 const reply: ReplyTable<PurchaseOrderDetail> = {
-  productCode: 'articulo',
+  productCode: asCode('articulo'),
   sequence: asNumber('secuencia'),
   quantity: asNumber('cantidad'),
   price: asNumber('precio'),
@@ -77,7 +77,7 @@ const reply: ReplyTable<PurchaseOrderDetail> = {
   taxCoupon: asNumber('impuesto_cupon'),
   priceCoupon: asNumber('precio_cupon'),
   returnedQty: asNumber('cant_devuelta'),
-  sku: 'sku',
+  sku: asCode('sku'),
   installment: 'tasacero',
 };
 

@@ -1,5 +1,5 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, asTime, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import { asCode, asNumber, asTime, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 import { PurchaseOrderDetail } from './purchase-order-detail';
 
 interface Order extends SessionModel {
@@ -81,7 +81,7 @@ const head: ReplyTable<PurchaseOrder> = {
   addressId: asNumber('id_direccion'),
   paymentMethod: 'metodopago',
   cardId: asNumber('id_tarjeta'),
-  coupon: 'cupon',
+  coupon: asCode('cupon'),
   productQuantity: asNumber('cantarticulos'),
   deliveryDate: asTime('fechaentrega'),
   orderId: asNumber('id_ordencompra'),

@@ -82,8 +82,14 @@ describe('a search by text', () => {
   it('goes on with its own search after another one has run', async () => {
     const FILTERED = 'ConsultaArtsXAtribBusqueda';
     signIn({ token: 345 });
-    const tables = new SearchFilterDataSet(pages, { criteria: 'mesa', searchId: 76, attribute: '12$Rojo$' });
-    expect(await fetch(tables, FILTERED)).toContain('token=345 id_busqueda=76 id_atributo=12$Rojo$ pagina=1');
+    const tables = new SearchFilterDataSet(pages, {
+      criteria: 'mesa',
+      searchId: 'B76',
+      attribute: '12$Rojo$',
+    });
+    expect(await fetch(tables, FILTERED)).toContain(
+      'token=345 id_busqueda=B76 id_atributo=12$Rojo$ pagina=1',
+    );
 
     const chairs = new SearchFilterDataSet(pages, { criteria: 'silla', searchId: null, attribute: '' });
     expect(await fetch(chairs, FILTERED)).not.toContain('id_busqueda');

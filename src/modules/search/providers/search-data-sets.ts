@@ -14,7 +14,7 @@ interface Search {
 /** The results of a search text. The shop gives the search an id, by which its later pages are requested. */
 abstract class KeywordDataSet<S extends Search = Search> extends CatalogueDataSet {
   protected readonly searchResultsQuantity = signal(0);
-  protected searchPaginationId: number | null = null;
+  protected searchPaginationId: string | null = null;
   /** How the summary begins after a count, and without one. */
   protected readonly summary: readonly [string, string] = ['resultados con', 'Resultados con'];
 
@@ -73,7 +73,7 @@ export class SearchDataSet extends KeywordDataSet {
 
 interface FilteredSearch extends Search {
   /** The id of the search to narrow. */
-  searchId: number | null;
+  searchId: string | null;
   /** The chosen values, each as id, "$", text and "$". */
   attribute: string;
 }

@@ -17,20 +17,20 @@ type SearchResult = Observable<Product[] | Error>;
 export class SearchEngine {
   private readonly products = inject(ProductService);
 
-  search(criteria: string, page: number, searchId: number | null, { priceRange }: PriceFilter): SearchResult {
+  search(criteria: string, page: number, searchId: string | null, { priceRange }: PriceFilter): SearchResult {
     return this.request(criteria, page, searchId, (search) =>
       this.products.searchNew({ ...search, lowerPrice: priceRange.lower, upperPrice: priceRange.upper }),
     );
   }
 
-  searchSimilar(criteria: string, page: number, searchId: number | null): SearchResult {
+  searchSimilar(criteria: string, page: number, searchId: string | null): SearchResult {
     return this.request(criteria, page, searchId, (search) => this.products.searchSimilar(search));
   }
 
   private request(
     criterion: string,
     pageId: number,
-    searchPaginationId: number | null,
+    searchPaginationId: string | null,
     send: (search: Partial<ProductSearch>) => Observable<Product[]>,
   ): SearchResult {
     return defer(() =>

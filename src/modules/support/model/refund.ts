@@ -1,5 +1,5 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, asTime, mapper, readText, Row, rowOf, toWire } from '@/util/wire';
+import { asCode, asNumber, asTime, mapper, readCode, readText, Row, rowOf, toWire } from '@/util/wire';
 
 /** A subject of the refund policies, or one paragraph of its text. */
 export interface RefundSubject {
@@ -39,7 +39,7 @@ export const RefundMapper = mapper<SessionModel & RefundSubject, RefundSubject>(
   (reply) => {
     const row = rowOf(reply);
     return {
-      subjectId: readText(row['id_tema']),
+      subjectId: readCode(row['id_tema']),
       description: readText(row['descripcion'] || row['detalle']),
     };
   },
@@ -52,7 +52,7 @@ export const RefundReasonMapper = mapper<SessionModel, RefundReason>(credentials
 
 const sentAndRead = {
   orderId: asNumber('id_ordencompra'),
-  productCode: 'articulo',
+  productCode: asCode('articulo'),
   reasonId: 'id_motivo',
   comments: 'comentario',
   date: asTime('fecha'),

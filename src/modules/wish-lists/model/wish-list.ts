@@ -1,10 +1,10 @@
 import { Product, ProductMapper } from '@/modules/catalogue/model/product';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { ArrayUtils } from '@/util/array-utils';
-import { asNumber, fromRows, fromWire, mapper, toQuery, ReplyTable, WireTable } from '@/util/wire';
+import { asCode, fromRows, fromWire, mapper, toQuery, ReplyTable, WireTable } from '@/util/wire';
 
 export interface WishList {
-  wishListId: number | null;
+  wishListId: string | null;
   status: string | null;
   message: string | null;
   name: string | null;
@@ -22,7 +22,7 @@ export interface WishListRequest extends SessionModel, Pick<WishList, 'name' | '
 
 export interface WishListProductRequest extends SessionModel {
   productCode: string | null;
-  wishListId: number | null;
+  wishListId: string | null;
 }
 
 const request: WireTable<WishListRequest> = {
@@ -43,7 +43,7 @@ const productRequest: WireTable<WishListProductRequest> = {
 };
 
 const reply: ReplyTable<WishList> = {
-  wishListId: asNumber('id_listadeseos'),
+  wishListId: asCode('id_listadeseos'),
   status: 'estado',
   message: 'mensaje',
   name: 'nombre',

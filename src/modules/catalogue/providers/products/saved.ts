@@ -20,7 +20,7 @@ export function savedProducts() {
   /** A response that names no product and says nothing confirms nothing. */
   const change =
     (resource: string) =>
-    async (product: { article: string; searchPaginationId?: number | null }): Promise<ProductReceipt> => {
+    async (product: { article: string; searchPaginationId?: string | null }): Promise<ProductReceipt> => {
       const receipt = await shop.write(resource, SavedProductMapper, product);
       if (Object.values(receipt).every(StringUtils.isEmpty)) throw new Error('The change was not confirmed');
       return receipt;

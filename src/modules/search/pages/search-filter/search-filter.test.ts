@@ -16,7 +16,7 @@ async function open() {
   const app = setUpApp();
   app.shop.on(FILTERED, []);
   const screen = await openScreen(SearchFilterPage, {
-    filter: { criterion: 'mesa', searchPaginationId: 9 },
+    filter: { criterion: 'mesa', searchPaginationId: 'B9' },
     filterCriterias: [criterion('12', 'Rojo', 'Azul'), criterion('3'), criterion('7', 'Grande')],
   });
   return { ...app, screen };
@@ -32,7 +32,7 @@ it('searches with the values in the order of the list, and with one order', asyn
       id_atributo: '12$Rojo$12$Azul$7$Grande$',
       ordenar: 'CALIFICACION_DESC',
       resultado: 'mesa',
-      id_busqueda: '9',
+      id_busqueda: 'B9',
     },
   ]);
   expect(navigation.push.mock.calls).toMatchObject([

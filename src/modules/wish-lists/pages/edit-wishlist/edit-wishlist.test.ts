@@ -32,7 +32,7 @@ it.each([
 });
 
 it.each([
-  [[{ id_listadeseos: 9 }], 9],
+  [[{ id_listadeseos: 'L9' }], 'L9'],
   [[], null],
 ])('closes the modal after the response %j with the id %s', async (response, wishListId) => {
   app.shop.on(ADD, response);
@@ -45,7 +45,7 @@ it.each([
 
 it('keeps what was typed after a failure, and leaves half a second after it has saved once', async () => {
   app.shop.on(MODIFY, new Error('offline'), [house]);
-  const selectedWishlist = { wishListId: 3, name: 'Casa', description: null };
+  const selectedWishlist = { wishListId: '3', name: 'Casa', description: null };
   const screen = await openScreen(EditWishListPage, { selectedWishlist });
   await screen.fill({ Nombre: 'Sala' });
   await screen.press('Guardar');

@@ -109,6 +109,13 @@ export function fromRows<T>(rows: unknown, read: (row: Row) => T): T[] {
   return Array.isArray(rows) ? rows.map((row) => read(rowOf(row))) : [];
 }
 
+/** The response without the blank row in which a list may end. One that stands alone says that there is nothing. */
+export function withoutBlankEnd(rows: unknown): unknown {
+  return Array.isArray(rows) && rows.length > 1 && Object.values(rowOf(rows.at(-1))).every(isUnused)
+    ? rows.slice(0, -1)
+    : rows;
+}
+
 export const rowOf = (value: unknown): Row =>
   typeof value === 'object' && value !== null ? (value as Row) : {};
 

@@ -108,6 +108,13 @@ describe('the one blank row', () => {
     shop.on('ConsultaSimilares', blankRow);
     expect(await outcome(service.getSimilarProducts({ article: '77' }))).toHaveLength(1);
   });
+
+  it('belongs to no list that ends in it', async () => {
+    shop.on('ConsultaSimilares', [{ articulo: 'A1' }, { articulo: 0, descripcion: '', precio: null }]);
+    expect(await outcome(service.getSimilarProducts({ article: '77' }))).toMatchObject([
+      { productCode: 'A1' },
+    ]);
+  });
 });
 
 it.each([

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { defer, firstValueFrom, map, Observable } from 'rxjs';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { RESTClient } from '@/platform/rest-client';
-import { ListMapper, optional, RecordMapper, required } from '@/util/wire';
+import { ListMapper, optional, RecordMapper, required, withoutBlankEnd } from '@/util/wire';
 import { SessionService } from './session-service';
 
 /** What a caller says of a request. The credentials are added, unless it names others. */
@@ -19,8 +19,14 @@ export class ShopClient {
 
   /** One record per row; a response without a body is an empty list. */
   list<R, T>(resource: string, mapper: ListMapper<R, T>, request?: Request<R>): Observable<T[]> {
+    const read = (rows: unknown) => mapper.convertResponseListToModelList(withoutBlankEnd(rows));
+    return this.everyRow(resource, { ...mapper, convertResponseListToModelList: read }, request);
+  }
+
+  /** The same for the lists that show the blank row in which they may end. */
+  everyRow<R, T>(resource: string, mapper: ListMapper<R, T>, request?: Request<R>): Observable<T[]> {
     return defer(() => this.rest.get(resource, this.query(mapper, request))).pipe(
-      map((rows) => mapper.convertResponseListToModelList(rows)),
+      map(mapper.convertResponseListToModelList),
     );
   }
 

@@ -9,7 +9,7 @@ export class FAQsService {
   private readonly shop = inject(ShopClient);
 
   getFAQs(): Observable<FAQ[]> {
-    return this.shop.list(RESTConfig.WS_FAQs, FAQMapper);
+    return this.shop.everyRow(RESTConfig.WS_FAQs, FAQMapper);
   }
 
   getFAQDetail({ faqId }: FAQ): Observable<FAQ> {

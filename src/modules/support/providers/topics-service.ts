@@ -9,7 +9,7 @@ export class TopicsService {
   private readonly shop = inject(ShopClient);
 
   getTopics(): Observable<Topic[]> {
-    return this.shop.list(RESTConfig.WS_QUERY_TOPICS, TopicMapper);
+    return this.shop.everyRow(RESTConfig.WS_QUERY_TOPICS, TopicMapper);
   }
 
   getTopicsDetails({ topicId }: Topic): Observable<Topic> {

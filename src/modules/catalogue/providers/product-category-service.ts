@@ -27,12 +27,12 @@ export class ProductCategoryService {
     return this.shop.list(RESTConfig.WS_PRODUCT_USER_CATEGORIES, ProductUserCategoryMapper);
   }
 
-  addUserCategory({ code }: Pick<ProductCategoryUser, 'code'>): Promise<ProductCategoryUser> {
-    return this.shop.write(RESTConfig.WS_PRODUCT_USER_ADD_CATEGORY, ProductUserCategoryMapper, { code });
+  addUserCategory({ code }: Pick<ProductCategoryUser, 'code'>): Promise<void> {
+    return this.shop.send(RESTConfig.WS_PRODUCT_USER_ADD_CATEGORY, ProductUserCategoryMapper, { code });
   }
 
-  removeUserCategory({ code }: Pick<ProductCategoryUser, 'code'>): Promise<ProductCategoryUser> {
-    return this.shop.write(RESTConfig.WS_PRODUCT_USER_REMOVE_CATEGORY, ProductUserCategoryMapper, { code });
+  removeUserCategory({ code }: Pick<ProductCategoryUser, 'code'>): Promise<void> {
+    return this.shop.send(RESTConfig.WS_PRODUCT_USER_REMOVE_CATEGORY, ProductUserCategoryMapper, { code });
   }
 
   /** The families of a category that the shop shows, in the shop's order. */

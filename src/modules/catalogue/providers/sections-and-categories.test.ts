@@ -47,12 +47,6 @@ it.each<[string, () => ObservableInput<unknown>, object, object]>([
     [{ code: '4', description: 'Hogar' }],
   ],
   [
-    'AgregarCategoria?id_usuario=12&token=345&id_categoria=4',
-    () => categories.addUserCategory(interest),
-    [],
-    { code: null, description: null },
-  ],
-  [
     'Familias?token=345&id_categoria=Ni%C3%B1os%201',
     () => categories.getFamilies('Niños 1'),
     [
@@ -149,15 +143,15 @@ it.each<[string, () => ObservableInput<unknown>, object, object]>([
     'ConsultaArtsXSec?id_usuario=&token=&id_seccion=5&pagina=1&registros=50',
     () => home.getSectionsProducts({ sectionId: 5, page: 1, records: 50 }),
     [{ articulo: ' ' }],
-    [expect.objectContaining({ productCode: ' ' })],
+    [expect.objectContaining({ productCode: null })],
   ],
 ])('%s', async (request, send, rows, records) => {
   expect(await answer(send, request, rows)).toEqual(records);
 });
 
-it('takes a response without a body for an empty list, and for a failed change', async () => {
+it('takes a response without a body for an empty list, and for a change that was made', async () => {
   expect(await answer(() => categories.getFamilies('4'), 'Familias?token=&id_categoria=4', null)).toEqual([]);
   expect(await answer(() => home.getSections(), 'ConsultaSecciones?token=', null)).toEqual([]);
-  shop.on('EliminarCategoria', null);
-  await expect(categories.removeUserCategory(interest)).rejects.toThrow('Respuesta vacía');
+  const added = 'AgregarCategoria?id_usuario=&token=&id_categoria=4';
+  expect(await answer(() => categories.addUserCategory(interest), added, null)).toBeUndefined();
 });

@@ -85,8 +85,8 @@ export class InstallmentPaymentProvider {
     this.addCreditoLog(entry).catch(() => undefined);
   }
 
-  async addCreditoLog(entry: Request<InstallmentLogEntry>): Promise<void> {
-    await this.shop.write(RESTConfig.WS_INSTALLMENT_LOG, InstallmentLogMapper, entry);
+  addCreditoLog(entry: Request<InstallmentLogEntry>): Promise<void> {
+    return this.shop.send(RESTConfig.WS_INSTALLMENT_LOG, InstallmentLogMapper, entry);
   }
 
   private post(url: string, body: object, contentType: string): Promise<NativeReply> {

@@ -45,6 +45,11 @@ export class ShopClient {
     return firstValueFrom(this.record(resource, mapper, request));
   }
 
+  /** Sends a change that the shop need not answer: without a body it was made, too. */
+  async send<R, T>(resource: string, mapper: RecordMapper<R, T>, request?: Request<R>): Promise<void> {
+    await firstValueFrom(this.find(resource, mapper, request));
+  }
+
   private first<R, T>(
     resource: string,
     mapper: RecordMapper<R, T>,

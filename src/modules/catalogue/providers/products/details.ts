@@ -57,6 +57,6 @@ export function productDetails() {
       shop.list(RESTConfig.WS_SIMILAR_PRODUCTS, RelatedProductsMapper, page),
 
     registerProductWithoutAvailable: (shortage: ProductWithNotAvailable) =>
-      shop.write(RESTConfig.WS_REGISTER_PRODUCT_WITHOUT_AVAILABLE, ProductWithNotAvailableMapper, shortage),
+      shop.send(RESTConfig.WS_REGISTER_PRODUCT_WITHOUT_AVAILABLE, ProductWithNotAvailableMapper, shortage),
   };
 }

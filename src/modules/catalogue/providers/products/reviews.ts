@@ -17,6 +17,6 @@ export function productReviews() {
 
     addProductRecommendation: (
       review: Pick<ProductRecommendation, 'article' | 'date' | 'stars' | 'detail'>,
-    ) => shop.write(RESTConfig.WS_ADD_RECOMMENDATION, RecommendationMapper, review),
+    ) => shop.send(RESTConfig.WS_ADD_RECOMMENDATION, RecommendationMapper, review),
   };
 }

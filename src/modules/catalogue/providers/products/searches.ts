@@ -68,6 +68,6 @@ export function productSearches() {
       shop.list(RESTConfig.WS_SEARCH_HISTORY_QUERY, productRows(ProductMapper.convertModelToRequest), page),
 
     addSearchCriteriaHistory: (description: string) =>
-      shop.write(RESTConfig.WS_SEARCH_HISTORY_ADD, SearchTermMapper, { description }),
+      shop.send(RESTConfig.WS_SEARCH_HISTORY_ADD, SearchTermMapper, { description }),
   };
 }

@@ -10,7 +10,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   app = setUpApp();
   signIn();
-  app.shop.on('AgregaRecomendacion', [{ estado: 0 }]);
+  app.shop.on('AgregaRecomendacion', null);
 });
 afterEach(() => vi.useRealTimers());
 
@@ -44,8 +44,8 @@ it('sends an empty review as it is, and closes no other screen once it has been 
   expect(app.navigation.pop).not.toHaveBeenCalled();
 });
 
-it('stays open when the shop answers without a body', async () => {
-  app.shop.on('AgregaRecomendacion', null);
+it('stays open when the request fails', async () => {
+  app.shop.on('AgregaRecomendacion', new Error('down'));
   await (await open()).press('Guardar');
   await vi.advanceTimersByTimeAsync(500);
 

@@ -21,6 +21,7 @@ import {
 import { resources } from './resources';
 import { moveOn } from './state/orders';
 import { type Command, type Rule, blankRow } from './steering';
+import { Stranger, answerTime, inOtherWords } from './stranger';
 import { type World, resetWorld, worldName, worldOf } from './world';
 
 const REST_API = '/API/';
@@ -63,6 +64,7 @@ async function answerResource(
   const rule = world.steering.take(name);
   if (rule?.delayMs) await wait(rule.delayMs);
   world.orders.forEach(moveOn);
+  const random = world.stranger?.next(name);
 
   let keys: string[] = [];
   let fields: Fields = {};
@@ -77,7 +79,10 @@ async function answerResource(
     keys = resource.method === 'GET' ? sent.map(([key]) => key) : Object.keys(fields);
     checkKeys(resource, keys);
 
-    reply = steered(rule, () => resource.answer(contextOf(request, world, fields), fields));
+    reply = steered(rule, () => {
+      const answer = resource.answer(contextOf(request, world, fields), fields);
+      return random ? inOtherWords(name, answer, random) : answer;
+    });
   } catch (error) {
     const refused = error instanceof Refusal;
     const complaint = `${name}: ${refused ? error.message : String(error)}`;
@@ -88,6 +93,7 @@ async function answerResource(
     reply = json(complaint, refused ? error.status : 500);
   }
   world.steering.note({ resource: name, keys, fields, status: reply.withheld ? 0 : (reply.status ?? 200) });
+  if (random) await wait(answerTime(random));
   return reply;
 }
 
@@ -130,8 +136,10 @@ function steered(rule: Partial<Rule> = {}, answer: () => unknown): Reply {
 async function steer(request: IncomingMessage, name: string): Promise<Reply> {
   if (request.method === 'POST') {
     const command = (await readJson(request)) as unknown as Command;
-    if ('reset' in command) resetWorld(name);
-    else if ('expireReservations' in command) worldOf(name).expireReservations();
+    if ('reset' in command) {
+      resetWorld(name);
+      if (command.seed) worldOf(name).stranger = new Stranger(command.seed);
+    } else if ('expireReservations' in command) worldOf(name).expireReservations();
     else if ('deliverOrders' in command) worldOf(name).deliverOrders();
     else if ('health' in command) worldOf(name).health = command.health;
     else worldOf(name).steering.add(command);

@@ -15,9 +15,13 @@ export interface Rule {
   answer?: unknown;
 }
 
-/** What a test may post to "/steer". */
+/** What a test may post to "/steer". After a reset with a seed, the shop speaks as a stranger. */
 export type Command =
-  Rule | { reset: true } | { expireReservations: true } | { deliverOrders: true } | { health: 'up' | 'down' };
+  | Rule
+  | { reset: true; seed?: string }
+  | { expireReservations: true }
+  | { deliverOrders: true }
+  | { health: 'up' | 'down' };
 
 export interface RequestNote {
   resource: string;

@@ -26,7 +26,7 @@ test('a search ignores accents, and its pages hold every result once', async () 
 
   const later = { ...search, pagina: 2 };
   expect((await shop.get('BusquedaArts', later)).status).toBe(400);
-  expect((await shop.get('BusquedaArts', { ...later, id_busqueda: 5 })).status).toBe(404);
+  expect((await shop.get('BusquedaArts', { ...later, id_busqueda: 'B5' })).status).toBe(404);
 });
 
 test('a search is narrowed by the values that its attributes offer, and ordered', async () => {

@@ -64,7 +64,7 @@ export function testShop() {
           const page = await rows(resource, {
             ...values,
             pagina,
-            ...(search ? { id_busqueda: Number(search) } : {}),
+            ...(search ? { id_busqueda: String(search) } : {}),
           });
           if (!page[0]?.['articulo']) return list;
           list.push(...page);

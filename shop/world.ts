@@ -10,6 +10,7 @@ import type { Review } from './state/reviews';
 import type { Search } from './state/searches';
 import type { Suggestions } from './state/suggestions';
 import { Steering } from './steering';
+import type { Stranger } from './stranger';
 
 /** How long a request that was sent before a sign-out may take to arrive. */
 const UNDER_WAY_MS = 5000;
@@ -40,6 +41,8 @@ export class World {
   /** Those that the SINPE Móvil integration service has given out. */
   readonly integrationTokens = new Set<string>();
   readonly steering = new Steering();
+  /** Gives the answers in another manner than the shop's own. */
+  stranger?: Stranger;
   /** The customer who last asked for their orders. */
   shopper?: Account;
   health: 'up' | 'down' = 'up';

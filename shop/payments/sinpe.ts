@@ -111,7 +111,8 @@ function checkTill<C extends RequestContext & { body: Record<(typeof TILL_KEYS)[
   const { headers, body, world } = context;
   const [, token = ''] = /^Bearer (.+)$/.exec(headers.authorization ?? '') ?? [];
   if (!world.integrationTokens.has(token)) throw new Refusal(401, 'unknown token');
-  if (body.IdCaja !== TILL.id_caja || body.IdCajero !== TILL.id_usuario || body.CodigoInterno !== false)
+  const [till, cashier] = [body.IdCaja, body.IdCajero].map(Number);
+  if (till !== TILL.id_caja || cashier !== TILL.id_usuario || body.CodigoInterno !== false)
     throw new Refusal(400, 'wrong till or cashier');
   return context;
 }

@@ -30,6 +30,7 @@ export const coupons: Resources = {
     if (!code || code.spent || order.status !== 'REC' || !fits(code, order))
       return [refused('El código no es válido para esta orden')];
     order.code = code;
+    order.sentAmounts = undefined;
     if (code.kind === 'freeDelivery') order.details['costoentrega'] = '0';
     return [accepted];
   }),

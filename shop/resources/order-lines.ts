@@ -51,7 +51,7 @@ export const orderLines: Resources = {
   ReservaArticulo: lineChange((request) => {
     const { order, line, quantity } = request;
     if (!line) return NO_LINE;
-    if (!mayHave(request)) return NO_UNITS;
+    if (!mayHave(request) && !(quantity === 0 && request.world.stranger)) return NO_UNITS;
     if (isExpired(order)) for (const other of order.lines) other.reserved = 0;
     line.reserved = quantity;
     order.reservedUntil = Date.now() + RESERVATION_MS;

@@ -81,7 +81,7 @@ export function orderNamed({ customer, world }: RequestContext, id: string): Ord
 
 export function orderRow(order: Order) {
   const { ProvinciaCCR, CantonCCR, SucursalCCR, CodigoCCR, ...details } = order.details;
-  const { subtotal, tax, delivery, discount, total } = { ...amountsOf(order), ...order.placedAmounts };
+  const { subtotal, tax, delivery, discount, total } = { ...amountsOf(order), ...order.sentAmounts };
   return {
     ...details,
     id_ordencompra: order.id,

@@ -65,6 +65,14 @@ export const orders: Resources = {
         return [refused('No hay unidades suficientes')];
     }
     Object.assign(order, changes);
+    // A stranger hands the amounts back as they were sent, also those of the open order.
+    if (placing || world.stranger)
+      order.sentAmounts = {
+        subtotal: Number(query.subtotal),
+        tax: Number(query.impuesto),
+        discount: Number(query.descuento),
+        total: Number(query.total),
+      };
     if (placing) place(order, query, world);
     return [{ ...accepted, id_ordencompra: order.id }];
   }),
@@ -115,11 +123,6 @@ function place(order: Order, query: Query, { sold }: World): void {
   order.confirmed = Date.now();
   order.moving = true;
   order.placedTotal = Number(query.total);
-  order.placedAmounts = {
-    subtotal: Number(query.subtotal),
-    tax: Number(query.impuesto),
-    discount: Number(query.descuento),
-  };
   order.reservedUntil = undefined;
   order.lines = order.lines.filter(({ quantity }) => quantity > 0);
   for (const line of order.lines) {

@@ -104,13 +104,13 @@ function searchWith(find: (text: string) => Product[]) {
 }
 
 function newSearch(world: World, text: string, products: Product[]): Search {
-  const search = { id: world.nextId(), text, products };
+  const search = { id: `B${world.nextId()}`, text, products };
   world.searches.set(search.id, search);
   return search;
 }
 
 function searchNamed({ searches }: World, id: string, text: string): Search {
-  const search = searches.get(Number(id));
+  const search = searches.get(id);
   if (!search) throw new Refusal(404, `there is no search "${id}"`);
   if (search.text.trim() !== text.trim())
     throw new Refusal(400, `search ${id} was for "${search.text}", not for "${text}"`);

@@ -20,7 +20,12 @@ export const wishLists: Resources = {
   ConsultaListaDeseos: get(LIST_KEYS, ({ customer, query }) => page(customer.wishLists, query).map(listRow)),
 
   AgregarListaDeseos: get(LIST_KEYS, ({ customer, query, world }) => {
-    const list = { id: world.nextId(), name: query.nombre, description: query.descripcion, products: [] };
+    const list = {
+      id: `L${world.nextId()}`,
+      name: query.nombre,
+      description: query.descripcion,
+      products: [],
+    };
     customer.wishLists.push(list);
     return [{ ...accepted, ...listRow(list) }];
   }),
@@ -56,7 +61,7 @@ export const wishLists: Resources = {
   // list that it has just deleted. Only a list that held it answers with a row.
   EliminaArtsListaDeseos: get(PRODUCT_KEYS, ({ customer, query }) => {
     const { code } = productNamed(query.articulo);
-    const list = customer.wishLists.find(({ id }) => id === Number(query.id_listadeseos));
+    const list = customer.wishLists.find(({ id }) => id === query.id_listadeseos);
     if (!list?.products.includes(code)) return [];
     list.products = list.products.filter((other) => other !== code);
     return [{ ...accepted, ...listRow(list) }];
@@ -70,7 +75,7 @@ const listRow = ({ id, name, description }: WishList) => ({
 });
 
 function listNamed({ wishLists }: Account, id: string): WishList {
-  const list = wishLists.find((list) => list.id === Number(id));
+  const list = wishLists.find((list) => list.id === id);
   if (!list) throw new Refusal(404, `the customer has no wish list "${id}"`);
   return list;
 }

@@ -89,7 +89,8 @@ export interface Card {
 }
 
 export interface WishList {
-  id: number;
+  /** A text, of which only the shop knows the form. */
+  id: string;
   name: string;
   description: string;
   /** Codes. */
@@ -215,12 +216,12 @@ export function seedAccounts(): Account[] {
   customer.interests = new Set(['10', '13', '20']);
   customer.wishLists = [
     {
-      id: 701,
+      id: 'L701',
       name: 'Para la casa nueva',
       description: 'Lo que falta',
       products: ['1100001', '1200001', '1200020', '1100040', '1200005', '1000035'],
     },
-    { id: 702, name: 'Cumpleaños de Mateo', description: '', products: ['2100001', '2100025'] },
+    { id: 'L702', name: 'Cumpleaños de Mateo', description: '', products: ['2100001', '2100025'] },
   ];
   customer.saved = ['1200005', '2200003'];
   customer.terms = ['café', 'audífonos', 'regalo para mamá'];

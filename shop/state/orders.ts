@@ -22,8 +22,8 @@ export interface Order {
   moving?: boolean;
   /** What the app said that it costs when it was placed. */
   placedTotal?: number;
-  /** The parts of that total. */
-  placedAmounts?: { subtotal: number; tax: number; discount: number };
+  /** What the app last sent as its amounts, once the shop has taken them over. */
+  sentAmounts?: { subtotal: number; tax: number; discount: number; total?: number };
 }
 
 export interface OrderLine {
@@ -132,7 +132,7 @@ export function seedOrders(): Order[] {
     details['fechaentrega'] = String(day + 3 * DAY);
     if (details['envia'] === 'CCR') details['rastreoCCR'] = postalCode(id);
     const order = { id, owner: 1001, status, created: day, confirmed: day, details, lines: linesOf(codes) };
-    return { ...order, placedAmounts: withDelivery(order) };
+    return { ...order, sentAmounts: withDelivery(order) };
   });
   return [
     { ...newCart(800_101, 1001), lines: linesOf(['1300012', '1700001']) },
@@ -142,7 +142,7 @@ export function seedOrders(): Order[] {
 }
 
 /** As the app places an order: the delivery is part of its subtotal and of its tax. */
-function withDelivery(order: Order): Order['placedAmounts'] {
+function withDelivery(order: Order): Order['sentAmounts'] {
   const { tax: goodsTax, delivery, discount, total } = amountsOf(order);
   const tax = Math.round(goodsTax + delivery - delivery / 1.13);
   return { subtotal: total + discount - tax, tax, discount };

@@ -1,0 +1,87 @@
+import { type Random, between, pick, seeded } from './random';
+import { Lost, Page } from './resource';
+
+const SLOWEST_MS = 300;
+
+/** Writes after which nobody has anything to read: marks, logs and the events of the search. */
+const SILENT = new Set([
+  'AgregaRecomendacion',
+  'AgregarBitacoraCredix',
+  'AgregarCategoria',
+  'AplicaSinpeQuobi',
+  'BitSinpe_Quobi',
+  'EliminarCategoria',
+  'EnviaCorreoRC',
+  'MarcaLeidaNotif',
+  'MarcaLeidaOferta',
+  'NavDescUsuario',
+  'RegistraErrorBitacora',
+  'RegistraIMEI',
+  'AgregaImagenOrdenDev',
+  '/velmora/API/CambiaTipoEntUsr',
+  '/web/api/search/v1/click',
+  '/web/api/search/v1/conversion',
+  '/web/api/search/v1/decrease-stock',
+  '/web/api/search/v1/view',
+  '/corporate/pirel/order/v1/updateStockAlgProductsByIdOrder',
+]);
+
+/** Gateways, lenders and banks, whose own protocols fix every type. */
+const PROTOCOL =
+  /^\/(gateway|lender|integration|web\/api\/gp|corporate\/pirel\/(greenpay|credix|payments))\//;
+
+/** Where 0 says "none", as a blank does. In other fields it is a number or a text like any other. */
+const CODE =
+  /^(id_.+|articulo|marca|proveedor|lista_articulos|criteriogrupo|pasillo|seccion|sku|cupon|finalizapromo)$/;
+
+/** Texts that are the same again when their number is written. */
+const NUMERIC = /^(0|[1-9]\d{0,14})$/;
+
+type Row = Record<string, unknown>;
+
+/**
+ * Where a world's draws come from: the seed, the resource and the number of the request, so that what else is
+ * requested meanwhile changes nothing.
+ */
+export class Stranger {
+  private readonly requests = new Map<string, number>();
+
+  constructor(private readonly seed: string) {}
+
+  next(resource: string): Random {
+    const number = (this.requests.get(resource) ?? 0) + 1;
+    this.requests.set(resource, number);
+    return seeded(`${this.seed} ${resource} ${number}`);
+  }
+}
+
+/** So that two requests sent together are answered in either order. */
+export const answerTime = (random: Random): number => between(random, 0, SLOWEST_MS);
+
+/** How a back end of other hands would give the shop's answer. */
+export function inOtherWords(resource: string, answer: unknown, random: Random): unknown {
+  if (answer instanceof Page || answer instanceof Lost || PROTOCOL.test(resource)) return answer;
+  return SILENT.has(resource) ? undefined : retyped(withBlankRow(answer), random);
+}
+
+const isRow = (value: unknown): value is Row => typeof value === 'object' && value !== null;
+
+const isUnused = (value: unknown): boolean => value === null || value === undefined || value === '';
+
+/** A list of rows ends with one whose fields are all unused; one that says "nothing" is such a row already. */
+function withBlankRow(answer: unknown): unknown {
+  const last: unknown = Array.isArray(answer) ? answer.at(-1) : undefined;
+  if (!isRow(last) || Object.values(last).every(isUnused)) return answer;
+  return [...(answer as Row[]), Object.fromEntries(Object.keys(last).map((field) => [field, null]))];
+}
+
+/** Numbers as text, numeric texts as numbers, and unused fields with whatever stands for "none", each at random. */
+function retyped(value: unknown, random: Random, field = ''): unknown {
+  if (isUnused(value)) return pick(random, CODE.test(field) ? [0, '', null] : ['', null]);
+  if (Array.isArray(value)) return value.map((entry) => retyped(entry, random));
+  if (isRow(value))
+    return Object.fromEntries(Object.entries(value).map(([name, own]) => [name, retyped(own, random, name)]));
+  if (random() < 0.5) return value;
+  if (typeof value === 'number') return String(value);
+  return typeof value === 'string' && NUMERIC.test(value) ? Number(value) : value;
+}

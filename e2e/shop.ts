@@ -51,7 +51,14 @@ export class Shop {
             };
           };
         }),
-      { userId: Number(userId), token: Number(token), name, email, identification, phone },
+      {
+        userId: Number(userId),
+        token: Number(token),
+        name,
+        email,
+        identification: String(identification),
+        phone: String(phone),
+      },
     );
   }
 
@@ -104,7 +111,7 @@ const isUncaught = (message: ConsoleMessage) =>
   (message.text().startsWith('ERROR') || (message.args().length > 0 && !message.location().url));
 
 /**
- * Every test has a shop of its own. To pass, it must have sent no request that the shop refuses, have left no
+ * Every test has a shop of its own, which speaks as a stranger would (`shop/stranger.ts`). To pass, it must have sent no request that the shop refuses, have left no
  * uncaught error in the app, and have paid for exactly what it has bought.
  */
 export const test = base.extend<{ shop: Shop; uncaughtErrors: string[] }>({
@@ -121,8 +128,10 @@ export const test = base.extend<{ shop: Shop; uncaughtErrors: string[] }>({
   shop: [
     async ({ page, context, baseURL }, use, info) => {
       await context.addCookies([{ name: 'shop-world', value: info.testId, url: baseURL }]);
+      const seed = process.env['SHOP_SEED'];
+      await info.attach('To repeat the answers of the shop', { body: `SHOP_SEED=${seed}` });
       const shop = new Shop(page);
-      await shop.steer({ reset: true });
+      await shop.steer({ reset: true, seed: `${seed} ${info.testId}` });
       await use(shop);
       expect(await shop.complaints()).toEqual([]);
       expect((await shop.books()).audit, 'the books').toEqual(shop.expectedAudit);

@@ -5,6 +5,7 @@ const SLOWEST_MS = 300;
 
 /** Writes after which nobody has anything to read: marks, logs and the events of the search. */
 const SILENT = new Set([
+  'AgregaImagenOrdenDev',
   'AgregaRecomendacion',
   'AgregarBitacoraCredix',
   'AgregarCategoria',
@@ -17,7 +18,6 @@ const SILENT = new Set([
   'NavDescUsuario',
   'RegistraErrorBitacora',
   'RegistraIMEI',
-  'AgregaImagenOrdenDev',
   '/velmora/API/CambiaTipoEntUsr',
   '/web/api/search/v1/click',
   '/web/api/search/v1/conversion',
@@ -25,6 +25,9 @@ const SILENT = new Set([
   '/web/api/search/v1/view',
   '/corporate/pirel/order/v1/updateStockAlgProductsByIdOrder',
 ]);
+
+/** The app shows every row of these, so that a blank one would stand among the questions. */
+const WITHOUT_BLANK_ROW = ['ConsultaPregFrec', 'ConsultaTopicos'];
 
 /** Gateways, lenders and banks, whose own protocols fix every type. */
 const PROTOCOL =
@@ -61,7 +64,8 @@ export const answerTime = (random: Random): number => between(random, 0, SLOWEST
 /** How a back end of other hands would give the shop's answer. */
 export function inOtherWords(resource: string, answer: unknown, random: Random): unknown {
   if (answer instanceof Page || answer instanceof Lost || PROTOCOL.test(resource)) return answer;
-  return SILENT.has(resource) ? undefined : retyped(withBlankRow(answer), random);
+  if (SILENT.has(resource)) return undefined;
+  return retyped(WITHOUT_BLANK_ROW.includes(resource) ? answer : withBlankRow(answer), random);
 }
 
 const isRow = (value: unknown): value is Row => typeof value === 'object' && value !== null;

@@ -35,10 +35,3 @@ export class ListedOrder {
     });
   }
 }
-
-/** What the product's screen can show at once. A line's amounts are those of its day, so they stay behind. */
-export const productOf = ({ productCode, description, image }: ListedLine) => ({
-  productCode,
-  description: description ?? '',
-  image: image ?? null,
-});

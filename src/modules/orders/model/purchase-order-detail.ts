@@ -90,3 +90,10 @@ export const quantityAtShop = ({ savedQuantity, quantity }: PurchaseOrderDetail)
 
 /** Whether the shop has refused a change of the line. */
 export const isRefused = ({ status }: PurchaseOrderDetail): boolean => (status ?? 0) > 0;
+
+/** What the product's screen can show at once. A line's amounts are those of its day, so they stay behind. */
+export const productOf = ({ productCode, description, image }: PurchaseOrderDetail) => ({
+  productCode: productCode ?? '',
+  description: description ?? '',
+  image: image ?? null,
+});

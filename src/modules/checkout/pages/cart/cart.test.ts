@@ -54,6 +54,18 @@ it('tells a failure from an empty cart', async () => {
   expect(screen.texts('app-list-state')).toEqual(['El carrito se encuentra vacío.']);
 });
 
+it('opens each product as the cart shows it', async () => {
+  setUp();
+  const screen = await openScreen(CartPage);
+  for (const face of screen.element.querySelectorAll<HTMLElement>('.lines .face, .saved .face')) face.click();
+  expect(opened()).toMatchObject(
+    ['A', 'B', 'S'].map((productCode) => [
+      'ProductDetailPage',
+      { product: { productCode, description: `Producto ${productCode}` } },
+    ]),
+  );
+});
+
 it.each<[Row | Error, string[], string]>([
   [{ precio: 565, precio_siv: 500, impuesto: 65 }, [], '₡2,260'],
   [

@@ -20,7 +20,7 @@ import { Product } from '@/modules/catalogue/model/product';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { lineAmount } from '@/modules/orders/model/line-amounts';
-import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
+import { productOf, PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { Ledger } from '@/modules/ledger/providers/ledger';
@@ -89,6 +89,7 @@ export class CartPage {
   private readonly presses = new PressGuard();
 
   protected readonly amountOf = lineAmount;
+  protected readonly productOf = productOf;
   protected readonly authenticated = computed(() => this.sessionManager.isAuthenticated());
   protected readonly state = signal<'loading' | 'failed' | 'loaded'>('loading');
   /** The order has been paid or handed to the shop, which has not confirmed it yet: nothing of it may change. */
@@ -197,8 +198,8 @@ export class CartPage {
     else this.actions.decreaseQty(current);
   }
 
-  protected openProduct({ productCode }: PurchaseOrderDetail | Product): void {
-    if (productCode) void this.navigation.push('ProductDetailPage', { productCode });
+  protected openProduct(product: Product | ReturnType<typeof productOf>): void {
+    void this.navigation.push('ProductDetailPage', { product });
   }
 
   protected saveForLater(line: PurchaseOrderDetail): void {

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { OrderLine } from '@/modules/checkout/components/order-line/order-line';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
-import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
+import { productOf, PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { useMoney } from '@/modules/session/providers/use-money';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Step } from '../step/step';
@@ -50,8 +50,8 @@ export class PaymentStep4InstallmentProductsPage {
     return this.money(this.plans.calculateMonthlyInstallment(line));
   }
 
-  protected openProduct({ productCode }: PurchaseOrderDetail): void {
-    if (productCode) void this.navigation.push('ProductDetailPage', { productCode });
+  protected openProduct(line: PurchaseOrderDetail): void {
+    void this.navigation.push('ProductDetailPage', { product: productOf(line) });
   }
 
   protected saveCartAndGoNext(): Promise<void> {

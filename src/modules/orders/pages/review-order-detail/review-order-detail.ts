@@ -4,7 +4,8 @@ import { ProfileHeader } from '@/modules/profile/components/editor/profile-heade
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
-import { ListedOrder, ListedLine, productOf } from '@/modules/orders/model/listed-order';
+import { ListedOrder, ListedLine } from '@/modules/orders/model/listed-order';
+import { productOf } from '@/modules/orders/model/purchase-order-detail';
 import { OrderPlaceholder } from '@/modules/orders/pages/order-placeholder';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';

@@ -37,7 +37,7 @@ test('a refund whose photo fails is made once, and then stands in the list', asy
   await addPhoto(page, 'Cámara');
   await expect(page.getByAltText('Foto 2')).toBeVisible();
   await send(page);
-  await expect(page.getByText('La orden de devolución no se pudo crear')).toBeVisible();
+  await expect(page.getByText('pero no todas las fotos')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Quitar foto' })).toHaveCount(1);
   await expect(page.getByLabel('Comentarios')).not.toBeEditable();
   await send(page);

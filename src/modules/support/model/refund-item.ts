@@ -9,7 +9,18 @@ export interface RefundItem extends RefundLine {
   refundComment?: string;
   /** Set once the shop has created the refund; from then on only photos can be added. */
   refundOrderId?: number;
+  /** The request as it was sent, while it has no response: the shop may have created the refund. */
+  unanswered?: Pick<RefundItem, 'refundReason' | 'refundComment' | 'refundQuantity'> & { date: number };
 }
+
+/** Whether the shop has only a part of the request, or may have one. */
+export const isUnfinished = ({ unanswered, refundOrderId, refundPictures }: RefundItem): boolean =>
+  !!unanswered || (!!refundOrderId && refundPictures.some(({ isSent }) => !isSent));
+
+type Line = Pick<RefundItem, 'orderId' | 'productCode'>;
+
+export const isSameLine = (one: Line, other: Line): boolean =>
+  one.orderId === other.orderId && one.productCode === other.productCode;
 
 /** How many units of the line one refund may ask for. */
 export const mostUnits = ({ quantity, returnedQty }: RefundLine): number =>

@@ -120,7 +120,6 @@ describe('sending', () => {
     const send = async (answer = 'Aceptar') => {
       app.dialogs.willPress(answer);
       screen.element.querySelector('form')?.dispatchEvent(new Event('submit'));
-      await vi.advanceTimersByTimeAsync(500);
       await settle();
     };
     return { screen, send };
@@ -137,7 +136,7 @@ describe('sending', () => {
     expect(app.shop.requests).toEqual([]);
   });
 
-  it('makes one refund of two presses, shows it and ends at the home', async () => {
+  it('makes one refund of two presses, shows it whatever the customer does meanwhile, and ends at the home', async () => {
     const late = lateResponse();
     app.shop.on('AgregarOrdenDev', late.response);
     const item = newItem();
@@ -146,8 +145,9 @@ describe('sending', () => {
     const now = Date.now();
     await send();
     await send();
+    await screen.leave();
     late.give([{ id_devolucion: '31' }]);
-    await vi.advanceTimersByTimeAsync(500);
+    await settle();
     expect(app.shop.addresses).toEqual([
       'AgregarOrdenDev?id_usuario=5&token=77&id_ordencompra=8&articulo=A1&id_motivo=4&comentario=a%26b%3D%20%C3%B1%20' +
         `&fecha=${now}&cantidad=2&fecini=&fecfin=&id_devolucion=&imagen=`,
@@ -169,22 +169,45 @@ describe('sending', () => {
     },
   );
 
-  it('repeats only the photo that failed, also after a step back', async () => {
+  it('repeats only the photo that failed, also when the wizard is started again', async () => {
     app.shop.on('AgregarOrdenDev', [{ id_devolucion: 31 }]).on('AgregaImagenOrdenDev', null, failure, null);
-    const item = newItem();
-    const first = await open(item, 'a', 'b', 'a');
-    await first.screen.fill({ Comentarios: 'Rota' });
-    await first.send();
-    expect(app.dialogs.toasts).toEqual([NOT_CREATED]);
+    app.shop.on('ConsultaOC', [{ id_ordencompra: 8 }]).on('ConsultaDetOC', [{ articulo: 'A1', cantidad: 3 }]);
+    const { screen, send } = await open(newItem(), 'a', 'b', 'a');
+    await screen.fill({ Comentarios: 'Rota' });
+    await send();
+    expect(app.dialogs.toasts).toEqual([expect.stringContaining('# 31, pero no todas las fotos')]);
     expect(app.navigation.openModal).not.toHaveBeenCalled();
+    screen.fixture.destroy();
 
-    first.screen.fixture.destroy();
+    const wizard = await openScreen(RefundWizardPage);
+    expect(wizard.texts('li .button')).toEqual(['Continuar']);
+    await wizard.press('Continuar');
+    const [name, { item }] = app.navigation.push.mock.lastCall as [string, { item: RefundItem }];
+    expect(name).toBe('RefundWizardPicturePage');
     await (await open(item)).send();
     expect(app.shop.sent('AgregarOrdenDev')).toHaveLength(1);
     expect(app.shop.sent('AgregaImagenOrdenDev')).toEqual(
       ['a', 'b', 'a', 'b'].map((imagen) => ({ id_usuario: 5, token: 77, id_devolucion: 31, imagen })),
     );
     expect(app.navigation.openModal).toHaveBeenCalledOnce();
+    await wizard.leave();
+    await wizard.enter();
+    expect(wizard.texts('li .button')).toEqual(['Devolver']);
+  });
+
+  const earlier = { id_devolucion: 31, id_ordencompra: '8', articulo: 'A1', cantidad: 2 };
+  it.each<[string, Row[] | Error, number | undefined, number]>([
+    ['there', [{ ...earlier, cantidad: 1 }, earlier], 31, 1],
+    ['not there', [{ ...earlier, cantidad: 1 }], 32, 2],
+    ['unreadable', failure, undefined, 1],
+  ])('repeats an unanswered request only after a look at the list: %s', async (_, rows, number, requests) => {
+    app.shop.on('AgregarOrdenDev', failure, [{ id_devolucion: 32 }]).on('ConsultaDetOrdDev', rows);
+    const item = { ...newItem(), refundComment: 'Rota' };
+    const { send } = await open(item);
+    await send();
+    await send();
+    expect(item.refundOrderId).toBe(number);
+    expect(app.shop.sent('AgregarOrdenDev')).toHaveLength(requests);
   });
 
   it('removes one of two equal photos, and ignores a cancelled camera', async () => {

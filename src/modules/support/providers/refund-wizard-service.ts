@@ -3,21 +3,21 @@ import { catchError, forkJoin, map, Observable, of, switchMap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
-import { mostUnits, RefundItem } from '@/modules/support/model/refund-item';
+import { isSameLine, mostUnits, RefundItem } from '@/modules/support/model/refund-item';
 import { StringUtils } from '@/util/string-utils';
-import { RefundService } from './refund-service';
+import { RefundSender } from './refund-sender';
 
 const REFUND_DAYS = 60;
 
-/** What a customer can return, and the sending of a request to return it. */
+/** What a customer can return. */
 @Injectable({ providedIn: 'root' })
 export class RefundWizardService {
   private readonly orders = inject(PurchaseOrderService);
-  private readonly refunds = inject(RefundService);
+  private readonly sender = inject(RefundSender);
 
   /**
-   * The lines of recent deliveries that have units left. An order whose lines fail to load is left out,
-   * unless that would pass for having nothing to return.
+   * The lines of recent deliveries that have units left, after those whose request is unfinished. An order whose
+   * lines fail to load is left out, unless that would pass for having nothing to return.
    */
   getRefundableItems(): Observable<RefundItem[]> {
     const start = new Date();
@@ -30,42 +30,17 @@ export class RefundWizardService {
           orders.filter(({ orderId }) => orderId).map((order) => this.fetchOrderDetails(order)),
         ),
         switchMap((requests) => (requests.length ? forkJoin(requests) : of([]))),
-        map((lists) => {
-          const items = lists.flatMap((list) => list ?? []);
+        switchMap(async (lists) => {
+          const unfinished = await this.sender.getUnfinished();
+          const lines = lists.flatMap((list) => list ?? []);
+          const items = [
+            ...unfinished,
+            ...lines.filter((line) => !unfinished.some((item) => isSameLine(item, line))),
+          ];
           if (!items.length && lists.includes(null)) throw new Error('The lines of an order did not load');
           return items;
         }),
       );
-  }
-
-  /**
-   * Creates the refund and uploads its photos. The item records what the shop has received, so that after a
-   * rejection the next call sends only the rest.
-   */
-  async submit(item: RefundItem): Promise<void> {
-    const refundId = (item.refundOrderId ??= await this.create(item));
-    const missing = item.refundPictures.filter(({ isSent }) => !isSent);
-    // Waits for every upload: one that is still under way would be sent twice by the next attempt.
-    await Promise.allSettled(
-      missing.map(async (picture) => {
-        await this.refunds.addRefundImage({ refundId, image: picture.image });
-        picture.isSent = true;
-      }),
-    );
-    if (missing.some(({ isSent }) => !isSent)) throw new Error('A photo was not uploaded');
-  }
-
-  private async create(item: RefundItem): Promise<number> {
-    const { refundId } = await this.refunds.createRefundOrder({
-      orderId: item.orderId,
-      productCode: item.productCode,
-      reasonId: item.refundReason?.reasonId,
-      comments: item.refundComment,
-      date: Date.now(),
-      quantity: item.refundQuantity,
-    });
-    if (!refundId || refundId < 0) throw new Error('The shop did not create the refund');
-    return refundId;
   }
 
   /** Emits null when the request fails. */

@@ -15,16 +15,17 @@ import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { RefundPicture } from '@/modules/orders/model/refund-line';
 import { RefundItem } from '@/modules/support/model/refund-item';
-import { RefundWizardService } from '@/modules/support/providers/refund-wizard-service';
+import { RefundSender } from '@/modules/support/providers/refund-sender';
 import { Camera, PhotoOptions, PhotoSource } from '@/platform/camera';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { ErrorService } from '@/platform/error-service';
 import { PressGuard } from '@/util/press-guard';
-import { wait } from '@/util/wait';
 
 const PHOTO: PhotoOptions = { size: 600, quality: 25 };
-const RESULT_DELAY_MS = 500;
+
+const photosMissing = (refundId: number) =>
+  `Recibimos tu solicitud de devolución # ${refundId}, pero no todas las fotos. Presiona Enviar para mandar las que faltan.`;
 
 /** The last step of a refund: a comment, photos, and the sending. */
 @Component({
@@ -39,10 +40,9 @@ export class RefundWizardPicturePage implements OnInit {
   private readonly camera = inject(Camera);
   private readonly errors = inject(ErrorService);
   private readonly navigation = inject(Navigation);
+  private readonly sender = inject(RefundSender);
   private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
-  private readonly wizard = inject(RefundWizardService);
-  private readonly screen = useScreen();
   private readonly checks = new FormChecks();
 
   readonly item = input.required<RefundItem>();
@@ -52,6 +52,7 @@ export class RefundWizardPicturePage implements OnInit {
   protected readonly pictures = signal<readonly RefundPicture[]>([]);
 
   constructor() {
+    useScreen();
     this.form.controls.comment.valueChanges
       .pipe(takeUntilDestroyed())
       .subscribe((comment) => (this.item().refundComment = comment));
@@ -93,13 +94,12 @@ export class RefundWizardPicturePage implements OnInit {
   private async save(): Promise<void> {
     const item = this.item();
     try {
-      await this.viewUtils.whileLoading(() => this.wizard.submit(item), '');
+      await this.viewUtils.whileLoading(() => this.sender.send(item), '');
     } catch {
-      this.viewUtils.tell('messages.refundOrderCannotbeCreated');
+      if (item.refundOrderId) void this.viewUtils.presentToast(photosMissing(item.refundOrderId));
+      else this.viewUtils.tell('messages.refundOrderCannotbeCreated');
       return;
     }
-    await wait(RESULT_DELAY_MS);
-    if (!this.screen.isShown()) return;
     await this.navigation.openModal('RefundWizardResultPage', { item });
     await this.cancel();
   }

@@ -5,6 +5,7 @@ import { Header } from '@/components/header/header';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
 import { Quantity } from '@/components/quantity/quantity';
+import { productOf } from '@/modules/orders/model/purchase-order-detail';
 import { useMoney } from '@/modules/session/providers/use-money';
 import { mostUnits, RefundItem } from '@/modules/support/model/refund-item';
 import { RefundWizardService } from '@/modules/support/providers/refund-wizard-service';
@@ -43,11 +44,13 @@ export class RefundWizardPage {
     item.refundPriceCalculated = item.refundPrice * quantity;
   }
 
-  protected showProduct({ productCode }: RefundItem): void {
-    if (productCode) void this.navigation.push('ProductDetailPage', { productCode });
+  protected showProduct(item: RefundItem): void {
+    void this.navigation.push('ProductDetailPage', { product: productOf(item) });
   }
 
   protected refund(item: RefundItem): void {
-    void this.navigation.push('RefundWizardReasonPage', { item });
+    void this.navigation.push(item.refundOrderId ? 'RefundWizardPicturePage' : 'RefundWizardReasonPage', {
+      item,
+    });
   }
 }

@@ -1,0 +1,104 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { SessionService } from '@/modules/session/providers/session-service';
+import { isSameLine, isUnfinished, RefundItem } from '@/modules/support/model/refund-item';
+import { RefundService } from './refund-service';
+
+const UNFINISHED = 'quobi-refunds';
+const DAY_MS = 86_400_000;
+
+declare module '@/modules/session/model/session-keys' {
+  interface StoredValues {
+    [UNFINISHED]: RefundItem[];
+  }
+}
+
+/**
+ * Sends requests to return a product. Each item records what the shop has received, and stays in the phone's
+ * store until that is all: the next attempt sends only the rest, also when the wizard has been started again.
+ */
+@Injectable({ providedIn: 'root' })
+export class RefundSender {
+  private readonly refunds = inject(RefundService);
+  private readonly session = inject(SessionService);
+
+  /** The numbers of the refunds that were created since the app's start. */
+  private readonly created = new Set<number>();
+
+  async getUnfinished(): Promise<RefundItem[]> {
+    return (await firstValueFrom(this.session.getItem(UNFINISHED)).catch(() => null)) ?? [];
+  }
+
+  /** Creates the refund and uploads its photos. */
+  async send(item: RefundItem): Promise<void> {
+    const isCurrent = this.session.watch();
+    try {
+      if (item.unanswered) await this.find(item, item.unanswered);
+      if (!item.refundOrderId) await this.create(item);
+      await this.upload(item);
+    } finally {
+      if (isCurrent()) await this.keep(item);
+    }
+  }
+
+  /** Looks in the list of refunds for the one that an unanswered request may have created. */
+  private async find(
+    item: RefundItem,
+    { date, ...sent }: NonNullable<RefundItem['unanswered']>,
+  ): Promise<void> {
+    // The shop may note the day alone, or go by a clock that differs from the phone's.
+    const range = { startDate: date - DAY_MS, finishDate: Date.now() + DAY_MS };
+    const refunds = await firstValueFrom(this.refunds.getRefundOrderList(range));
+    const found = refunds.find(
+      (refund) =>
+        refund.refundId &&
+        !this.created.has(refund.refundId) &&
+        refund.quantity === sent.refundQuantity &&
+        isSameLine(refund, item),
+    );
+    if (found?.refundId) this.setCreated(Object.assign(item, sent), found.refundId);
+  }
+
+  private async create(item: RefundItem): Promise<void> {
+    const { orderId, productCode, refundReason, refundComment, refundQuantity } = item;
+    const date = Date.now();
+    item.unanswered = { refundReason, refundComment, refundQuantity, date };
+    await this.keep(item);
+    const { refundId } = await this.refunds.createRefundOrder({
+      orderId,
+      productCode,
+      reasonId: refundReason?.reasonId,
+      comments: refundComment,
+      date,
+      quantity: refundQuantity,
+    });
+    item.unanswered = undefined;
+    if (!refundId || refundId < 0) throw new Error('The shop did not create the refund');
+    this.setCreated(item, refundId);
+  }
+
+  private setCreated(item: RefundItem, refundId: number): void {
+    item.refundOrderId = refundId;
+    item.unanswered = undefined;
+    this.created.add(refundId);
+  }
+
+  private async upload({ refundOrderId: refundId, refundPictures }: RefundItem): Promise<void> {
+    const missing = refundPictures.filter(({ isSent }) => !isSent);
+    // Waits for every upload: one that is still under way would be sent twice by the next attempt.
+    await Promise.allSettled(
+      missing.map(async (picture) => {
+        await this.refunds.addRefundImage({ refundId, image: picture.image });
+        picture.isSent = true;
+      }),
+    );
+    if (missing.some(({ isSent }) => !isSent)) throw new Error('A photo was not uploaded');
+  }
+
+  private async keep(item: RefundItem): Promise<void> {
+    const others = (await this.getUnfinished()).filter((other) => !isSameLine(other, item));
+    const items = isUnfinished(item) ? [item, ...others] : others;
+    // What the store fails to write still holds while the app runs.
+    await this.session.storeItem(UNFINISHED, items).catch(() => undefined);
+  }
+}

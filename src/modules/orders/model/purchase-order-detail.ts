@@ -95,5 +95,6 @@ export const isRefused = ({ status }: PurchaseOrderDetail): boolean => (status ?
 export const productOf = ({ productCode, description, image }: PurchaseOrderDetail) => ({
   productCode: productCode ?? '',
   description: description ?? '',
-  image: image ?? null,
+  // A distributor's product comes with all its pictures in one field.
+  image: image?.split(';')[0] ?? null,
 });

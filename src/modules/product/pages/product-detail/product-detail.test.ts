@@ -117,6 +117,15 @@ it.each([
   },
 );
 
+it.each([
+  ['N', ['Este producto no está disponible.']],
+  ['S', []],
+])("goes by the shop's own count only for its own products: externo %s", async (externo, notices) => {
+  app.shop.on(PRODUCT, row({ externo, udsdisponibles: 0 }));
+  await open();
+  expect(screen.texts('product-gallery > p')).toEqual(notices);
+});
+
 it('shows reviews that do not name their product', async () => {
   app.shop.on(RESTConfig.WS_CONSULT_RECOMMENDATION, [{ nombre: 'Ana' }, { articulo: 'A1', estrellas: '' }]);
   await open();

@@ -9,7 +9,7 @@ import { SessionService } from '@/modules/session/providers/session-service';
 import { setUpApp, signIn, TestApp } from '@/testing/app';
 import { ProductActions } from './product-actions';
 import { ProductHistory } from './record/product-history';
-import { ProductRecord } from './record/product-record';
+import { ProductRecord, VariantFamily } from './record/product-record';
 import { ProductSource } from './record/product-source';
 
 const STOCK = RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES;
@@ -28,7 +28,7 @@ beforeEach(() => {
 });
 
 function recordOf(product: Partial<Product>): ProductRecord {
-  const record = new ProductRecord({} as ProductSource, 'A1', {});
+  const record = new VariantFamily({} as ProductSource, 'A1', {}).opened;
   record.current.value.set({ productCode: 'A1', availableUnits: 9, ...product } as Product);
   return record;
 }

@@ -23,8 +23,8 @@ export class InstallmentsBlock {
     (this.record().lenders.value() ?? []).filter(({ hasValidDetails }) => hasValidDetails),
   );
   protected readonly months = computed(() => longestPlan(this.lenders()));
-  protected readonly failed = computed(() => this.record().lenders.state() === 'failed');
-  protected readonly loading = computed(() => ['waiting', 'loading'].includes(this.record().lenders.state()));
+  /** One lender's plans are enough for an offer, while others still load or have failed to. */
+  protected readonly state = computed(() => (this.months() ? 'offered' : this.record().lenders.state()));
   protected readonly noConnection = NO_CONNECTION;
 
   protected logoText({ descripcion, programa }: Lender): string {

@@ -5,7 +5,7 @@ import { Product } from '@/modules/catalogue/model/product';
 import { Analytics } from '@/platform/analytics';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Events } from '@/util/events';
-import { ProductRecord } from './product-record';
+import { ProductRecord, VariantFamily } from './product-record';
 import { ProductSource } from './product-source';
 import { VariantOption } from '@/modules/product/model/variants';
 
@@ -25,7 +25,9 @@ export class ProductHistory {
     inject(Events)
       .on(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST)
       .pipe(takeUntilDestroyed())
-      .subscribe(({ product }) => new Set(this.opened()).forEach((record) => record.markWish(product)));
+      .subscribe(({ product }) =>
+        new Set(this.opened().map(({ family }) => family)).forEach((family) => family.markWish(product)),
+      );
   }
 
   /** Whether the customer is looking at this product right now. */
@@ -37,14 +39,15 @@ export class ProductHistory {
   open(code: string, preview: Partial<Product>): void {
     if (code === this.shown()?.code) return;
     const record =
-      this.opened().find((earlier) => earlier.code === code) ?? new ProductRecord(this.source, code, preview);
+      this.opened().find((earlier) => earlier.code === code) ??
+      new VariantFamily(this.source, code, preview).opened;
     this.opened.update((records) => [...records, record]);
     void this.load(record);
   }
 
   /** A variant takes the place of the product shown. */
   choose(option: VariantOption): void {
-    const variant = this.shown()?.variant(option);
+    const variant = this.shown()?.family.variant(option);
     if (!variant) return;
     this.opened.update((records) => [...records.slice(0, -1), variant]);
     void this.load(variant);

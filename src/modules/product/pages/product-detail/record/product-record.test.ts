@@ -1,9 +1,9 @@
 import { NEVER, Observable, of, Subject, throwError } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Product } from '@/modules/catalogue/model/product';
-import { ProductRecord } from './product-record';
 import { ProductSource } from './product-source';
 import { VariantGroup } from '@/modules/product/model/variants';
+import { VariantFamily } from './product-record';
 
 const product = (productCode: string, more: Partial<Product> = {}) =>
   ({ productCode, description: `Product ${productCode}`, isInWishList: 'N', ...more }) as Product;
@@ -26,7 +26,7 @@ let source: ProductSource;
 
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 const open = async (code: string) => {
-  const record = new ProductRecord(source, code, { description: 'From the list' });
+  const record = new VariantFamily(source, code, { description: 'From the list' }).opened;
   void record.load();
   await settled();
   return record;
@@ -111,22 +111,21 @@ it('has the variants ready, with the reviews and lists of the product that offer
   responses.variants = () => of([colours]);
   responses.related = () => of(page(1, 2));
   const record = await open('A');
-  const variant = record.variant(colours.options[1]);
-  expect(variant.product().description).toBe('Product B');
+  const variant = record.family.variant(colours.options[1]);
+  expect(variant?.product().description).toBe('Product B');
 
   vi.mocked(responses.reviews).mockClear();
-  await variant.load();
+  await variant?.load();
   await settled();
-  expect(variant.related).toBe(record.related);
   expect(responses.reviews).not.toHaveBeenCalled();
-  expect(variant.variant(colours.options[0])).toBe(record);
+  expect(variant?.family).toBe(record.family);
 });
 
 it('fetches the next page once when the customer nears the end, and none after the last', async () => {
   const pages = [page(1, 10), page(11, 1), []];
   const related = vi.fn((_code: string, pageId: number) => of(pages[pageId - 1]));
   responses.related = related;
-  const { related: carousel } = await open('A');
+  const { related: carousel } = (await open('A')).family;
 
   carousel.moveTo(2);
   expect(related).toHaveBeenCalledTimes(1);
@@ -144,7 +143,7 @@ it('fetches the next page once when the customer nears the end, and none after t
 
 it('ends a carousel when the shop repeats a page', async () => {
   responses.related = vi.fn(() => of(page(1, 4)));
-  const { related } = await open('A');
+  const { related } = (await open('A')).family;
   for (const place of [1, 2, 3]) {
     related.moveTo(place);
     await settled();
@@ -157,7 +156,7 @@ it('shows a heart that was pressed elsewhere wherever the product stands', async
   responses.similar = () => of([product('A'), product('B')]);
   responses.related = () => NEVER;
   const record = await open('A');
-  record.markWish(product('A', { isInWishList: 'S' }));
+  record.family.markWish(product('A', { isInWishList: 'S' }));
   expect(record.product().isInWishList).toBe('S');
-  expect(record.similar.products.value()?.map(({ isInWishList }) => isInWishList)).toEqual(['S', 'N']);
+  expect(record.family.similar.products.value()?.map(({ isInWishList }) => isInWishList)).toEqual(['S', 'N']);
 });

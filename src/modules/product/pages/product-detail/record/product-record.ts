@@ -2,11 +2,10 @@ import { computed, signal } from '@angular/core';
 import { Observable, takeUntil, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Product, withHeartOf } from '@/modules/catalogue/model/product';
-import { ProductRecommendation } from '@/modules/catalogue/model/product-recommendation';
+import { VariantGroup, VariantOption } from '@/modules/product/model/variants';
 import { ProductCarousel } from './product-carousel';
 import { ProductSource } from './product-source';
 import { Section } from './section';
-import { VariantGroup, VariantOption } from '@/modules/product/model/variants';
 
 const { defaultYES: yes } = AppConfig.app;
 
@@ -22,19 +21,13 @@ export class ProductRecord {
 
   readonly gallery = this.section((product) => this.source.gallery(product));
   readonly groups = this.section((product) =>
-    this.source.variants(product).pipe(tap((groups) => this.prepareVariants(groups))),
+    this.source.variants(product).pipe(tap((groups) => this.family.prepare(groups, product.description))),
   );
   readonly attributes = this.section((product) => this.source.attributes(product));
   readonly information = this.section((product) => this.source.information(product));
   readonly makerContent = this.section((product) => this.source.makerContent(product));
   readonly reasons = this.section(() => this.source.reasons());
   readonly lenders = this.section((product) => this.source.lenders(product));
-
-  // The variants of a product share these.
-  readonly related: ProductCarousel;
-  readonly similar: ProductCarousel;
-  readonly reviews: Section<ProductRecommendation[]>;
-  private readonly variants: Map<string, ProductRecord>;
 
   /** Units of the product that were put into the cart from here. */
   readonly unitsInCart = signal(0);
@@ -51,9 +44,9 @@ export class ProductRecord {
       this.gallery,
       this.attributes,
       this.information,
-      this.related.products,
-      this.similar.products,
-      product.external === yes ? this.makerContent : this.reviews,
+      this.family.related.products,
+      this.family.similar.products,
+      product.external === yes ? this.makerContent : this.family.reviews,
       ...(product.isInstallmentAvailable === yes ? [this.lenders] : []),
     ];
   });
@@ -65,16 +58,10 @@ export class ProductRecord {
 
   constructor(
     private readonly source: ProductSource,
+    readonly family: VariantFamily,
     readonly code: string,
     private readonly preview: Partial<Product>,
-    sibling?: ProductRecord,
-  ) {
-    this.related = sibling?.related ?? new ProductCarousel((page) => source.related(code, page));
-    this.similar = sibling?.similar ?? new ProductCarousel((page) => source.similar(code, page));
-    this.reviews = sibling?.reviews ?? this.section((product) => source.reviews(product));
-    this.variants = sibling?.variants ?? new Map();
-    this.variants.set(code, this);
-  }
+  ) {}
 
   /** Loads what is missing: first the product, then all that belongs to it. */
   async load(): Promise<void> {
@@ -85,21 +72,6 @@ export class ProductRecord {
     }
   }
 
-  variant({ productCode }: VariantOption): ProductRecord {
-    return this.variants.get(productCode) ?? this;
-  }
-
-  /** The heart of a product was pressed, here or on another screen. */
-  markWish(changed: Product): void {
-    const marked = withHeartOf(changed);
-    for (const { current } of this.variants.values()) {
-      current.value.update((product) => product && marked(product));
-    }
-    for (const { products } of [this.related, this.similar]) {
-      products.value.update((list) => list?.map(marked));
-    }
-  }
-
   private section<T>(request: (product: Product) => Observable<T>): Section<T> {
     return new Section(() => {
       const product = this.current.value();
@@ -107,13 +79,53 @@ export class ProductRecord {
       return request(product).pipe(takeUntil(this.source.closed));
     });
   }
+}
 
-  /** Their own records are fetched ahead, so that a choice shows at once. */
-  private prepareVariants(groups: readonly VariantGroup[]): void {
+/** A product that was opened, with its variants. They share its reviews and the lists that lead on from it. */
+export class VariantFamily {
+  readonly related = new ProductCarousel((page) => this.source.related(this.opened.code, page));
+  readonly similar = new ProductCarousel((page) => this.source.similar(this.opened.code, page));
+  readonly reviews = new Section(() =>
+    this.source.reviews(this.opened.code).pipe(takeUntil(this.source.closed)),
+  );
+
+  readonly opened: ProductRecord;
+  private readonly records = new Map<string, ProductRecord>();
+
+  constructor(
+    private readonly source: ProductSource,
+    code: string,
+    preview: Partial<Product>,
+  ) {
+    this.opened = this.add(code, preview);
+  }
+
+  variant({ productCode }: VariantOption): ProductRecord | undefined {
+    return this.records.get(productCode);
+  }
+
+  /** The shop's records of the variants are fetched ahead, so that a choice shows at once. */
+  prepare(groups: readonly VariantGroup[], description?: string): void {
     for (const { productCode, label, image } of groups.flatMap(({ options }) => options)) {
-      if (this.variants.has(productCode)) continue;
-      const preview = { description: this.product().description, groupLabel: label, image };
-      void new ProductRecord(this.source, productCode, preview, this).current.load();
+      if (this.records.has(productCode)) continue;
+      void this.add(productCode, { description, groupLabel: label, image }).current.load();
     }
+  }
+
+  /** The heart of a product was pressed, here or on another screen. */
+  markWish(changed: Product): void {
+    const marked = withHeartOf(changed);
+    for (const { current } of this.records.values()) {
+      current.value.update((product) => product && marked(product));
+    }
+    for (const { products } of [this.related, this.similar]) {
+      products.value.update((list) => list?.map(marked));
+    }
+  }
+
+  private add(code: string, preview: Partial<Product>): ProductRecord {
+    const record = new ProductRecord(this.source, this, code, preview);
+    this.records.set(code, record);
+    return record;
   }
 }

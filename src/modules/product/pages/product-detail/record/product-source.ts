@@ -99,7 +99,7 @@ export class ProductSource {
       .pipe(map((tiles) => tiles.filter(({ Imagen }) => StringUtils.isNotEmpty(Imagen))));
   }
 
-  reviews({ productCode: article }: Product): Observable<ProductRecommendation[]> {
+  reviews(article: string): Observable<ProductRecommendation[]> {
     return this.products.getProductRecommendations({ article }).pipe(map(withoutBlankReviews));
   }
 

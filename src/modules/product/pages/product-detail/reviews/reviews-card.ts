@@ -27,7 +27,7 @@ export class ReviewsCard {
   private readonly navigation = inject(Navigation);
 
   readonly record = input.required<ProductRecord>();
-  protected readonly reviews = computed(() => this.record().reviews.value() ?? []);
+  protected readonly reviews = computed(() => this.record().family.reviews.value() ?? []);
 
   protected openAll(): void {
     void this.navigation.push('ProductReviewsPage', {

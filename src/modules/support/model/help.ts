@@ -4,7 +4,7 @@ import { mapper } from '@/util/wire';
 export interface HelpEntry {
   description: string | null;
   /** The answer, in HTML. A list may leave it out. */
-  information: string | null;
+  information?: string | null;
 }
 
 export interface FAQ extends HelpEntry {

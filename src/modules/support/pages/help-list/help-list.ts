@@ -15,6 +15,7 @@ import { RefundService } from '@/modules/support/providers/refund-service';
 import { TopicsService } from '@/modules/support/providers/topics-service';
 import { ScreenView } from '@/platform/analytics';
 import { Navigation } from '@/platform/navigation/navigation';
+import { ParamsOf } from '@/platform/navigation/screens';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
 import { StringUtils } from '@/util/string-utils';
@@ -24,9 +25,14 @@ type Kind = 'faqs' | 'topics' | 'policies';
 interface Source {
   title: string;
   analytics?: ScreenView;
+  hasQuickAccess?: boolean;
   list(): Observable<HelpEntry[]>;
   detail(entry: HelpEntry): Observable<Pick<HelpEntry, 'information'>>;
+  /** What the text's own screen shows; without it the screen does not open. */
+  shown(entry: HelpEntry): ParamsOf<'InformationPage'> | undefined;
 }
+
+const textAlone: Source['shown'] = ({ information }) => ({ information });
 
 /** The frequent questions, the help topics or the refund policies; each entry opens its text. */
 @Component({
@@ -51,28 +57,27 @@ export class HelpListPage {
     faqs: {
       title: 'Preguntas Frecuentes',
       analytics: { name: 'Pantalla de FAQs', facebook: { id: 'FAQs' } },
+      hasQuickAccess: true,
       list: () => this.faqs.getFAQs(),
       detail: (faq: FAQ) => this.faqs.getFAQDetail(faq),
+      shown: textAlone,
     },
     topics: {
       title: 'Tópicos de Ayuda',
+      hasQuickAccess: true,
       list: () => this.topics.getTopics(),
       detail: (topic: Topic) => this.topics.getTopicsDetails(topic),
+      shown: textAlone,
     },
     policies: {
       title: 'POLÍTICAS DE DEVOLUCIONES',
       list: () =>
         this.refunds
           .getSubjects()
-          .pipe(
-            map((subjects) =>
-              subjects
-                .filter(({ subjectId }) => StringUtils.isNotEmpty(subjectId))
-                .map((subject) => ({ ...subject, information: null })),
-            ),
-          ),
-      detail: (subject: HelpEntry & RefundSubject) =>
+          .pipe(map((subjects) => subjects.filter(({ subjectId }) => StringUtils.isNotEmpty(subjectId)))),
+      detail: (subject: RefundSubject) =>
         this.refunds.getSubjectDetails(subject).pipe(map((rows) => ({ information: joinParagraphs(rows) }))),
+      shown: ({ information, description: title }) => (information ? { information, title } : undefined),
     },
   };
   protected readonly source = computed(() => this.sources[this.kind()]);
@@ -81,22 +86,17 @@ export class HelpListPage {
 
   /** An answer stays in its entry, so that it is requested only once. */
   protected showDetail(entry: HelpEntry): Promise<void> {
+    const source = this.source();
+    const fetchDetail = () => firstValueFrom(source.detail(entry));
     return this.presses.run(async () => {
       try {
-        entry.information ||= await this.fetchAnswer(entry);
+        entry.information ||= (await this.viewUtils.whileLoading(fetchDetail, '')).information;
       } catch {
         void this.viewUtils.presentToast(NO_CONNECTION);
         return;
       }
-      if (!this.screen.isShown()) return;
-      const { information, description: title } = entry;
-      if (this.kind() !== 'policies') await this.navigation.push('InformationPage', { information });
-      else if (information) await this.navigation.push('InformationPage', { information, title });
+      const shown = source.shown(entry);
+      if (shown && this.screen.isShown()) await this.navigation.push('InformationPage', shown);
     });
-  }
-
-  private async fetchAnswer(entry: HelpEntry): Promise<string | null> {
-    const detail = this.source().detail(entry);
-    return (await this.viewUtils.whileLoading(() => firstValueFrom(detail), '')).information;
   }
 }

@@ -95,6 +95,5 @@ export const isRefused = ({ status }: PurchaseOrderDetail): boolean => (status ?
 export const productOf = ({ productCode, description, image }: PurchaseOrderDetail) => ({
   productCode: productCode ?? '',
   description: description ?? '',
-  // A distributor's product comes with all its pictures in one field.
-  image: image?.split(';')[0] ?? null,
+  image: image ?? null,
 });

@@ -39,7 +39,9 @@ export class ProductGallery {
   /** Without pictures, the one of the list from which the product was opened. */
   protected readonly pictures = computed<MediaItem[]>(() => {
     const pictures = this.record().gallery.value()?.pictures ?? [];
-    return pictures.length ? pictures : [{ type: 'image', url: this.record().product().image ?? '' }];
+    // A distributor's product comes with all its pictures in one field.
+    const [url = ''] = this.record().product().image?.split(';') ?? [];
+    return pictures.length ? pictures : [{ type: 'image', url }];
   });
 
   private readonly turned = toSignal(this.orientation.changes, { initialValue: this.orientation.type });

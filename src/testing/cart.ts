@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { Row } from '@/util/wire';
 import { TestShop } from './shop';
 
@@ -40,8 +40,8 @@ export function answerCart(shop: TestShop, lines: Row[], products: Record<string
 }
 
 /** Loads the cart of the signed-in customer, as the start of the app does. */
-export async function loadCart(): Promise<CartManagerService> {
-  const cart = TestBed.inject(CartManagerService);
-  await cart.performInit();
+export async function loadCart(): Promise<OpenOrder> {
+  const cart = TestBed.inject(OpenOrder);
+  await cart.fetchActiveOrder();
   return cart;
 }

@@ -10,7 +10,8 @@ import { settle, setUpApp, signIn } from '@/testing/app';
 import { answerCart, lineRow, loadCart, OPEN_ORDER } from '@/testing/cart';
 import { lateResponse, TestShop } from '@/testing/shop';
 import { Events } from '@/util/events';
-import { CartManagerService } from './cart-manager-service';
+import { CartLines } from './cart-lines';
+import { OpenOrder } from './open-order';
 import { LineProducts } from './line-products';
 import { Reservation } from './reservation';
 
@@ -18,7 +19,7 @@ const MINUTE = 60_000;
 const SEARCH_STOCK = `${settings.corporateServicesBase}/pirel/order/v1/updateStockAlgProductsByIdOrder`;
 
 let shop: TestShop;
-let cart: CartManagerService;
+let cart: OpenOrder;
 let reservation: Reservation;
 let expiries: string[];
 
@@ -63,7 +64,7 @@ it.each([
   if (start.outcome !== 'short') throw new Error(start.outcome);
   expect(await reservation.proceedPurchase(start.acceptedProducts)).toEqual({ outcome: 'started' });
   expect([sent('ModificaDetOC'), sent('LiberaArticulo')]).toEqual([['2 A', '0 B'], released]);
-  expect(cart.totals().total).toBe(2260);
+  expect(TestBed.inject(CartLines).totals().total).toBe(2260);
 });
 
 it.each(['ReservaArticulo', 'ModificaDetOC'])(
@@ -97,7 +98,7 @@ it.each([
 it('stops although no release is answered', async () => {
   await reservation.startPurchase();
   shop.on('LiberaArticulo', new Error('offline'));
-  await cart.stopPurchase();
+  await TestBed.inject(Reservation).stopPurchase();
   await vi.advanceTimersByTimeAsync(16 * MINUTE);
   expect([isStarted(), expiries, shop.sent(SEARCH_STOCK)]).toEqual([false, [], []]);
 });
@@ -113,7 +114,7 @@ it.each([
   await vi.advanceTimersByTimeAsync(16 * MINUTE);
   expect([expiries, isStarted()]).toEqual([[], true]);
 
-  if (end === 'places the order') cart.markPlaced(8);
+  if (end === 'places the order') TestBed.inject(Reservation).markPlaced();
   if (end === 'leaves charges that cover it')
     vi.spyOn(TestBed.inject(Ledger), 'read').mockResolvedValue({ authorization: 'A1' } as LedgerEntry);
   payment.give(null);

@@ -99,7 +99,16 @@ export class Reservation {
     await this.open.inTurn(() => this.releaseCustomDetailState(acceptedProducts));
   }
 
-  /** Resolves once every release has been answered or has failed. */
+  /** Called by a payment before it ends, once the shop has confirmed the order: nothing releases or undoes it. */
+  markPlaced(): void {
+    this.open.update((order) => ({ ...order, orderStatus: AppConfig.order.PROCESSING_STATUS }));
+    this.countdown.clearTimer();
+  }
+
+  /**
+   * Resolves once every release has been answered or has failed. It waits for a running payment, which therefore
+   * must not wait for it.
+   */
   async stopPurchase(): Promise<void> {
     this.end();
     await this.releaseDetailState();

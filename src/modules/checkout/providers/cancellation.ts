@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { CartCodes } from '@/modules/cart/providers/cart-codes';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
+import { Reservation } from '@/modules/cart/providers/reservation';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
@@ -11,7 +13,9 @@ import { CheckoutState } from './checkout-state';
 /** The ways out of a checkout. None of them does anything while a payment runs. */
 @Injectable({ providedIn: 'root' })
 export class Cancellation {
-  private readonly cart = inject(CartManagerService);
+  private readonly codes = inject(CartCodes);
+  private readonly open = inject(OpenOrder);
+  private readonly reservation = inject(Reservation);
   private readonly ledger = inject(Ledger);
   private readonly navigation = inject(Navigation);
   private readonly state = inject(CheckoutState);
@@ -39,7 +43,7 @@ export class Cancellation {
   /** From the first step. */
   backToCart(): Promise<void> {
     return this.leave(async () => {
-      await this.viewUtils.whileLoading(() => this.cart.stopPurchase(), '');
+      await this.viewUtils.whileLoading(() => this.reservation.stopPurchase(), '');
       await this.navigation.pop();
     });
   }
@@ -55,11 +59,11 @@ export class Cancellation {
     const question = this.texts.instant(`messages.${withCode ? 'cancelWithCouponCart' : 'cancelCart'}`);
     if (!(await this.viewUtils.showConfirm(question))) return false;
     await this.viewUtils.whileLoading(async () => {
-      const isSettled = await this.ledger.isSettled(this.cart.currentOrder().orderId);
+      const isSettled = await this.ledger.isSettled(this.open.order().orderId);
       // While a code is on the order its backup stays, for the cart to undo it. A paid order keeps its code.
-      if (withCode && !isSettled) await this.cart.restoreToBackup();
-      else if (isSettled || !this.cart.currentOrder().coupon) this.cart.clearBackup();
-      await this.cart.stopPurchase();
+      if (withCode && !isSettled) await this.codes.restoreToBackup();
+      else if (isSettled || !this.open.order().coupon) this.codes.clearBackup();
+      await this.reservation.stopPurchase();
     }, '');
     return true;
   }

@@ -1,6 +1,8 @@
 import { computed, effect, inject, Injectable, signal } from '@angular/core';
 import { AppConfig } from '@/config/config';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { CartLines } from '@/modules/cart/providers/cart-lines';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
+import { OrderDraft } from '@/modules/cart/providers/order-draft';
 import { Freight } from '@/modules/orders/model/freight';
 import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
 import { linesOf, OrderChoices, totalsOf, withAmounts } from '@/modules/orders/model/order-choices';
@@ -21,7 +23,9 @@ export type Plans = Readonly<Record<string, readonly InstallmentQuotaOption[] | 
 /** What the customer has chosen for the running purchase. It ends with the purchase, a typed card included. */
 @Injectable({ providedIn: 'root' })
 export class CheckoutState {
-  private readonly cart = inject(CartManagerService);
+  private readonly cartLines = inject(CartLines);
+  private readonly open = inject(OpenOrder);
+  private readonly draft = inject(OrderDraft);
   private readonly ledger = inject(Ledger);
 
   private readonly entry = signal<LedgerEntry | null>(null);
@@ -57,12 +61,12 @@ export class CheckoutState {
     freight: this.forceFreightAsFree() ? null : this.freight(),
     card: this.card(),
   }));
-  readonly totals = computed(() => totalsOf(this.cart.currentOrder(), this.orderChoices()));
+  readonly totals = computed(() => totalsOf(this.open.order(), this.orderChoices()));
   readonly deliveryCost = computed(() => this.orderChoices().freight?.amount ?? 0);
   /** With installments, each carries its share of a code's discount. */
-  readonly lines = computed(() => linesOf(this.cart.currentOrder(), this.orderChoices()));
+  readonly lines = computed(() => linesOf(this.open.order(), this.orderChoices()));
   /** The open order with these choices, as the logs tell of it. */
-  readonly order = computed(() => withAmounts(this.cart.currentOrder(), this.orderChoices()));
+  readonly order = computed(() => withAmounts(this.open.order(), this.orderChoices()));
 
   constructor() {
     const session = inject(SessionManagerService);
@@ -77,8 +81,8 @@ export class CheckoutState {
   /** On each visit to a screen that pays, to which a failed save leads back. */
   async review(): Promise<void> {
     // The payment leaves out the lines without units, so the total that is shown must too.
-    this.cart.validateConsistencyOfDetails();
-    this.entry.set(await this.ledger.read(this.cart.currentOrder().orderId ?? 0).catch(() => null));
+    this.cartLines.validateConsistencyOfDetails();
+    this.entry.set(await this.ledger.read(this.open.order().orderId ?? 0).catch(() => null));
   }
 
   /** An earlier branch, and a code's free delivery, belong to the earlier option. */
@@ -113,8 +117,8 @@ export class CheckoutState {
   /** Saves the order with these choices, before any code is on it. */
   async saveDraft(): Promise<boolean> {
     const addressId = this.address()?.directionId;
-    if (addressId) this.cart.update((order) => ({ ...order, addressId }));
-    return !!(await this.cart.saveDraft(this.orderChoices()));
+    if (addressId) this.open.update((order) => ({ ...order, addressId }));
+    return !!(await this.draft.saveDraft(this.orderChoices()));
   }
 
   private clear(): void {

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, test } from 'vitest';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
+import { Reservation } from '@/modules/cart/providers/reservation';
 import { FreightMapper } from '@/modules/orders/model/freight';
 import { InstallmentMethod } from '@/modules/orders/model/installments';
 import { groupsOf } from '@/modules/payments/model/amounts';
@@ -19,7 +20,7 @@ const plan = (cuota: number, estado = 'A'): Row => ({ id_det_config: cuota, cuot
 const FINANCED = { issuer: 'installment' };
 
 let app: TestApp;
-let cart: CartManagerService;
+let cart: OpenOrder;
 let state: CheckoutState;
 
 /** 1,130 colones that can be financed, 3,390 that cannot, and 2,500 of delivery. */
@@ -37,7 +38,7 @@ beforeEach(async () => {
 });
 
 test('a typed card ends with the purchase', async () => {
-  await cart.stopPurchase();
+  await TestBed.inject(Reservation).stopPurchase();
   await settle();
   expect([state.card(), state.address(), state.choices()]).toEqual([null, null, undefined]);
 });
@@ -75,7 +76,7 @@ describe('a code', () => {
     await apply({ descuento: 400 });
     state.chooseCard(FINANCED, lender(1));
     expect(state.lines().map(({ discount }) => discount)).toEqual([100, 300]);
-    expect(groupsOf(cart.currentOrder(), state.orderChoices(), { A: 3 })).toEqual([
+    expect(groupsOf(cart.order(), state.orderChoices(), { A: 3 })).toEqual([
       { months: 0, amount: 5590 },
       { months: 3, amount: 1030 },
     ]);

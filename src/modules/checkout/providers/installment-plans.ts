@@ -13,7 +13,8 @@ import {
   timer,
 } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { CartLines } from '@/modules/cart/providers/cart-lines';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
 import { lineAmount } from '@/modules/orders/model/line-amounts';
@@ -41,7 +42,8 @@ const withoutRows = (step: string) => (error: unknown) => {
 /** Which lenders finance the open order, and in how many months each of its lines is paid. */
 @Injectable({ providedIn: 'root' })
 export class InstallmentPlans {
-  private readonly cart = inject(CartManagerService);
+  private readonly cartLines = inject(CartLines);
+  private readonly open = inject(OpenOrder);
   private readonly injector = inject(Injector);
   private readonly provider = inject(InstallmentPaymentProvider);
   private readonly state = inject(CheckoutState);
@@ -51,20 +53,20 @@ export class InstallmentPlans {
 
   /** The lines that can be paid in installments. */
   readonly installmentProducts = computed(() =>
-    this.cart
+    this.open
       .lines()
       .filter(({ installment, quantity }) => installment === AppConfig.app.defaultYES && quantity),
   );
 
   /** Those that the customer can choose. */
-  readonly lenders = computed(() => (this.cart.checkCartInstallment() ? this.state.lenders() : []));
+  readonly lenders = computed(() => (this.cartLines.checkCartInstallment() ? this.state.lenders() : []));
 
   /**
    * Finds the lenders with an active plan for some line, one request at a time. Each is offered as soon as it is
    * known, and nothing else waits for them. Unsubscribing ends the look-up.
    */
   findLenders(): Subscription {
-    const lines = this.cart.lines();
+    const lines = this.open.lines();
     const finances = (lender: InstallmentMethod, line: PurchaseOrderDetail) =>
       this.read(lender, line).pipe(
         catchError(withoutRows('Error al obtener detalles de pagos a plazos')),

@@ -2,7 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
@@ -21,7 +21,7 @@ const { isEmpty } = StringUtils;
 /** Whom the order's electronic invoice names. */
 @Injectable({ providedIn: 'root' })
 export class InvoiceData {
-  private readonly cart = inject(CartManagerService);
+  private readonly open = inject(OpenOrder);
   private readonly navigation = inject(Navigation);
   private readonly orders = inject(PurchaseOrderService);
   private readonly profile = inject(ProfileService);
@@ -121,7 +121,7 @@ export class InvoiceData {
   }
 
   private log(moment: string): void {
-    const step = cartStep(this.cart.currentOrder().orderId, `DATOS DE USUARIO (${moment})`);
+    const step = cartStep(this.open.order().orderId, `DATOS DE USUARIO (${moment})`);
     this.orders.addPurchaseLog(step, { ...this.user(), picture: null });
   }
 }

@@ -1,7 +1,10 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AppConfig } from '@/config/config';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { CartCodes } from '@/modules/cart/providers/cart-codes';
+import { CartLines } from '@/modules/cart/providers/cart-lines';
+import { LineProducts } from '@/modules/cart/providers/line-products';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { MessageKey } from '@/modules/core/model/message-key';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep } from '@/modules/orders/model/purchase-log';
@@ -12,7 +15,10 @@ import { CheckoutState } from './checkout-state';
 /** The one coupon or gift-card code of a checkout screen, which lists this service in its `providers`. */
 @Injectable()
 export class Promotion {
-  private readonly cart = inject(CartManagerService);
+  private readonly codes = inject(CartCodes);
+  private readonly cartLines = inject(CartLines);
+  private readonly lineProducts = inject(LineProducts);
+  private readonly open = inject(OpenOrder);
   private readonly orders = inject(PurchaseOrderService);
   private readonly state = inject(CheckoutState);
   private readonly viewUtils = inject(ViewUtils);
@@ -21,20 +27,20 @@ export class Promotion {
   readonly giftCardCode = signal('');
   readonly applyingCoupon = signal(false);
   /** The shop has taken a code; leaving the checkout undoes it. */
-  readonly hasCouponAplied = computed(() => !!this.cart.currentOrder().coupon);
+  readonly hasCouponAplied = computed(() => !!this.open.order().coupon);
   readonly isLocked = this.state.isSettled;
 
   constructor() {
     inject(Events)
       .on(AppConfig.event.SHOPPING_CART_PURCHASE_TIMER_EXPIRED_ACTION_TIMEOUT)
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.hasCouponAplied() && void this.cart.restoreToBackup());
+      .subscribe(() => this.hasCouponAplied() && void this.codes.restoreToBackup());
   }
 
   /** On each visit to the screen: the order as it stands without a code is what a code is undone to. */
   begin(): void {
-    this.giftCardCode.set(this.cart.currentOrder().coupon ?? '');
-    if (!this.hasCouponAplied()) this.cart.performBackup(this.state.orderChoices());
+    this.giftCardCode.set(this.open.order().coupon ?? '');
+    if (!this.hasCouponAplied()) this.codes.performBackup(this.state.orderChoices());
   }
 
   /** "Aplicar". */
@@ -46,7 +52,7 @@ export class Promotion {
 
     this.applyingCoupon.set(true);
     // On one screen, the choices may have changed since the visit began.
-    if (this.state.variant().name === 'fast') this.cart.performBackup(this.state.orderChoices());
+    if (this.state.variant().name === 'fast') this.codes.performBackup(this.state.orderChoices());
     try {
       this.viewUtils.tell(await this.viewUtils.whileLoading(() => this.performCouponDiscount(code), ''));
     } finally {
@@ -60,17 +66,17 @@ export class Promotion {
     const costBefore = this.state.deliveryCost();
     this.log('(CUPON) ANTES DE APLICAR CUPON ');
 
-    const outcome = await this.cart.applyCoupon(code);
+    const outcome = await this.codes.applyCoupon(code);
     if (outcome === 'refused') return 'messages.giftCardNotFoundError';
     if (outcome === 'unreadable') return 'messages.giftCardsUnknownError';
 
     // The order that was read again has its lines without units back.
-    this.cart.validateConsistencyOfDetails();
-    this.cart.update((order) => ({ ...order, coupon: order.coupon || code }));
-    this.state.forceFreightAsFree.set(costBefore > 0 && this.cart.currentOrder().deliveryCost === 0);
+    this.cartLines.validateConsistencyOfDetails();
+    this.open.update((order) => ({ ...order, coupon: order.coupon || code }));
+    this.state.forceFreightAsFree.set(costBefore > 0 && this.open.order().deliveryCost === 0);
     this.giftCardCode.set(code);
     this.log('(CUPON) CUPON APLICADO ');
-    return (await this.cart.refreshReservedProducts())
+    return (await this.lineProducts.refreshReserved())
       ? 'messages.giftCardApplied'
       : 'messages.giftCardsUnknownError';
   }

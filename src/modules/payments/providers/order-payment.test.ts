@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { Freight } from '@/modules/orders/model/freight';
 import { FAST_CHECKOUT, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { noticeOf } from '@/modules/payments/model/notice';
@@ -31,7 +31,7 @@ beforeEach(() => {
   app = setUpApp(...bank.providers);
   bank.answerOn(app.shop);
   signIn({ email: 'ana@correo.test' });
-  TestBed.inject(CartManagerService).update(() => ORDER);
+  TestBed.inject(OpenOrder).update(() => ORDER);
 });
 
 const pay = (choices: Pick<CheckoutChoices, 'card'> & Partial<CheckoutChoices>) =>
@@ -165,7 +165,7 @@ it('does not charge an order again that has just been placed', async () => {
 
 it('orders from a supplier only what has been placed', async () => {
   const line = { ...ORDER.details?.[0], sku: 'X1' };
-  TestBed.inject(CartManagerService).update(() => ({ ...ORDER, details: [line] }));
+  TestBed.inject(OpenOrder).update(() => ({ ...ORDER, details: [line] }));
   app.shop
     .on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, { status: 'success', data: [{}] })
     .on(SAVE, failure, [{}]);

@@ -1,7 +1,12 @@
 import { inject, Injectable, Injector, runInInjectionContext } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { CartLines } from '@/modules/cart/providers/cart-lines';
+import { CartCodes } from '@/modules/cart/providers/cart-codes';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
+import { OrderDraft } from '@/modules/cart/providers/order-draft';
+import { PurchaseCountdown } from '@/modules/cart/providers/purchase-countdown';
+import { Reservation } from '@/modules/cart/providers/reservation';
 import { SearchEvents } from '@/modules/catalogue/providers/search-events';
 import { withAmounts } from '@/modules/orders/model/order-choices';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
@@ -53,7 +58,12 @@ export type OrderResult<Reason extends Notice = Notice> = PaymentResult<PaidOrde
 /** Pays the cart's open order through the payment flow. */
 @Injectable({ providedIn: 'root' })
 export class OrderPayment {
-  private readonly cart = inject(CartManagerService);
+  private readonly cartLines = inject(CartLines);
+  private readonly open = inject(OpenOrder);
+  private readonly draft = inject(OrderDraft);
+  private readonly codes = inject(CartCodes);
+  private readonly countdown = inject(PurchaseCountdown);
+  private readonly reservation = inject(Reservation);
   private readonly facebook = inject(FacebookAnalytics);
   private readonly flow = inject(PaymentFlow);
   private readonly injector = inject(Injector);
@@ -69,13 +79,13 @@ export class OrderPayment {
   ): Promise<OrderResult<Reason>> {
     return this.flow.pay<PaidOrder, Reason | Notice>(async () => {
       // The checkout still shows for a moment after its order was placed, when no stored charge guards it.
-      if (this.cart.currentOrder().orderStatus === AppConfig.order.PROCESSING_STATUS) return undefined;
+      if (this.open.order().orderStatus === AppConfig.order.PROCESSING_STATUS) return undefined;
       const choices = await choose();
       if (!choices) return undefined;
-      this.cart.setCreditCard(choices.card);
-      await this.cart.setDeliveryAddress(choices.address);
-      this.cart.validateConsistencyOfDetails();
-      const order = withAmounts(this.cart.currentOrder(), choices);
+      this.draft.setCreditCard(choices.card);
+      await this.draft.setDeliveryAddress(choices.address);
+      this.cartLines.validateConsistencyOfDetails();
+      const order = withAmounts(this.open.order(), choices);
       const attempt = this.create(() => new Attempt(order, choices.card, choices.variant, choices.financing));
       const method = choices.method ?? this.methodFor(attempt);
       return method
@@ -141,7 +151,11 @@ export class OrderPayment {
       },
       isPlaced: ({ order }) => this.placement.isPlaced(order),
       placed: (paid) => {
-        this.cart.markPlaced(paid.order.orderId);
+        // A purchase of an earlier visit may end while the cart is a new order already.
+        if (paid.order.orderId === this.open.order().orderId) {
+          this.reservation.markPlaced();
+          this.codes.clearBackup();
+        }
         this.reportPurchase(paid.order);
         void this.suppliers.checkoutExternalOrder(paid);
         if (remembers && !isFast) this.search.reportPurchase(paid.productCodes);
@@ -169,7 +183,7 @@ export class OrderPayment {
       attempt.log('declined', result.reason);
       await this.placement.saveUnpaid({ ...order, confirmationDate: Date.now() }).catch(() => undefined);
     }
-    this.cart.clearTimer();
+    this.countdown.clearTimer();
     if (!attempt.financing) return attempt.log('result', placed);
     const answer = { result: placed, message: noticeOf(result)?.errorScreen };
     attempt.log('installmentsSaved', answer);

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
@@ -14,7 +14,7 @@ const DIALOG = { cssClass: 'dialog', backdropDismiss: false };
 /** Tells the customer how a payment has ended, and leads them on from there. */
 @Injectable({ providedIn: 'root' })
 export class PaymentFeedback {
-  private readonly cart = inject(CartManagerService);
+  private readonly open = inject(OpenOrder);
   private readonly navigation = inject(Navigation);
   private readonly orders = inject(PurchaseOrderService);
   private readonly sessionManager = inject(SessionManagerService);
@@ -38,8 +38,8 @@ export class PaymentFeedback {
     });
 
     this.sessionManager.setCheckoutProcessStarted(false);
-    this.cart.clear();
-    void this.cart.performInit();
+    this.open.clear();
+    void this.open.fetchActiveOrder();
     await this.navigation.popToRoot({ keepHomeTab: false, animated: false });
     if (answer?.result === 'tracking') await this.navigation.push('OrdersPage', {}, { animated: false });
   }

@@ -2,7 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import fc from 'fast-check';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
+import { Reservation } from '@/modules/cart/providers/reservation';
 import { Freight } from '@/modules/orders/model/freight';
 import { totalsOf } from '@/modules/orders/model/order-choices';
 import { LedgerEntry, sumOf } from '@/modules/ledger/model/charge';
@@ -130,7 +131,6 @@ abstract class World<Result extends PaymentResult<unknown, unknown>> {
   async press(press: Press): Promise<Result | undefined> {
     this.step = () => undefined;
     const { dialogs } = this.isAlive && this.app ? this.app : this.start();
-    const cart = TestBed.inject(CartManagerService);
     if (press.signedOutBefore) {
       await TestBed.inject(SessionService).reset();
       signIn();
@@ -142,7 +142,7 @@ abstract class World<Result extends PaymentResult<unknown, unknown>> {
     this.step = () => {
       if (steps === press.impatientAt) {
         void pay().then(({ kind }) => this.check(kind === 'cancelled', 'a second press was taken'));
-        void cart.stopPurchase();
+        void TestBed.inject(Reservation).stopPurchase();
       }
       if (steps++ === press.restartAt) this.life.alive = false;
     };
@@ -232,7 +232,7 @@ class OrderWorld extends World<OrderResult> {
 
   protected async prepare({ way, delivery, fast }: Press) {
     const payment = TestBed.inject(OrderPayment);
-    TestBed.inject(CartManagerService).update(() => ORDER);
+    TestBed.inject(OpenOrder).update(() => ORDER);
     if (way === 'openCart') {
       return async () => {
         const [entry] = (await TestBed.inject(Ledger).entries()) as LedgerEntry<PaidOrder>[];

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
 import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { setUpApp, signIn } from '@/testing/app';
 import { ProductHelperService } from './product-helper-service';
 
@@ -10,7 +10,7 @@ it('takes a product that is saved for later out of the cart', async () => {
   const { shop, dialogs } = setUpApp();
   signIn();
   shop.on(RESTConfig.WS_ADD_PRODUCTS_SAVED, new Error('offline'), [{ articulo: 'A1' }]);
-  const remove = vi.spyOn(TestBed.inject(CartManagerService), 'removeOrderDetail');
+  const remove = vi.spyOn(TestBed.inject(CartLines), 'removeOrderDetail');
   const helper = TestBed.inject(ProductHelperService);
 
   await helper.saveForLater('A1');

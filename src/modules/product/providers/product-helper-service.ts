@@ -4,7 +4,7 @@ import { albums, bookmark, close, repeat, shareSocial } from 'ionicons/icons';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { MenuEntry, ViewUtils } from '@/modules/core/providers/view-utils';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { Product } from '@/modules/catalogue/model/product';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
@@ -18,7 +18,7 @@ const SIMILAR = 'Productos similares';
 /** What the options button of a product tile offers; the product's own screen offers some of it too. */
 @Injectable({ providedIn: 'root' })
 export class ProductHelperService {
-  private readonly cart = inject(CartManagerService);
+  private readonly cartLines = inject(CartLines);
   private readonly events = inject(Events);
   private readonly navigation = inject(Navigation);
   private readonly pages = inject(ProductPages);
@@ -52,7 +52,7 @@ export class ProductHelperService {
     const saved = await this.products.addSavedProducts({ article: productCode }).catch(() => null);
     if (saved) {
       this.events.publish(AppConfig.event.ITEM_CHANGED_IN_SAVED_LIST);
-      await this.cart.removeOrderDetail({ productCode });
+      await this.cartLines.removeOrderDetail({ productCode });
     }
     void this.viewUtils.presentToast(saved ? this.texts.instant('messages.itemSaved') : NO_CONNECTION);
   }

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
+import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { LedgerEntry } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { User } from '@/modules/session/model/user';
@@ -158,8 +159,8 @@ it.each([
 
 it('undoes the code of a checkout that was given up, but leaves a paid order alone', async () => {
   setUp();
-  const cart = await loadCart();
-  cart.performBackup();
+  await loadCart();
+  TestBed.inject(CartCodes).performBackup();
   const isPaid = vi.spyOn(TestBed.inject(Ledger), 'read').mockResolvedValue({ placing: true } as LedgerEntry);
   app.shop.on('ConsultaOC', [{ ...OPEN_ORDER, cupon: 'DIEZ', descuento: 339 }]);
   const screen = await openScreen(CartPage);
@@ -211,7 +212,8 @@ describe('"Comprar"', () => {
 
   it('does not take along the discount of a code that could not be undone', async () => {
     setUp();
-    (await loadCart()).performBackup();
+    await loadCart();
+    TestBed.inject(CartCodes).performBackup();
     app.shop.on('ConsultaOC', [{ ...OPEN_ORDER, cupon: 'DIEZ', descuento: 339 }]).on('ModificarOC', failure);
     await buy();
     expect([app.dialogs.toasts, sent('ReservaArticulo'), sent('ModificarOC').length]).toEqual([

@@ -12,7 +12,8 @@ import { Quantity } from '@/components/quantity/quantity';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { AppConfig } from '@/config/config';
 import { CartCodes } from '@/modules/cart/providers/cart-codes';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { CartLines } from '@/modules/cart/providers/cart-lines';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { DefaultPaymentOptions } from '@/modules/cart/providers/default-payment-options';
 import { LineProducts } from '@/modules/cart/providers/line-products';
 import { Reservation } from '@/modules/cart/providers/reservation';
@@ -74,7 +75,8 @@ export class CartPage {
   private readonly starter = inject(PurchaseStarter);
   private readonly unfinished = inject(UnfinishedPurchases);
   private readonly actions = inject(CartActions);
-  protected readonly cart = inject(CartManagerService);
+  private readonly cartLines = inject(CartLines);
+  protected readonly open = inject(OpenOrder);
   protected readonly viewUtils = inject(ViewUtils);
 
   /** "sidebar" when the side menu has opened it. */
@@ -94,7 +96,7 @@ export class CartPage {
   protected readonly state = signal<'loading' | 'failed' | 'loaded'>('loading');
   /** The order has been paid or handed to the shop, which has not confirmed it yet: nothing of it may change. */
   protected readonly unfinishedPurchase = signal(false);
-  protected readonly total = computed(() => this.money(this.cart.totals().total));
+  protected readonly total = computed(() => this.money(this.cartLines.totals().total));
 
   private readonly customerVisit = computed(
     () => (this.authenticated() && this.screen.visits()) || undefined,
@@ -169,18 +171,23 @@ export class CartPage {
     if (wentOn || !isCurrent()) return;
     if (wentOn === undefined) return this.state.set('failed');
 
-    const [deviceLocked] = await Promise.all([this.starter.isDeviceLocked(), this.cart.stopPurchase()]);
+    const [deviceLocked] = await Promise.all([
+      this.starter.isDeviceLocked(),
+      this.reservation.stopPurchase(),
+    ]);
     if (!isCurrent()) return;
     this.purchase.deviceLocked = deviceLocked;
 
-    const isLoaded = await this.cart.performInit();
-    const isFrozen = isLoaded && (await this.ledger.isFrozen(this.cart.currentOrder().orderId));
+    const isLoaded = await this.open.fetchActiveOrder();
+    const isFrozen = isLoaded && (await this.ledger.isFrozen(this.open.order().orderId));
     if (!isCurrent()) return;
     if (!isLoaded) return this.state.set('failed');
     this.unfinishedPurchase.set(isFrozen);
     if (isFrozen) return this.state.set('loaded');
 
-    const lenders = this.cart.checkCartInstallment() ? this.installments.getInstallmentPayments() : of([]);
+    const lenders = this.cartLines.checkCartInstallment()
+      ? this.installments.getInstallmentPayments()
+      : of([]);
     void this.paymentOptions.checkForDefaultPaymentMethods(lenders);
     this.hasAbandonedCode = !(await this.codes.undoAbandonedCode());
     await this.lineProducts.refresh();
@@ -193,7 +200,7 @@ export class CartPage {
   protected changeQuantity(line: PurchaseOrderDetail, wanted: number): void {
     if (this.presses.isBusy()) return;
     // Two quick taps may come before the screen has been drawn again.
-    const current = this.cart.lines().find(({ productCode }) => productCode === line.productCode) ?? line;
+    const current = this.open.lines().find(({ productCode }) => productCode === line.productCode) ?? line;
     if (wanted > (line.quantity ?? 0)) this.actions.increaseQty(current);
     else this.actions.decreaseQty(current);
   }
@@ -224,7 +231,7 @@ export class CartPage {
       if (this.hasAbandonedCode) return this.retryUndoingCode();
       if (!(await this.starter.start(this.purchase))) return;
       this.cartStateSaved = true;
-      if (!this.screen.isShown()) await this.cart.stopPurchase();
+      if (!this.screen.isShown()) await this.reservation.stopPurchase();
       else if (!(await this.starter.openCheckout(this.purchase))) await this.load();
     });
   }

@@ -3,7 +3,8 @@ import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { CartLines } from '@/modules/cart/providers/cart-lines';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { LineProducts } from '@/modules/cart/providers/line-products';
 import { PurchaseStart, Reservation } from '@/modules/cart/providers/reservation';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
@@ -38,7 +39,8 @@ const isLongEnough = (text?: string | null) => (text ?? '').replace(/[\s-]/g, ''
 /** From "Comprar" to a reserved order: the checks, what the customer still has to tell, and the reservation. */
 @Injectable({ providedIn: 'root' })
 export class PurchaseStarter {
-  private readonly cart = inject(CartManagerService);
+  private readonly cartLines = inject(CartLines);
+  private readonly open = inject(OpenOrder);
   private readonly checkout = inject(CheckoutState);
   private readonly dialogs = inject(Dialogs);
   private readonly lineProducts = inject(LineProducts);
@@ -97,7 +99,7 @@ export class PurchaseStarter {
       if (result === undefined) break;
     }
     const address = this.checkout.address() ?? addresses?.at(0);
-    if (address) this.cart.update((order) => ({ ...order, addressId: address.directionId }));
+    if (address) this.open.update((order) => ({ ...order, addressId: address.directionId }));
     return !!address;
   }
 
@@ -110,10 +112,10 @@ export class PurchaseStarter {
 
   private objection({ deviceLocked }: PurchaseContext): string | undefined {
     if (deviceLocked) return this.texts.instant('messages.lockedDeviceMessage');
-    this.cart.validateConsistencyOfDetails();
-    if (this.cart.totals().total <= 0 || this.cart.lines().length === 0)
+    this.cartLines.validateConsistencyOfDetails();
+    if (this.cartLines.totals().total <= 0 || this.open.lines().length === 0)
       return this.texts.instant('messages.cartIsEmpty');
-    const excess = this.cart
+    const excess = this.open
       .lines()
       .find(({ quantity, relatedProduct }) => !mayBuy(quantity ?? 0, relatedProduct?.maxQuantityToSell));
     return (
@@ -140,7 +142,7 @@ export class PurchaseStarter {
     });
     if (start.outcome === 'short') return this.offerTheRest(start.acceptedProducts, context);
     if (!this.hasStarted(start)) return false;
-    const order = this.cart.currentOrder();
+    const order = this.open.order();
     this.orders.addPurchaseLog(cartStep(order.orderId, 'LOBBY'), order);
     return true;
   }
@@ -148,7 +150,7 @@ export class PurchaseStarter {
   /** Not the reserved lines: the catalogue would count the customer's own units as gone. */
   private async refreshMissing(reserved: readonly PurchaseOrderDetail[]): Promise<void> {
     const codes = new Set(reserved.map(({ productCode }) => productCode));
-    await this.lineProducts.refresh(this.cart.lines().filter(({ productCode }) => !codes.has(productCode)));
+    await this.lineProducts.refresh(this.open.lines().filter(({ productCode }) => !codes.has(productCode)));
   }
 
   private async offerTheRest(
@@ -183,7 +185,7 @@ export class PurchaseStarter {
   }
 
   private logCustomer(moment: string): void {
-    const step = cartStep(this.cart.currentOrder().orderId, `DATOS DE USUARIO (${moment})`);
+    const step = cartStep(this.open.order().orderId, `DATOS DE USUARIO (${moment})`);
     this.orders.addPurchaseLog(step, { ...this.sessionManager.getPrincipal(), picture: null });
   }
 }

@@ -1,6 +1,6 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { isBranchPickup } from '@/modules/orders/model/delivery';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
@@ -17,7 +17,7 @@ export const WEIGHT_LIMIT =
 @Injectable()
 export class FastDelivery {
   private readonly addresses = inject(AddressBook);
-  private readonly cart = inject(CartManagerService);
+  private readonly open = inject(OpenOrder);
   private readonly feedback = inject(PaymentFeedback);
   private readonly freights = inject(FreightService);
   private readonly screen = inject(DestroyRef);
@@ -33,7 +33,7 @@ export class FastDelivery {
     const earlier = this.state.freight();
     this.state.chooseFreight(null);
     const address = this.state.address() ?? (await this.fetchDefaultAddress());
-    const { orderId } = this.cart.currentOrder();
+    const { orderId } = this.open.order();
     const list = await firstValueFrom(
       this.freights.consultFreight({ orderId, addressId: address.directionId }),
     );
@@ -45,7 +45,7 @@ export class FastDelivery {
       list.find(({ freightId }) => freightId === wanted?.freightId);
     this.list.set(list);
     this.state.address.set(address);
-    this.cart.update((order) => ({ ...order, addressId: address.directionId }));
+    this.open.update((order) => ({ ...order, addressId: address.directionId }));
     this.state.chooseFreight(offered(earlier) ?? offered(usual.at(0)) ?? list[0]);
   }
 

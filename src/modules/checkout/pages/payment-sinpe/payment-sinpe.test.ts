@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { Freight } from '@/modules/orders/model/freight';
 import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
@@ -31,7 +31,7 @@ beforeEach(() => {
   app.shop.on(RESTConfig.WS_SEARCH_ID, [{ Nombre: 'ANA MORA' }]);
   signIn();
   const details = [{ productCode: 'A', quantity: 1, price: 10_000, tax: 0, sku: 'N' }];
-  TestBed.inject(CartManagerService).update(() => ({ ...ORDER, details }));
+  TestBed.inject(OpenOrder).update(() => ({ ...ORDER, details }));
   const state = TestBed.inject(CheckoutState);
   state.address.set(ADDRESS);
   state.chooseFreight({ amount: 0, amountWithNoTax: 0, tax: 0 } as Freight);

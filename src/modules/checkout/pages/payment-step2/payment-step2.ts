@@ -4,7 +4,7 @@ import { of } from 'rxjs';
 import { Choice } from '@/components/form/choice';
 import { FreightPrice } from '@/modules/checkout/components/freight-price/freight-price';
 import { ListState } from '@/components/list-state/list-state';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { isBranchPickup } from '@/modules/orders/model/delivery';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { FreightService } from '@/modules/orders/providers/freight-service';
@@ -23,7 +23,7 @@ import { StepFrame } from '../step/step-frame';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaymentStep2Page {
-  private readonly cart = inject(CartManagerService);
+  private readonly open = inject(OpenOrder);
   private readonly freights = inject(FreightService);
   private readonly navigation = inject(Navigation);
   private readonly state = inject(CheckoutState);
@@ -36,7 +36,7 @@ export class PaymentStep2Page {
     params: () => this.step.screen.visits() || undefined,
     stream: () => {
       const request = {
-        orderId: this.cart.currentOrder().orderId,
+        orderId: this.open.order().orderId,
         addressId: this.state.address()?.directionId,
       };
       return NetUtils.isOffline() ? of(null) : this.freights.consultFreight(request);

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { Product } from '@/modules/catalogue/model/product';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SessionService } from '@/modules/session/providers/session-service';
@@ -23,7 +23,7 @@ let actions: ProductActions;
 beforeEach(() => {
   app = setUpApp(ProductActions, { provide: ProductHistory, useValue: { isInFront: () => true } });
   signIn();
-  TestBed.inject(CartManagerService).addOrUpdateDetail = addOrUpdateDetail.mockReset();
+  TestBed.inject(CartLines).addOrUpdateDetail = addOrUpdateDetail.mockReset();
   actions = TestBed.inject(ProductActions);
 });
 

@@ -5,7 +5,7 @@ import { NO_CONNECTION } from '@/config/messages';
 import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service';
 import { SignInReason, ViewUtils } from '@/modules/core/providers/view-utils';
 import { CartDetailResult } from '@/modules/cart/model/cart-detail-result';
-import { CartManagerService } from '@/modules/cart/providers/cart-manager-service';
+import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductHelperService } from '@/modules/product/providers/product-helper-service';
 import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
@@ -22,7 +22,7 @@ const { app, cart } = AppConfig;
 @Injectable()
 export class ProductActions {
   private readonly facebook = inject(FacebookAnalytics);
-  private readonly cart = inject(CartManagerService);
+  private readonly cartLines = inject(CartLines);
   private readonly distributors = inject(IntcomexService);
   private readonly history = inject(ProductHistory);
   private readonly navigation = inject(Navigation);
@@ -84,7 +84,7 @@ export class ProductActions {
   }
 
   private async putIntoCart(record: ProductRecord, product: Product, quantity: number): Promise<void> {
-    const adding = this.cart.addOrUpdateDetail(product, quantity);
+    const adding = this.cartLines.addOrUpdateDetail(product, quantity);
     const outcome = await this.viewUtils.whileLoading(() => adding, '');
     this.showResult(outcome);
     if (outcome.result !== cart.RESULT_ALL_ADDED) return;

@@ -9,7 +9,9 @@ import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { answerCart, lineRow, loadCart, OPEN_ORDER, productRow } from '@/testing/cart';
 import { lateResponse } from '@/testing/shop';
 import { CartCodes } from './cart-codes';
-import { CartManagerService } from './cart-manager-service';
+import { CartLines } from './cart-lines';
+import { LineProducts } from './line-products';
+import { OrderDraft } from './order-draft';
 import { OpenOrder } from './open-order';
 
 const { RESULT_ALL_ADDED, RESULT_ERROR, RESULT_NOT_AVAILABLE } = AppConfig.cart;
@@ -18,7 +20,7 @@ const failure = new Error('offline');
 
 let shop: TestApp['shop'];
 let store: TestApp['store'];
-let cart: CartManagerService;
+let cart: OpenOrder;
 
 const product = (code: string, rest = {}) => ProductMapper.convertResponseToModel(productRow(code, rest));
 const quantities = () => cart.lines().map(({ productCode, quantity }) => `${quantity} ${productCode}`);
@@ -28,7 +30,7 @@ beforeEach(() => {
   ({ shop, store } = setUpApp());
   signIn({ currency: 'CRC' });
   answerCart(shop, [lineRow('A', 2), { articulo: ' ' }, lineRow('B', 1)]);
-  cart = TestBed.inject(CartManagerService);
+  cart = TestBed.inject(OpenOrder);
 });
 
 describe('the open order', () => {
@@ -45,14 +47,14 @@ describe('the open order', () => {
     expect(shop.sent('ConsultaDetOC')).toMatchObject([{ token: '77', id_ordencompra: '8', articulo: '' }]);
 
     await TestBed.inject(SessionService).reset();
-    expect(cart.currentOrder()).toEqual({});
+    expect(cart.order()).toEqual({});
     expect([TestBed.inject(OpenOrder).units(), referral().active, referral().color]).toEqual([0, true, '']);
   });
 
   it('is opened once, however many loads and presses overlap', async () => {
     shop.on('ConsultaOC', [paid], [OPEN_ORDER]).on('ConsultaDetOC', []);
-    const add = () => cart.addOrUpdateDetail(product('A'), 1);
-    await Promise.all([cart.performInit(), add(), cart.performInit(), add()]);
+    const add = () => TestBed.inject(CartLines).addOrUpdateDetail(product('A'), 1);
+    await Promise.all([cart.fetchActiveOrder(), add(), cart.fetchActiveOrder(), add()]);
     expect(shop.sent('AgregaOC')).toMatchObject([{ estado: 'REC', moneda: 'CRC', subtotal: '0' }]);
     expect(shop.sent('AgregaDetOC')).toMatchObject([{ id_ordencompra: '8' }]);
     expect(quantities()).toEqual(['2 A']);
@@ -60,46 +62,53 @@ describe('the open order', () => {
 
   it('gets no line while it cannot be had', async () => {
     shop.on('ConsultaOC', []);
-    expect(await cart.addOrUpdateDetail(product('A'), 1)).toMatchObject({ result: RESULT_ERROR });
+    expect(await TestBed.inject(CartLines).addOrUpdateDetail(product('A'), 1)).toMatchObject({
+      result: RESULT_ERROR,
+    });
     expect(resources()).toEqual(['ConsultaOC', 'AgregaOC', 'ConsultaOC']);
   });
 
   it('is not opened a second time because the look-up has failed', async () => {
     shop.on('ConsultaOC', failure);
-    expect([await cart.performInit(), resources()]).toEqual([false, ['ConsultaOC']]);
+    expect([await cart.fetchActiveOrder(), resources()]).toEqual([false, ['ConsultaOC']]);
   });
 
   it('does not change while it is paid but not placed, also after a restart', async () => {
     await store.set('charges-8', { orderId: '8', userId: 5, authorization: 'A1' });
     TestBed.inject(ProductHelperService);
-    expect(await cart.addOrUpdateDetail(product('C'), 1)).toMatchObject({ result: RESULT_ERROR });
-    expect([await cart.removeOrderDetail({ productCode: 'A' }), await cart.saveDraft()]).toEqual([
-      false,
-      null,
-    ]);
+    expect(await TestBed.inject(CartLines).addOrUpdateDetail(product('C'), 1)).toMatchObject({
+      result: RESULT_ERROR,
+    });
+    expect([
+      await TestBed.inject(CartLines).removeOrderDetail({ productCode: 'A' }),
+      await TestBed.inject(OrderDraft).saveDraft(),
+    ]).toEqual([false, null]);
     expect(resources()).toEqual(['ConsultaOC', 'ConsultaDetOC']);
   });
 
   it('stays as it was when its lines cannot be read', async () => {
     await loadCart();
     shop.on('ConsultaDetOC', failure);
-    expect([await cart.performInit(), TestBed.inject(OpenOrder).units()]).toEqual([false, 3]);
+    expect([await cart.fetchActiveOrder(), TestBed.inject(OpenOrder).units()]).toEqual([false, 3]);
   });
 
   it('is dropped when it arrives after the customer has signed out', async () => {
     const late = lateResponse();
     shop.on('ConsultaOC', late.response);
-    const loading = cart.performInit();
+    const loading = cart.fetchActiveOrder();
     await settle();
     await TestBed.inject(SessionService).reset();
     late.give([OPEN_ORDER]);
-    expect([await loading, cart.currentOrder(), resources()]).toEqual([false, {}, ['ConsultaOC']]);
+    expect([await loading, cart.order(), resources()]).toEqual([false, {}, ['ConsultaOC']]);
   });
 });
 
 describe('its lines', () => {
   it('are sent with whole sums and an exact tax', async () => {
-    const outcome = await cart.addOrUpdateDetail(product('C', { precio_siv: 1000.6, impuesto: 130.1 }), 2);
+    const outcome = await TestBed.inject(CartLines).addOrUpdateDetail(
+      product('C', { precio_siv: 1000.6, impuesto: 130.1 }),
+      2,
+    );
     expect(outcome).toMatchObject({ result: RESULT_ALL_ADDED, action: 'inserted' });
     expect(shop.sent('AgregaDetOC')).toMatchObject([
       {
@@ -115,7 +124,8 @@ describe('its lines', () => {
 
   it('are raised within stock, and only once the shop has agreed', async () => {
     shop.on('ModificaDetOC', [{ estado: 1 }], [{}]);
-    const add = (units: number) => cart.addOrUpdateDetail(product('A', { udsdisponibles: 3 }), units);
+    const add = (units: number) =>
+      TestBed.inject(CartLines).addOrUpdateDetail(product('A', { udsdisponibles: 3 }), units);
     expect(await add(2)).toMatchObject({
       result: RESULT_NOT_AVAILABLE,
       action: 'updated',
@@ -130,14 +140,14 @@ describe('its lines', () => {
     await loadCart();
     for (const change of ['AgregaDetOC', 'ModificaDetOC', 'EliminaDetOC']) shop.on(change, failure);
     shop.on('ConsultaDetOC', [lineRow('A', 3), lineRow('C', 1)]);
-    for (const code of ['A', 'C', 'D']) await cart.addOrUpdateDetail(product(code), 1);
-    await cart.removeOrderDetail({ productCode: 'B' });
+    for (const code of ['A', 'C', 'D']) await TestBed.inject(CartLines).addOrUpdateDetail(product(code), 1);
+    await TestBed.inject(CartLines).removeOrderDetail({ productCode: 'B' });
     expect(quantities()).toEqual(['3 A', '1 C']);
   });
 
   it('leave only when the shop has removed them', async () => {
     shop.on('EliminaDetOC', null, [{ estado: '0' }]);
-    const remove = (productCode: string) => cart.removeOrderDetail({ productCode });
+    const remove = (productCode: string) => TestBed.inject(CartLines).removeOrderDetail({ productCode });
     expect([await remove('A'), await remove('B'), await remove('Z')]).toEqual([false, true, true]);
     expect(quantities()).toEqual(['2 A']);
     expect(shop.sent('EliminaDetOC')).toHaveLength(2);
@@ -158,15 +168,15 @@ it('saves a draft with the choices and without a code, the same every time', asy
     impuesto: 288,
     envia: 'CCR',
   });
-  await cart.setDeliveryAddress({
+  await TestBed.inject(OrderDraft).setDeliveryAddress({
     province: '01',
     canton: '02',
     district: '03',
     ward: '99',
     direction: 'Casa',
   });
-  await cart.saveDraft({ freight, card: { issuer: 'cash' } });
-  await cart.saveDraft({ freight, card: { issuer: 'cash' } });
+  await TestBed.inject(OrderDraft).saveDraft({ freight, card: { issuer: 'cash' } });
+  await TestBed.inject(OrderDraft).saveDraft({ freight, card: { issuer: 'cash' } });
 
   const [first, second] = shop.sent('ModificarOC');
   expect(first).toMatchObject({ cupon: '', metodopago: 'efectivo', descuento: '150', total: '4610' });
@@ -185,41 +195,58 @@ describe('a code', () => {
     ['refused', failure, [OPEN_ORDER], 3390],
     ['unreadable', [{ estado: 0 }], failure, 3390],
   ])('is %s by the response %j and the order %j', async (outcome, response, order, total) => {
-    await cart.refreshReservedProducts();
+    await TestBed.inject(LineProducts).refreshReserved();
     shop.on('APLICACUPON', response).on('ConsultaOC', order);
-    expect([await cart.applyCoupon('DIEZ'), cart.totals().total]).toEqual([outcome, total]);
+    expect([
+      await TestBed.inject(CartCodes).applyCoupon('DIEZ'),
+      TestBed.inject(CartLines).totals().total,
+    ]).toEqual([outcome, total]);
     expect(cart.lines().map((line) => line.relatedProduct?.productCode)).toEqual(['A', 'B']);
   });
 
   it('is undone once by the backup, which is kept until that has worked', async () => {
     const codes = TestBed.inject(CartCodes);
-    cart.performBackup();
+    TestBed.inject(CartCodes).performBackup();
     expect(store.values.get(AppConfig.session.BACKUP_CART_ORDER)).not.toContain('token');
     shop.on('ConsultaOC', withCode).on('ModificarOC', failure, [{ estado: 0 }]);
     await loadCart();
-    expect([await codes.undoAbandonedCode(), cart.totals().total]).toEqual([false, 3051]);
+    expect([await codes.undoAbandonedCode(), TestBed.inject(CartLines).totals().total]).toEqual([
+      false,
+      3051,
+    ]);
 
-    expect(await Promise.all([cart.restoreToBackup(), cart.restoreToBackup()])).toEqual([true, true]);
+    expect(
+      await Promise.all([
+        TestBed.inject(CartCodes).restoreToBackup(),
+        TestBed.inject(CartCodes).restoreToBackup(),
+      ]),
+    ).toEqual([true, true]);
     expect(shop.sent('ModificarOC')).toMatchObject(Array(2).fill({ token: '77', cupon: '', total: '3390' }));
     expect(shop.sent('ModificaDetOC')).toHaveLength(2);
-    expect([cart.totals().total, await cart.restoreToBackup()]).toEqual([3390, false]);
+    expect([
+      TestBed.inject(CartLines).totals().total,
+      await TestBed.inject(CartCodes).restoreToBackup(),
+    ]).toEqual([3390, false]);
   });
 
   it('is undone without undoing what the customer has shopped since', async () => {
-    cart.performBackup();
+    TestBed.inject(CartCodes).performBackup();
     shop.on('ConsultaOC', withCode).on('ConsultaDetOC', [lineRow('A', 3), lineRow('C', 1)]);
     await loadCart();
-    expect([await cart.restoreToBackup(), quantities(), cart.totals().total]).toEqual([
-      true,
-      ['3 A', '1 C'],
-      4520,
-    ]);
+    expect([
+      await TestBed.inject(CartCodes).restoreToBackup(),
+      quantities(),
+      TestBed.inject(CartLines).totals().total,
+    ]).toEqual([true, ['3 A', '1 C'], 4520]);
   });
 
   it("is not undone by another order's backup", async () => {
-    cart.performBackup();
+    TestBed.inject(CartCodes).performBackup();
     shop.on('ConsultaOC', [{ ...withCode[0], id_ordencompra: 9 }]);
     await loadCart();
-    expect([await cart.restoreToBackup(), shop.sent('ModificarOC')]).toEqual([false, []]);
+    expect([await TestBed.inject(CartCodes).restoreToBackup(), shop.sent('ModificarOC')]).toEqual([
+      false,
+      [],
+    ]);
   });
 });

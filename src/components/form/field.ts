@@ -38,6 +38,13 @@ export const upperCase: MaskitoOptions = {
   postprocessors: [({ value, selection }) => ({ value: value.toLocaleUpperCase(), selection })],
 };
 
+/** Phone keyboards add a blank after an address that they complete. */
+const withoutBlanks: MaskitoOptions = {
+  mask: /^[\s\S]*$/,
+  preprocessors: [({ elementState, data }) => ({ elementState, data: data.replace(/\s/g, '') })],
+  postprocessors: [({ value, selection }) => ({ value: value.replace(/\s/g, ''), selection })],
+};
+
 let count = 0;
 
 /**
@@ -107,6 +114,7 @@ export class Field {
   protected readonly maskOptions = computed<MaskitoOptions | null>(() => {
     const mask = this.mask() ?? this.usual().mask;
     if (mask) return { mask: [...mask].map((character) => (character === '0' ? /\d/ : character)) };
+    if (this.kind() === 'email') return withoutBlanks;
     return this.upperCase() ? upperCase : null;
   });
 

@@ -33,13 +33,12 @@ export class EditEmailPage {
 
   protected async save(): Promise<void> {
     const { email, repeated } = this.form.controls;
-    const address = email.value.trim();
     const isValid = this.checks.pass(
       check.filled([email, repeated]),
       check.email(email),
       check.email(repeated),
-      check.that(address === repeated.value.trim(), 'messages.emailDoesNotMatch', repeated),
+      check.that(email.value === repeated.value, 'messages.emailDoesNotMatch', repeated),
     );
-    if (isValid) await this.editor.save(() => this.profile.save({ email: address.toLowerCase() }));
+    if (isValid) await this.editor.save(() => this.profile.save({ email: email.value.toLowerCase() }));
   }
 }

@@ -28,6 +28,12 @@ const networks = {
 
 type Way = keyof SignInRules['loads'];
 
+interface Credentials {
+  email: string;
+  /** The digest. */
+  password: string;
+}
+
 /** Ends a press with a toast. Its message is a key of the texts, or the text itself. */
 class Stop extends Error {}
 
@@ -56,8 +62,8 @@ export class SignInFlow {
 
   private readonly presses = new PressGuard();
   private indicator?: HTMLIonLoadingElement;
-  /** The session that this screen has opened. When the rest of the way fails, the next press takes it up. */
-  private opened?: { way: Way; token: number | null };
+  /** The session that this screen has opened. When the rest of the way fails, the same entries take it up again. */
+  private opened?: Credentials & { token: number | null };
 
   readonly isBusy = this.presses.isBusy.asReadonly();
 
@@ -67,39 +73,38 @@ export class SignInFlow {
     return this.rules().needsNetwork.includes(step) && NetUtils.isOffline();
   }
 
-  /** `read` checks the form and returns its entries, with the password's digest; nothing when it is refused. */
-  signIn(read: () => { email: string; password: string } | undefined): Promise<void> {
-    return this.enter('email', async () => {
-      const entries = read();
-      if (entries) await this.authenticate(entries);
-      return !!entries;
-    });
+  /** `read` checks the form and returns its entries; nothing when it is refused. */
+  signIn(read: () => Credentials | undefined): Promise<void> {
+    return this.enter(read, (entries) => this.authenticate(entries));
   }
 
   /** The same for a new account, which is then signed in. */
-  signUp(read: () => (User & { email: string; password: string }) | undefined): Promise<void> {
-    return this.enter('email', async () => {
-      const entries = read();
-      if (!entries) return false;
+  signUp(read: () => (User & Credentials) | undefined): Promise<void> {
+    return this.enter(read, async (entries) => {
       await this.register(entries);
       await this.authenticate(entries);
-      return true;
     });
   }
 
+  /** Each press asks the network anew, as only its dialog knows who is there. */
   signInWith(network: Network): Promise<void> {
     const { login, refusal } = networks[network];
-    return this.enter('social', async () => {
+    return this.press(async () => {
       this.requireNetwork(network);
       const tellsFailure = network !== 'apple' || this.rules().tellsAppleFailure;
       const user = await this.login[login]().catch(stop(tellsFailure ? undefined : refusal));
       if (!user?.existent) throw new Stop(refusal);
-      return true;
+      await this.goOn('social');
     });
   }
 
+  /** Whoever enters as a guest is not the customer who has signed in here before. */
   goToGuestHome(): Promise<void> {
-    return this.press(() => this.goToHome());
+    return this.press(async () => {
+      if (this.sessionManager.isAuthenticated() && !(await this.login.logout()))
+        throw new Stop('messages.closeSessionProblem');
+      await this.goToHome();
+    });
   }
 
   private press(step: () => Promise<void>): Promise<void> {
@@ -113,16 +118,32 @@ export class SignInFlow {
     });
   }
 
-  private enter(way: Way, openSession: () => Promise<boolean>): Promise<void> {
+  private enter<E extends Credentials>(
+    read: () => E | undefined,
+    openSession: (entries: E) => Promise<void>,
+  ): Promise<void> {
     return this.press(async () => {
-      if (this.opened?.token !== this.sessionManager.getToken()) this.opened = undefined;
-      if (!this.opened && !(await openSession())) return;
-      this.opened ??= { way, token: this.sessionManager.getToken() };
-      await this.goOn(this.opened.way);
+      const entries = read();
+      if (!entries) return;
+      if (!this.hasOpened(entries)) {
+        await openSession(entries);
+        const { email, password } = entries;
+        this.opened = { email, password, token: this.sessionManager.getToken() };
+      }
+      await this.goOn('email');
     });
   }
 
-  private async authenticate({ email, password }: { email: string; password: string }): Promise<void> {
+  private hasOpened({ email, password }: Credentials): boolean {
+    const { opened } = this;
+    return (
+      opened?.email === email &&
+      opened.password === password &&
+      opened.token === this.sessionManager.getToken()
+    );
+  }
+
+  private async authenticate({ email, password }: Credentials): Promise<void> {
     await this.cover();
     const user = await this.login.loginWithEmail(email, password).catch(stop('messages.loginProblem'));
     if (!user?.existent) throw new Stop('messages.loginError');
@@ -176,20 +197,20 @@ export class SignInFlow {
         .pipe(catchError(() => of()))
         .subscribe((available) => this.sessionManager.set('isUpdateAvailable', available));
     }
-    if (loads.includes('carousel')) this.loadCarousel();
-    if (loads.includes('sections')) await this.chooseHome();
+    if (!loads.includes('sections')) return;
+    await this.cover();
+    const steps: Promise<unknown>[] = [this.chooseHome()];
+    if (loads.includes('carousel')) steps.push(this.loadCarousel());
+    // The home is there already where the carousel is loaded: whichever comes first will do.
+    await Promise.any(steps).catch(stop('messages.sinpeErrorGettingInfo'));
   }
 
-  /** The carousel ended with the former session; the home does not wait for it. */
-  private loadCarousel(): void {
-    this.products
-      .getGlobalCarrusel({ anonymous: true })
-      .pipe(catchError(() => of()))
-      .subscribe((images) => {
-        this.sessionManager.set(session.GLOBAL_CARRUSEL, images);
-        this.sessionManager.set(session.GLOBAL_CARRUSEL_LOADED, true);
-        this.events.publish(event.GLOBAL_CARRUSEL_CHANGED);
-      });
+  /** It ended with the former session. */
+  private async loadCarousel(): Promise<void> {
+    const images = await firstValueFrom(this.products.getGlobalCarrusel({ anonymous: true }));
+    this.sessionManager.set(session.GLOBAL_CARRUSEL, images);
+    this.sessionManager.set(session.GLOBAL_CARRUSEL_LOADED, true);
+    this.events.publish(event.GLOBAL_CARRUSEL_CHANGED);
   }
 
   /** A failed read counts as no question: the question's screen reads again before it saves. */

@@ -43,11 +43,11 @@ async function open(variant: Variant, entries: Record<string, string> = {}) {
   const isLogin = variant.startsWith('Login');
   const screen = await openScreen<unknown>(isLogin ? LoginPage : SignupPage, { variant });
   const valid: Record<string, string> = isLogin
-    ? { 'Correo electrónico': 'Ana@Correo.test', Contraseña: ' Secreta12' }
+    ? { 'Correo electrónico': 'Ana@Correo.test ', Contraseña: ' Secreta12' }
     : {
         'Nombre *': 'Ana',
         '1er. Apellido *': 'Mora',
-        'Correo electrónico *': 'Ana@Correo.test',
+        'Correo electrónico *': 'Ana@Correo.test ',
         'Contraseña *': ' Secreta12',
         [variant === 'SignupFrontPage' ? 'Confirmar *' : 'Confirmar Contraseña *']: ' Secreta12',
       };
@@ -121,6 +121,36 @@ describe('where it ends', () => {
     expect(moves).toEqual(['HomeFlexPage']);
     expect(shop.sent('AutenticaUsuario')).toHaveLength(1);
   });
+
+  it('opens no home as the customer before, whose way has failed', async () => {
+    const { shop, moves, submit, screen, session } = await open('LoginPage');
+    shop.on(SECTIONS, failed, failed, [{ id_seccion: 1 }]).on('CerrarSesion', [{ estado: 0 }]);
+    await submit();
+    shop.on('AutenticaUsuario', [{ id_usuario: 6, token: 88 }]);
+    await screen.fill({ 'Correo electrónico': 'luis@correo.test', Contraseña: 'Secreta34' });
+    await submit();
+    expect(session.getPrincipal()?.userId).toBe(6);
+
+    await screen.press('No tengo cuenta, solo quiero ENTRAR');
+    expect(moves).toEqual(['HomeFlexPage']);
+    expect(session.isAuthenticated()).toBe(false);
+  });
+
+  it.each([
+    { carousel: [], sections: failed, moved: true },
+    { carousel: [], sections: lateResponse().response, moved: true },
+    { carousel: failed, sections: [{ id_seccion: 1 }], moved: true },
+    { carousel: failed, sections: failed, moved: false },
+  ])(
+    'after a sign-out waits for the carousel or the sections: $carousel, $sections',
+    async ({ carousel, sections, moved }) => {
+      const { shop, dialogs, moves, submit } = await open('LoginFrontPage');
+      shop.on(RESTConfig.WS_GENERAL_CARRUSEL, carousel).on(SECTIONS, sections);
+      await submit();
+      expect(moves).toEqual(moved ? ['back'] : []);
+      expect(dialogs).toMatchObject({ toasts: moved ? [] : [expect.any(String)], indicators: 0 });
+    },
+  );
 
   it('sends one request for two presses, and stays where the customer has gone meanwhile', async () => {
     const { shop, moves, submit, screen } = await open('LoginInAppPage');

@@ -13,6 +13,7 @@ import {
   toastController,
   ToastOptions,
 } from '@ionic/core/components';
+import { wait } from '@/util/wait';
 import { ScreenDelegate } from './navigation/screen-delegate';
 
 const define = (kind: { defineCustomElement(): void }) => kind.defineCustomElement();
@@ -31,6 +32,9 @@ const OVERLAYS = ['ion-modal', 'ion-alert', 'ion-action-sheet', 'ion-popover', '
   .map((tag) => `${tag}:not(.overlay-hidden)`)
   .join();
 
+/** How long a message needs to be read. */
+const readingTime = (message: unknown): number => 500 + 40 * String(message).length;
+
 /** Those that block the screen, the topmost last. */
 export function openDialogs(): HTMLIonModalElement[] {
   return [...document.querySelectorAll<HTMLIonModalElement>(OVERLAYS)];
@@ -40,6 +44,11 @@ export function openDialogs(): HTMLIonModalElement[] {
 @Injectable({ providedIn: 'root' })
 export class Dialogs {
   private readonly delegate = inject(ScreenDelegate);
+
+  /** By their message: the one that has just appeared, and those that wait for it. */
+  private readonly unreadToasts = new Map<unknown, Promise<HTMLIonToastElement>>();
+  /** Resolves once the last toast could be read. */
+  private lastToast = Promise.resolve<HTMLIonToastElement | undefined>(undefined);
 
   async actionSheet(options: ActionSheetOptions): Promise<HTMLIonActionSheetElement> {
     await load.actionSheet();
@@ -75,9 +84,26 @@ export class Dialogs {
     return popover;
   }
 
-  async toast(options: ToastOptions): Promise<HTMLIonToastElement> {
-    await load.toast();
-    return present(await toastController.create(options));
+  /** One shows at a time: the next takes the place of the last, once that could be read. */
+  toast(options: ToastOptions): Promise<HTMLIonToastElement> {
+    const { message } = options;
+    const unread = this.unreadToasts.get(message);
+    if (unread) return unread;
+
+    const toast = this.lastToast.then(async (last) => {
+      await load.toast();
+      await last?.dismiss();
+      return present(await toastController.create(options));
+    });
+    this.unreadToasts.set(message, toast);
+    this.lastToast = toast
+      .then(async (shown) => {
+        await Promise.race([shown.onDidDismiss(), wait(readingTime(message))]);
+        return shown;
+      })
+      .catch(() => undefined)
+      .finally(() => this.unreadToasts.delete(message));
+    return toast;
   }
 
   /** Closes all but the toasts, as if nobody had answered them. */

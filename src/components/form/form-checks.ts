@@ -5,7 +5,6 @@ import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { identificationError } from '@/util/identification';
 import { withoutDashes } from '@/util/masks';
-import { PressGuard } from '@/util/press-guard';
 import { StringUtils } from '@/util/string-utils';
 
 /** Why a form cannot be sent. */
@@ -76,8 +75,6 @@ export const check = {
 export class FormChecks {
   private readonly viewUtils = inject(ViewUtils);
   private readonly texts = inject(TranslateService);
-  /** A toast that stays gets no second one on top of it. */
-  private readonly closableToast = new PressGuard();
   private marked: readonly AbstractControl[] = [];
 
   pass(...problems: (Problem | undefined)[]): boolean {
@@ -94,8 +91,6 @@ export class FormChecks {
 
   private tell({ message, duration, closable }: Problem): Promise<void> {
     const text: string = this.texts.instant(message);
-    return closable
-      ? this.closableToast.run(() => this.viewUtils.presentClosableToast(text))
-      : this.viewUtils.presentToast(text, duration);
+    return closable ? this.viewUtils.presentClosableToast(text) : this.viewUtils.presentToast(text, duration);
   }
 }

@@ -62,8 +62,8 @@ describe('Store', () => {
     expect(await store.keys()).toEqual(['kept', 'new']);
   });
 
-  it('waits only once for a database that does not open, and uses it when it does', async () => {
-    await store.set('old', 1);
+  /** A new store on a phone that opens its database only when the test says so. */
+  async function openLate(): Promise<() => void> {
     const result = await new Promise((resolve) => {
       const opening = indexedDB.open('quobi');
       opening.onsuccess = () => resolve(opening.result);
@@ -72,14 +72,28 @@ describe('Store', () => {
     vi.spyOn(indexedDB, 'open').mockReturnValue(stuck);
     vi.useFakeTimers({ toFake: ['setTimeout'] });
     store = new Store();
+    return () => stuck.onsuccess?.(new Event('success'));
+  }
 
+  it('waits for a slow phone', async () => {
+    await store.set('old', 1);
+    const open = await openLate();
+    const read = store.get('old');
+    await vi.advanceTimersByTimeAsync(15_000);
+    open();
+    expect(await read).toBe(1);
+  });
+
+  it('waits only once for a database that does not open, and uses it when it does', async () => {
+    await store.set('old', 1);
+    const open = await openLate();
     const read = expect(store.get('old')).rejects.toThrow('not open');
-    await vi.advanceTimersByTimeAsync(3000);
+    await vi.advanceTimersByTimeAsync(20_000);
     await read;
     await expect(store.set('new', 2)).rejects.toThrow('not open');
     expect([await store.get('new'), await store.keys()]).toEqual([2, ['new']]);
 
-    stuck.onsuccess?.(new Event('success'));
+    open();
     expect([await store.get('old'), await store.get('new')]).toEqual([1, 2]);
   });
 

@@ -2,8 +2,8 @@ import { Injectable } from '@angular/core';
 
 const DATABASE = 'quobi';
 const TABLE = 'values';
-/** Some web views never answer the request to open a database, and the start waits for the first read. */
-const OPEN_LIMIT_MS = 3000;
+/** The start waits for the first read, and some web views never answer the request to open a database. */
+const OPEN_LIMIT_MS = 20_000;
 
 interface Operation {
   mode: IDBTransactionMode;

@@ -40,6 +40,19 @@ it('closes with the registered name, and stays for a number that has none', asyn
   });
 });
 
+it('takes a failed look-up for no fault of the number, and keeps to the name that is stored for it', async () => {
+  const { shop, dialogs, screen, save, closed } = await open();
+  shop.on('ConsultaNombreXID', new Error('failed'));
+  await screen.fill({ 'No. DE ID.': '207650432' });
+  await save();
+  expect(dialogs.toasts).toEqual(['¿Tienes conexión de internet?']);
+  expect(screen.field('No. DE ID.').ariaInvalid).toBe('false');
+
+  await screen.fill({ 'No. DE ID.': '112340567' });
+  await save();
+  expect(closed.mock.calls).toMatchObject([[{ result: { feFullName: 'ANA' } }]]);
+});
+
 it('drops a name that arrives after its number has left the form', async () => {
   const { shop, dialogs, screen, save, closed } = await open();
   const late = lateResponse();

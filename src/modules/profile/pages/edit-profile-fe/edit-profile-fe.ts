@@ -10,6 +10,7 @@ import { Submit } from '@/components/form/submit';
 import { Icon } from '@/components/icon/icon';
 import { Sheet } from '@/components/sheet/sheet';
 import { AppConfig } from '@/config/config';
+import { NO_CONNECTION } from '@/config/messages';
 import { Receiver } from '@/modules/profile/model/invoice-receiver';
 import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';
@@ -112,21 +113,35 @@ export class EditProfileFEPage implements OnInit {
     );
   }
 
-  /** Resolves to the receiver with the registered name, unless there is none or the form names someone else by now. */
+  /**
+   * Resolves to the receiver with the registered name, or with the stored one where the register cannot be asked;
+   * to undefined when there is neither, or the form names someone else by now.
+   */
   private async lookUp(): Promise<Receiver | undefined> {
     const { type, number, name } = this.form.controls;
     const asked = this.form.getRawValue();
-    const found = await firstValueFrom(this.users.searchPersonNameById(withoutDashes(asked.number))).catch(
-      () => null,
+    const answer = await firstValueFrom(this.users.searchPersonNameById(withoutDashes(asked.number))).catch(
+      () => undefined,
     );
     if (!this.editor.screen.isShown() || type.value !== asked.type || number.value !== asked.number)
       return undefined;
+    const found = answer === undefined ? this.storedName() : answer;
     if (!found) {
-      this.checks.pass({ message: 'messages.idNotFound', fields: [number] });
+      const unknown = { message: 'messages.idNotFound', fields: [number] };
+      this.checks.pass(answer === undefined ? { message: NO_CONNECTION } : unknown);
       return undefined;
     }
     name.setValue(found);
     return this.receiver();
+  }
+
+  /** The name that the opener already has for the number in the form. */
+  private storedName(): string | null | undefined {
+    const { type, number } = this.form.getRawValue();
+    const { feIdentificationType, feIdentification, feFullName } = this.user();
+    const isStored =
+      type === feIdentificationType?.trim() && withoutDashes(number) === withoutDashes(feIdentification);
+    return isStored ? feFullName : null;
   }
 
   private receiver(): Receiver {

@@ -82,10 +82,11 @@ export class EditProfilePage {
       check.phone(phone),
     );
     if (!isValid) return;
-    // After a failed read these two show nothing of the account, so they go only when they were chosen.
-    const { gender, ...typed } = this.form.getRawValue();
+    // After a failed read these show nothing of the account, so they go only when they were changed.
+    const { gender, secondSurname, ...required } = this.form.getRawValue();
     const changes = {
-      ...typed,
+      ...required,
+      ...(this.form.controls.secondSurname.dirty && { secondSurname }),
       ...(this.form.controls.gender.dirty && { gender }),
       ...(this.isBirthDateChosen && { birthDate: this.birthDate() }),
     };

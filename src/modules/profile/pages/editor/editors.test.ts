@@ -54,7 +54,7 @@ it('sends untouched values as stored, once for two presses, and closes one scree
 it('tells that the record could not be read, and loses nothing of it by a save', async () => {
   const { shop, dialogs } = setUp();
   shop.on('ConsultaMaestra', new Error('failed'), new Error('failed'), [
-    { ...record, genero: 'F', nombre_factura: 'ANA MORA' },
+    { ...record, segundoapellido: 'SOTO', genero: 'F', nombre_factura: 'ANA MORA' },
   ]);
   const screen = await openScreen(EditProfilePage);
   expect(dialogs).toMatchObject({ toasts: ['¿Tienes conexión de internet?'], indicators: 0 });
@@ -68,7 +68,13 @@ it('tells that the record could not be read, and loses nothing of it by a save',
   expect([shop.sent('ModificarUsuario'), dialogs.toasts.at(-1)]).toEqual([[], NOT_SAVED]);
   await screen.press('Guardar');
   expect(shop.sent('ModificarUsuario')).toMatchObject([
-    { nombre: 'EVA', genero: 'F', fechanac: record.fechanac, nombre_factura: 'ANA MORA' },
+    {
+      nombre: 'EVA',
+      segundoapellido: 'SOTO',
+      genero: 'F',
+      fechanac: record.fechanac,
+      nombre_factura: 'ANA MORA',
+    },
   ]);
 });
 

@@ -46,6 +46,8 @@ export class EditRegionPage {
   }
 
   protected save(): Promise<void> {
-    return this.editor.save(() => this.profile.save({ country: this.country.value }));
+    // After a failed read the field shows the default, not the account's country.
+    const changes = this.country.dirty ? { country: this.country.value } : {};
+    return this.editor.save(() => this.profile.saveWithDefaults(changes));
   }
 }

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, map, Observable } from 'rxjs';
+import { map, Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
 import {
   NotificationSettings,
@@ -27,10 +27,7 @@ export class NotificationSettingsService {
       .pipe(map((settings) => settings ?? NotificationSettingsMapper.convertResponseToModel({})));
   }
 
-  /** The shop may confirm without a body. */
-  async saveNotificationsConfig(settings: NotificationSettings): Promise<void> {
-    await firstValueFrom(
-      this.shop.find(RESTConfig.WS_MODIFY_NOTIFICATION_SETTINGS, NotificationSettingsMapper, settings),
-    );
+  saveNotificationsConfig(settings: NotificationSettings): Promise<void> {
+    return this.shop.send(RESTConfig.WS_MODIFY_NOTIFICATION_SETTINGS, NotificationSettingsMapper, settings);
   }
 }

@@ -6,6 +6,7 @@ import { SessionService } from '@/modules/session/providers/session-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
 import { RESTClient } from '@/platform/rest-client';
 import { StringUtils } from '@/util/string-utils';
+import { required } from '@/util/wire';
 
 /** The customer's saved ways to pay at the shop: cards, cash, SINPE Móvil and installment plans. */
 @Injectable({ providedIn: 'root' })
@@ -41,6 +42,6 @@ export class CardService {
       id_tarjeta: cardId,
     });
     const response = await firstValueFrom(this.rest.getVelmora(RESTConfig.WS_SET_DEFAULT_CARD, query));
-    if (!response) throw new Error('Respuesta vacía del servidor');
+    required(() => undefined, 'Respuesta vacía del servidor')(response);
   }
 }

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, map, Observable } from 'rxjs';
+import { map, Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
 import {
   SecurityQuestion,
@@ -37,22 +37,23 @@ export class SecurityQuestionsService {
   }
 
   addUserSecurityQuestion(question: SecurityUserQuestion): Promise<SecurityUserQuestion> {
-    return this.write(RESTConfig.WS_USER_SECURITY_ADD_QUESTION, question);
+    return this.shop.writeRow(RESTConfig.WS_USER_SECURITY_ADD_QUESTION, SecurityUserQuestionMapper, question);
   }
 
   /** Changes the answer of the question that the customer has. */
   modifyUserSecurityQuestion(question: SecurityUserQuestion): Promise<SecurityUserQuestion> {
-    return this.write(RESTConfig.WS_USER_SECURITY_MODIFY_QUESTION, question);
+    return this.shop.writeRow(
+      RESTConfig.WS_USER_SECURITY_MODIFY_QUESTION,
+      SecurityUserQuestionMapper,
+      question,
+    );
   }
 
   deleteSecurityUserQuestion(question: SecurityUserQuestion): Promise<SecurityUserQuestion> {
-    return this.write(RESTConfig.WS_DELETE_SECURITY_USER_QUESTION, question);
-  }
-
-  /** Only a list with a row confirms a change. */
-  private async write(resource: string, question: SecurityUserQuestion): Promise<SecurityUserQuestion> {
-    const rows = await firstValueFrom(this.shop.list(resource, SecurityUserQuestionMapper, question));
-    if (!rows.length) throw new Error(`${resource} confirmed nothing`);
-    return rows[0];
+    return this.shop.writeRow(
+      RESTConfig.WS_DELETE_SECURITY_USER_QUESTION,
+      SecurityUserQuestionMapper,
+      question,
+    );
   }
 }

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, firstValueFrom, map, Observable, of } from 'rxjs';
+import { catchError, map, Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
@@ -46,9 +46,9 @@ export class UniqueIdService {
     return this.verifyUniqueIdIsLocked({ imei });
   }
 
-  /** Resolves to whether the shop has responded, with or without a body. */
+  /** Resolves to whether the shop has responded. */
   private registerUniqueId(id: Partial<DeviceId>): Promise<boolean> {
-    return succeeds(firstValueFrom(this.shop.find(RESTConfig.WS_REGISTER_IMEI, DeviceIdMapper, id)));
+    return succeeds(this.shop.send(RESTConfig.WS_REGISTER_IMEI, DeviceIdMapper, id));
   }
 
   /** A failed request lets no purchase through; a response without a body does. */

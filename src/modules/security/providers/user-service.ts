@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, firstValueFrom, map, Observable, of } from 'rxjs';
+import { catchError, firstValueFrom, map, Observable, of, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import {
@@ -23,8 +23,10 @@ import { SessionService } from '@/modules/session/providers/session-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
 import { NativeRESTClient } from '@/platform/native-rest-client';
 import { StringUtils } from '@/util/string-utils';
+import { required } from '@/util/wire';
 
 const { defaultYES, loginMethodEmail, loginMethodFacebook } = AppConfig.app;
+/** The account resources have a message of their own for a response without a body. */
 const FAILED = 'Error de webservice';
 
 /** The shop's account resources. A `User` that holds credentials is sent with these, any other with the session's. */
@@ -64,25 +66,20 @@ export class UserService {
   }
 
   changeUserPassword(user: User): Promise<Outcome> {
-    return confirmed(this.shop.find(RESTConfig.WS_SECURITY_CHANGE_USER_PASSWORD, PassChangeMapper, user));
+    return this.shop.write(RESTConfig.WS_SECURITY_CHANGE_USER_PASSWORD, PassChangeMapper, user, FAILED);
   }
 
-  /** For the account that `verifyIfExistsAccount` found. The shop may confirm it without a body. */
-  async sendPasswordEmail({ userId, token }: User): Promise<void> {
-    await firstValueFrom(
-      this.shop.find(RESTConfig.WS_SECURITY_CHANGE_USER_PASSWORD_EMAIL, PasswordEmailMapper, {
-        userId,
-        token,
-      }),
-    );
+  /** For the account that `verifyIfExistsAccount` found. */
+  sendPasswordEmail({ userId, token }: User): Promise<void> {
+    const account = { userId, token };
+    return this.shop.send(RESTConfig.WS_SECURITY_CHANGE_USER_PASSWORD_EMAIL, PasswordEmailMapper, account);
   }
 
   /** The master data, without the session's user id and token. A blank record fails: saved, it would wipe the account. */
   getUser(): Observable<User> {
-    return this.shop.find(RESTConfig.WS_SECURITY_GET_USER, UserMapper).pipe(
-      map((user) => {
-        if (!user || Object.values(user).every(StringUtils.isEmpty)) throw new Error(FAILED);
-        return user;
+    return this.shop.record(RESTConfig.WS_SECURITY_GET_USER, UserMapper, {}, FAILED).pipe(
+      tap((user) => {
+        if (Object.values(user).every(StringUtils.isEmpty)) throw new Error(FAILED);
       }),
     );
   }
@@ -96,8 +93,8 @@ export class UserService {
 
   async modifyUser(user: User): Promise<User> {
     const body = UserModifyMapper.convertModelToRequest({ ...this.session.toModel(), ...user });
-    const response = await confirmed(this.nativeRest.post(RESTConfig.WS_SECURITY_MODIFY_USER, body));
-    return UserModifyMapper.convertResponseToModel(response);
+    const response = await firstValueFrom(this.nativeRest.post(RESTConfig.WS_SECURITY_MODIFY_USER, body));
+    return required(UserModifyMapper.convertResponseToModel, FAILED)(response);
   }
 
   /** Resolves to whether the picture was saved. */
@@ -108,18 +105,16 @@ export class UserService {
   }
 
   inactiveUser(): Promise<Outcome> {
-    return confirmed(this.shop.find(RESTConfig.WS_SECURITY_USER_INACTIVATION, CloseSessionMapper));
+    return this.shop.write(RESTConfig.WS_SECURITY_USER_INACTIVATION, CloseSessionMapper, {}, FAILED);
   }
 
   /** Logs a visited screen or product. */
   trackUserNavigation(visit: UserNavigation): Promise<UserNavigation> {
-    return confirmed(this.shop.find(RESTConfig.WS_USER_NAVIGATION, UserNavigationMapper, visit));
+    return this.shop.write(RESTConfig.WS_USER_NAVIGATION, UserNavigationMapper, visit, FAILED);
   }
 
   closeUserSession(): Promise<Outcome> {
-    return confirmed(
-      this.shop.list(RESTConfig.WS_CLOSE_SESSION_USER, CloseSessionMapper).pipe(map((rows) => rows[0])),
-    );
+    return this.shop.writeRow(RESTConfig.WS_CLOSE_SESSION_USER, CloseSessionMapper, {}, FAILED);
   }
 
   /** Whether the shop still knows the session; a failed request counts as no. */
@@ -133,11 +128,4 @@ export class UserService {
   private signIn(resource: string, user: User): Promise<User | null> {
     return firstValueFrom(this.shop.find(resource, AuthMapper, user));
   }
-}
-
-/** Sends a write. The account resources have a message of their own for a response without a body. */
-async function confirmed<T>(write: Observable<T>): Promise<NonNullable<T>> {
-  const response = await firstValueFrom(write);
-  if (!response) throw new Error(FAILED);
-  return response;
 }

@@ -10,14 +10,15 @@ export type Request<R> = Omit<R, keyof SessionModel> & Partial<SessionModel>;
 
 /**
  * The shop's REST API as services use it. Each request carries the credentials that hold when it is sent,
- * as far as its mapper has names for them.
+ * as far as its mapper has names for them. What a response without a body means is the choice of the method:
+ * no rows (`list`), no record (`find`), a failure (`record`, `write`, `writeRow`) or a success (`send`).
  */
 @Injectable({ providedIn: 'root' })
 export class ShopClient {
   private readonly rest = inject(RESTClient);
   private readonly session = inject(SessionService);
 
-  /** One record per row; a response without a body is an empty list. */
+  /** One record per row. */
   list<R, T>(resource: string, mapper: ListMapper<R, T>, request?: Request<R>): Observable<T[]> {
     const read = (rows: unknown) => mapper.convertResponseListToModelList(withoutBlankEnd(rows));
     return this.everyRow(resource, { ...mapper, convertResponseListToModelList: read }, request);
@@ -30,19 +31,46 @@ export class ShopClient {
     );
   }
 
-  /** The first row; a response without a body fails. */
-  record<R, T>(resource: string, mapper: RecordMapper<R, T>, request?: Request<R>): Observable<T> {
-    return this.first(resource, mapper, request).pipe(map(required(mapper.convertResponseToModel)));
+  /** The first row. */
+  record<R, T>(
+    resource: string,
+    mapper: RecordMapper<R, T>,
+    request?: Request<R>,
+    emptyMessage?: string,
+  ): Observable<T> {
+    const read = required(mapper.convertResponseToModel, emptyMessage);
+    return this.first(resource, mapper, request).pipe(map(read));
   }
 
-  /** The first row, for the few resources that say "none" with no body. */
+  /** The first row, or null. */
   find<R, T>(resource: string, mapper: RecordMapper<R, T>, request?: Request<R>): Observable<T | null> {
     return this.first(resource, mapper, request).pipe(map(optional(mapper.convertResponseToModel)));
   }
 
-  /** Sends a change at once. A response without a body rejects: nobody knows whether it was made. */
-  write<R, T>(resource: string, mapper: RecordMapper<R, T>, request?: Request<R>): Promise<T> {
-    return firstValueFrom(this.record(resource, mapper, request));
+  /** Sends a change at once. Without a body nobody knows whether it was made. */
+  write<R, T>(
+    resource: string,
+    mapper: RecordMapper<R, T>,
+    request?: Request<R>,
+    emptyMessage?: string,
+  ): Promise<T> {
+    return firstValueFrom(this.record(resource, mapper, request, emptyMessage));
+  }
+
+  /** The same for a change that only a row confirms: an empty list rejects too. */
+  async writeRow<R, T>(
+    resource: string,
+    mapper: ListMapper<R, T>,
+    request?: Request<R>,
+    emptyMessage?: string,
+  ): Promise<T> {
+    const [row] = await firstValueFrom(this.list(resource, mapper, request));
+    return required(() => row, emptyMessage)(row);
+  }
+
+  /** The same for a change that any response confirms. */
+  async send<R, T>(resource: string, mapper: RecordMapper<R, T>, request?: Request<R>): Promise<void> {
+    await firstValueFrom(this.first(resource, mapper, request));
   }
 
   /** Sends a change that the shop need not answer: without a body it was made, too. */

@@ -44,11 +44,16 @@ it('sends an empty review as it is, and closes no other screen once it has been 
   expect(app.navigation.pop).not.toHaveBeenCalled();
 });
 
-it('stays open when the request fails', async () => {
-  app.shop.on('AgregaRecomendacion', new Error('down'));
-  await (await open()).press('Guardar');
+it('stays open after a failure, and closes once the shop has answered, with or without a body', async () => {
+  app.shop.on('AgregaRecomendacion', new Error('failed'), null);
+  const screen = await open();
+  await screen.press('Guardar');
   await vi.advanceTimersByTimeAsync(500);
-
   expect(app.dialogs).toMatchObject({ toasts: ['No pudimos guardar la informacion'], indicators: 0 });
   expect(app.navigation.pop).not.toHaveBeenCalled();
+
+  await screen.press('Guardar');
+  await vi.advanceTimersByTimeAsync(500);
+  expect(app.dialogs.toasts).toHaveLength(1);
+  expect(app.navigation.pop).toHaveBeenCalledOnce();
 });

@@ -64,7 +64,7 @@ export const WishListProductsMapper = {
   convertResponseListToModelList: ProductMapper.convertResponseListToProductsInWishListModel,
 };
 
-/** Adds a product to a list or deletes it from one. Any body, an empty list too, means that it was done. */
+/** Adds a product to a list or deletes it from one. */
 export const WishListDetailMapper = mapper<WishListProductRequest, object>(productRequest, {});
 
 export const DEFAULT_NAME = 'Mi Lista';

@@ -10,6 +10,7 @@ import { WishListHelperService } from './wish-list-helper-service';
 const { WS_ADD_PRODUCT_LIST_USER: ADD, WS_DELETE_PRODUCT_LIST_USER: DELETE } = RESTConfig;
 const NOT_SAVED = 'No pudimos guardar la informacion';
 const done = [{ estado: 'OK' }];
+const failed = new Error('failed');
 const productOf = (isInWishList: string, productCode = 'A1') => ({ productCode, isInWishList }) as Product;
 
 let app: TestApp;
@@ -18,16 +19,16 @@ const tapHeart = (product: Product) => TestBed.inject(WishListHelperService).per
 beforeEach(() => {
   app = setUpApp();
   signIn();
-  app.shop.on(RESTConfig.WS_CONSULT_LIST_USER, [{ id_listadeseos: 3, nombre: 'Casa' }]);
+  app.shop.on(RESTConfig.WS_CONSULT_LIST_USER, [{ id_listadeseos: 'L3', nombre: 'Casa' }]);
   app.dialogs.willPress('OK');
 });
 
 it.each([
   ['N', ADD, done, 'S', "Guardado en 'Casa'"],
-  ['N', ADD, null, 'N', NO_CONNECTION],
+  ['N', ADD, failed, 'N', NO_CONNECTION],
   ['S', DELETE, done, 'N', 'Producto eliminado'],
-  ['S', DELETE, [], 'N', 'Producto eliminado'],
-  ['S', DELETE, null, 'S', NOT_SAVED],
+  ['S', DELETE, null, 'N', 'Producto eliminado'],
+  ['S', DELETE, failed, 'S', NOT_SAVED],
 ])(
   'a heart at %s sends %s; the response %j leaves it at %s',
   async (before, resource, body, after, toast) => {
@@ -35,7 +36,7 @@ it.each([
     const product = productOf(before);
     await tapHeart(product);
     expect(app.shop.sent(resource)).toEqual([
-      { id_usuario: '5', token: '77', articulo: 'A1', id_listadeseos: '3' },
+      { id_usuario: '5', token: '77', articulo: 'A1', id_listadeseos: 'L3' },
     ]);
     expect(product.isInWishList).toBe(after);
     expect(app.dialogs.toasts).toEqual([toast]);
@@ -94,8 +95,8 @@ it('keeps the heart of a customer without lists', async () => {
 
 it.each([
   [done, done, [`${ADD} 3`, `${DELETE} 4`], "Guardado en 'Casa'", 1],
-  [null, done, [`${ADD} 3`], NO_CONNECTION, 0],
-  [done, null, [`${ADD} 3`, `${DELETE} 4`], NOT_SAVED, 1],
+  [failed, done, [`${ADD} 3`], NO_CONNECTION, 0],
+  [done, failed, [`${ADD} 3`, `${DELETE} 4`], NOT_SAVED, 1],
 ])(
   'never loses a product in a move whose add gets %j and whose removal %j',
   async (add, removal, writes, toast, moves) => {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Observable } from 'rxjs';
+import { firstValueFrom, Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
 import { Product } from '@/modules/catalogue/model/product';
 import { ShopClient } from '@/modules/session/providers/shop-client';
@@ -28,25 +28,25 @@ export class WishListService {
     return this.shop.list(RESTConfig.WS_CONSULT_PRODUCT_LIST_USER, WishListProductsMapper, request);
   }
 
-  /** Resolves to the new list with its id. */
-  addWhishList(list: Pick<WishList, 'name' | 'description'>): Promise<WishList> {
-    return this.shop.write(RESTConfig.WS_ADD_LIST_USER, WishListMapper, list);
+  /** Resolves to the new list with its id; to null when the shop confirms it without a body. */
+  addWhishList(list: Pick<WishList, 'name' | 'description'>): Promise<WishList | null> {
+    return firstValueFrom(this.shop.find(RESTConfig.WS_ADD_LIST_USER, WishListMapper, list));
   }
 
-  modifyWhishList(list: Pick<WishList, 'wishListId' | 'name' | 'description'>): Promise<WishList> {
-    return this.shop.write(RESTConfig.WS_MODIFY_LIST_USER, WishListMapper, list);
+  modifyWhishList(list: Pick<WishList, 'wishListId' | 'name' | 'description'>): Promise<void> {
+    return this.shop.send(RESTConfig.WS_MODIFY_LIST_USER, WishListMapper, list);
   }
 
-  async deleteWhishList({ wishListId }: Pick<WishList, 'wishListId'>): Promise<void> {
-    await this.shop.write(RESTConfig.WS_DELETE_LIST_USER, WishListMapper, { wishListId });
+  deleteWhishList({ wishListId }: Pick<WishList, 'wishListId'>): Promise<void> {
+    return this.shop.send(RESTConfig.WS_DELETE_LIST_USER, WishListMapper, { wishListId });
   }
 
-  async addWhishListProduct(product: ProductInList): Promise<void> {
-    await this.shop.write(RESTConfig.WS_ADD_PRODUCT_LIST_USER, WishListDetailMapper, product);
+  addWhishListProduct(product: ProductInList): Promise<void> {
+    return this.shop.send(RESTConfig.WS_ADD_PRODUCT_LIST_USER, WishListDetailMapper, product);
   }
 
-  async deleteWhishListProduct(product: ProductInList): Promise<void> {
-    await this.shop.write(RESTConfig.WS_DELETE_PRODUCT_LIST_USER, WishListDetailMapper, product);
+  deleteWhishListProduct(product: ProductInList): Promise<void> {
+    return this.shop.send(RESTConfig.WS_DELETE_PRODUCT_LIST_USER, WishListDetailMapper, product);
   }
 
   /**

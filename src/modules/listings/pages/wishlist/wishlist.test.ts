@@ -65,8 +65,8 @@ it('offers a retry when the products of one list cannot be read', async () => {
 });
 
 it.each([
-  [[], ['B'], 'Producto eliminado'],
-  [null, ['A', 'B', 'A'], NOT_SAVED],
+  [null, ['B'], 'Producto eliminado'],
+  [new Error('failed'), ['A', 'B', 'A'], NOT_SAVED],
 ])(
   'shows after a removal answered with %j the products %j, though no list can be read',
   async (response, names, toast) => {

@@ -34,6 +34,7 @@ it.each([
 it.each([
   [[{ id_listadeseos: 'L9' }], 'L9'],
   [[], null],
+  [null, null],
 ])('closes the modal after the response %j with the id %s', async (response, wishListId) => {
   app.shop.on(ADD, response);
   const screen = await openScreen(EditWishListPage, { modal: true });

@@ -58,7 +58,7 @@ export class EditWishListPage implements OnInit {
 
       const saved = await this.viewUtils.whileLoading(() => this.send()).catch(() => null);
       if (!saved) this.viewUtils.tell('messages.dataNotSaved');
-      else if (this.modal()) await this.overlay.close({ wishListId: saved.wishListId });
+      else if (this.modal()) await this.overlay.close(saved);
       else {
         await wait(500);
         if (this.screen.isShown()) await this.navigation.pop();
@@ -72,13 +72,12 @@ export class EditWishListPage implements OnInit {
     return (await this.helper.readLists().catch(() => null))?.length === 0;
   }
 
-  private async send(): Promise<WishList> {
-    const list = this.selectedWishlist();
+  private async send(): Promise<Pick<WishList, 'wishListId'>> {
     const entries = this.form.getRawValue();
-    const saved = await (list
-      ? this.wishLists.modifyWhishList({ ...entries, wishListId: list.wishListId })
-      : this.wishLists.addWhishList(entries));
+    let wishListId = this.selectedWishlist()?.wishListId ?? null;
+    if (wishListId) await this.wishLists.modifyWhishList({ ...entries, wishListId });
+    else wishListId = (await this.wishLists.addWhishList(entries))?.wishListId ?? null;
     await this.helper.reloadLists();
-    return saved;
+    return { wishListId };
   }
 }

@@ -28,7 +28,7 @@ export class CustomerRecord {
         void this.cart.fetchActiveOrder();
         this.sessionManager.set('userInfoUpdated', true);
         this.sessionManager.getSession().updatePrincipal(user);
-        this.notifications.downloadNotifications();
+        void this.notifications.downloadNotifications();
       },
       error: () => {
         if (isCurrent()) this.sessionManager.set('userInfoUpdated', false);

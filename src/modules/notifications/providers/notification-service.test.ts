@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { setUpApp, signIn } from '@/testing/app';
-import { TestShop } from '@/testing/shop';
+import { lateResponse, TestShop } from '@/testing/shop';
 import { StringUtils } from '@/util/string-utils';
 import { NotificationService } from './notification-service';
 
@@ -12,10 +12,7 @@ let session: SessionManagerService;
 
 const resources = () => shop.requests.map(({ resource }) => resource);
 const query = (index: number) => StringUtils.objectToQueryString(shop.requests[index].fields);
-const download = async () => {
-  service.downloadNotifications();
-  await vi.advanceTimersByTimeAsync(5000);
-};
+const download = () => service.downloadNotifications();
 
 beforeEach(() => {
   // The month before has no 31st.
@@ -38,7 +35,7 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers());
 
 describe('the notices of a customer', () => {
-  it('are fetched once a session, list after list, and counted each time', async () => {
+  it('are fetched once a session, list after list', async () => {
     await download();
     await download();
     expect(resources()).toEqual([
@@ -52,27 +49,30 @@ describe('the notices of a customer', () => {
     expect(service.unread()).toBe(2);
   });
 
-  it('are fetched again after a failure', async () => {
-    shop.on('Ofertas', new Error('down'));
+  it('are counted as far as they have come, and fetched again after a failure', async () => {
+    shop.on('ArtsXOferta', new Error('down'), []);
     await download();
-    expect(service.unread()).toBe(0);
-    shop.on('Ofertas', []);
+    expect([service.status(), service.unread()]).toEqual(['failed', 1]);
     await download();
-    expect(service.unread()).toBe(1);
+    expect([service.status(), service.unread()]).toEqual(['started', 2]);
   });
 
-  it('are counted as far as they have come when a list keeps failing', async () => {
-    shop.on('ArtsXOferta', new Error('down'));
+  it('are fetched again when the network returns and the session is restored', async () => {
     await download();
+    await session.getSession().save();
+    await session.getSession().restore();
     await download();
-    expect(service.unread()).toBe(1);
+    expect(service.unread()).toBe(2);
   });
 
   it('are gone with the session, also those still under way, and the next customer has their own', async () => {
-    await download();
-    service.downloadNotifications();
+    const late = lateResponse();
+    shop.on('Ofertas', late.response, [{ id_oferta: 8, leida: 'N' }]);
+    const interrupted = download();
+    await vi.waitFor(() => expect(resources()).toContain('Ofertas'));
     void session.getSession().reset();
-    await vi.advanceTimersByTimeAsync(5000);
+    late.give([{ id_oferta: 7, leida: 'N' }]);
+    await interrupted;
     expect(service.unread()).toBe(0);
 
     signIn({ userId: 6, token: 78 });

@@ -1,6 +1,5 @@
-import { inject, Injectable, signal } from '@angular/core';
-import { concat, defer, forkJoin, last, map, Observable, of, switchMap, takeUntil, tap, timer } from 'rxjs';
-import { AppConfig } from '@/config/config';
+import { computed, inject, Injectable } from '@angular/core';
+import { defer, firstValueFrom, forkJoin, map, Observable, of, switchMap } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
 import {
   dealOf,
@@ -10,11 +9,8 @@ import {
 } from '@/modules/notifications/model/notification';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
-import { Events } from '@/util/events';
 import { StringUtils } from '@/util/string-utils';
 import { OffersService } from './offers-service';
-
-const { event } = AppConfig;
 
 /** The session's attributes that hold the three lists. */
 export const GENERAL_NOTIFICATIONS = 'quobi-generalNotifications';
@@ -29,6 +25,7 @@ declare module '@/modules/session/model/session-keys' {
     [GENERAL_NOTIFICATIONS]: Notification[];
     [ORDERS_NOTIFICATIONS]: Notification[];
     [DEALS_NOTIFICATIONS]: Notification[];
+    notificationsDownload: 'started' | 'failed';
   }
 }
 
@@ -38,41 +35,34 @@ const startOfMonth = (now: Date) => new Date(now.getFullYear(), now.getMonth()).
 /** The shop's notices to the signed-in customer. They are fetched once a session and kept in memory. */
 @Injectable({ providedIn: 'root' })
 export class NotificationService {
-  private readonly events = inject(Events);
   private readonly offers = inject(OffersService);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly shop = inject(ShopClient);
 
-  private readonly sessionEnd = this.events.on(event.SESSSION_RESET);
-  private readonly state = signal<'idle' | 'started' | 'failed'>('idle');
-  private readonly count = signal(0);
-
-  /** How many notices were unread at the last count, for the badges. */
-  readonly unread = this.count.asReadonly();
   /** What has become of this session's download. */
-  readonly status = this.state.asReadonly();
+  readonly status = computed(() => this.sessionManager.get('notificationsDownload') ?? 'idle');
+  /** How many notices are unread, for the badges. */
+  readonly unread = computed(
+    () => LISTS.flatMap((key) => this.getStoredNotifications(key) ?? []).filter(isUnread).length,
+  );
 
-  constructor() {
-    this.sessionEnd.subscribe(() => {
-      this.state.set('idle');
-      this.updateUnreadCounter();
-    });
-  }
-
-  /** Fetches the notices if that is still to do, also after a failure, and then counts the unread ones. */
-  downloadNotifications(): void {
-    if (!this.sessionManager.isAuthenticated()) return;
-    const isRetry = this.state() === 'failed';
-    const download = this.state() === 'started' ? timer(2000) : concat(this.download(), timer(1000));
-    this.state.set('started');
-    download.pipe(last(), takeUntil(this.sessionEnd)).subscribe({
-      next: () => this.updateUnreadCounter(),
-      error: () => {
-        this.state.set('failed');
-        // A list that keeps failing must not hide the news in the others.
-        if (isRetry) this.updateUnreadCounter();
-      },
-    });
+  /** Fetches the notices if that is still to do, also after a failure. What the customer is looking at comes first. */
+  async downloadNotifications(): Promise<void> {
+    if (!this.sessionManager.isAuthenticated() || this.status() === 'started') return;
+    const isCurrent = this.sessionManager.getSession().watch();
+    const fetch = async (key: NoticeList, list: Observable<Notification[]>) => {
+      const notices = await firstValueFrom(list);
+      if (!isCurrent()) throw new Error('The session has ended');
+      this.storeNotifications(key, notices);
+    };
+    this.sessionManager.set('notificationsDownload', 'started');
+    try {
+      await fetch(GENERAL_NOTIFICATIONS, this.query(RESTConfig.WS_CHECK_NOTIFICATION, aMonthBefore));
+      await fetch(ORDERS_NOTIFICATIONS, this.query(RESTConfig.WS_CONSULT_NOTIFICATION_ORDERS, aMonthBefore));
+      await fetch(DEALS_NOTIFICATIONS, this.getDeals());
+    } catch {
+      if (isCurrent()) this.sessionManager.set('notificationsDownload', 'failed');
+    }
   }
 
   /** Null until the list has arrived. Templates and computed signals follow it. */
@@ -84,11 +74,6 @@ export class NotificationService {
     this.sessionManager.set(key, notices);
   }
 
-  updateUnreadCounter(): void {
-    const unread = LISTS.flatMap((key) => this.getStoredNotifications(key) ?? []).filter(isUnread);
-    this.count.set(unread.length);
-  }
-
   /** The points that the customer has earned in this calendar month. */
   getNotificationPoints(): Observable<Notification[]> {
     return this.query(RESTConfig.WS_CONSULT_NOTIFICATION_POINTS, startOfMonth, '1');
@@ -96,17 +81,6 @@ export class NotificationService {
 
   getNotificationOffers(): Observable<Notification[]> {
     return this.query(RESTConfig.WS_CONSULT_NOTIFICATION_OFFERS, aMonthBefore);
-  }
-
-  /** One list after the other: what the customer is looking at comes first. */
-  private download(): Observable<unknown> {
-    const store = (key: NoticeList) =>
-      tap((notices: Notification[]) => this.storeNotifications(key, notices));
-    return concat(
-      this.query(RESTConfig.WS_CHECK_NOTIFICATION, aMonthBefore).pipe(store(GENERAL_NOTIFICATIONS)),
-      this.query(RESTConfig.WS_CONSULT_NOTIFICATION_ORDERS, aMonthBefore).pipe(store(ORDERS_NOTIFICATIONS)),
-      this.getDeals().pipe(store(DEALS_NOTIFICATIONS)),
-    );
   }
 
   /** The notices from `since` until now. */

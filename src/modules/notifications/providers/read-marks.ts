@@ -20,11 +20,10 @@ export class ReadMarks {
   async markAllAsRead(key: NoticeList): Promise<void> {
     const notices = this.notifications.getStoredNotifications(key) ?? [];
     const unread = notices.filter((notice) => isUnread(notice) && !this.underWay.has(notice));
-    const marked = await Promise.all(unread.map((notice) => this.mark(key, notice)));
-    if (marked.includes(true)) this.notifications.updateUnreadCounter();
+    await Promise.all(unread.map((notice) => this.mark(key, notice)));
   }
 
-  private async mark(key: NoticeList, notice: Notification): Promise<boolean> {
+  private async mark(key: NoticeList, notice: Notification): Promise<void> {
     const resource =
       key === DEALS_NOTIFICATIONS
         ? RESTConfig.WS_MARK_NOTIFICATION_OFFER
@@ -38,11 +37,10 @@ export class ReadMarks {
     );
     const isMarked = await firstValueFrom(response, { defaultValue: false });
     const notices = this.notifications.getStoredNotifications(key);
-    if (!isMarked || !notices) return false;
+    if (!isMarked || !notices) return;
     this.notifications.storeNotifications(
       key,
       notices.map((other) => (other.uniqueId === notice.uniqueId ? { ...other, read: 'S' } : other)),
     );
-    return true;
   }
 }

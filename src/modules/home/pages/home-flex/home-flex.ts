@@ -116,7 +116,7 @@ export class HomeFlexPage {
     this.preload(4000, ({ categories }) => categories.load());
     void this.haltedSession.check();
     if (this.sessionManager.isAuthenticated()) {
-      this.after(4000, () => this.notifications.downloadNotifications());
+      this.after(4000, () => void this.notifications.downloadNotifications());
       this.after(8000, () => void this.phone.updateUserFirebaseToken());
     }
     this.publishToTab(event.FLEX_HOME_CURRENT_TAB_GAIN_FOCUS);
@@ -146,7 +146,7 @@ export class HomeFlexPage {
     this.after(1000, () => {
       this.reportView();
       if (!this.sessionManager.isAuthenticated()) return;
-      this.after(3000, () => this.notifications.downloadNotifications());
+      this.after(3000, () => void this.notifications.downloadNotifications());
     });
   }
 

@@ -27,7 +27,7 @@ async function pass(ms: number): Promise<void> {
 }
 
 async function open(kind: string) {
-  TestBed.inject(NotificationService).downloadNotifications();
+  void TestBed.inject(NotificationService).downloadNotifications();
   await pass(1000);
   return openScreen(NoticeListPage, { kind });
 }
@@ -88,7 +88,7 @@ it("keeps a late mark away from the next customer's notices", async () => {
   await screen.leave();
   void TestBed.inject(SessionService).reset();
   signIn({ userId: 6, token: 78 });
-  TestBed.inject(NotificationService).downloadNotifications();
+  void TestBed.inject(NotificationService).downloadNotifications();
   await pass(1000);
   late.give([]);
   await pass(0);

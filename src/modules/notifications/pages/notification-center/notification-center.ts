@@ -48,7 +48,7 @@ export class NotificationCenterPage {
   constructor() {
     useScreen();
     // The home asks for them only after some seconds.
-    if (this.notifications.status() === 'idle') this.notifications.downloadNotifications();
+    if (this.notifications.status() === 'idle') void this.notifications.downloadNotifications();
   }
 
   private firstUnreadTab(): number {

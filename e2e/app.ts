@@ -21,6 +21,18 @@ export const press = (within: Locator | Page, name: string | RegExp) => button(w
 /** The phone's own back button. */
 export const pressBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
 
+/** With a finger, sideways across the lower part of the screen. */
+export async function swipe(page: Page, from: number, to: number): Promise<void> {
+  const touch = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await send('touchStart', { x: from, y: 700 });
+  for (let step = 1; step <= 10; step++) {
+    await send('touchMove', { x: from + ((to - from) * step) / 10, y: 700 });
+  }
+  await send('touchEnd');
+}
+
 /** Resolves once no loading indicator shows. */
 export const idle = (page: Page) => expect(page.locator('ion-loading')).toHaveCount(0);
 

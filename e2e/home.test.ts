@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { home, pressBack, retry, tab } from './app';
+import { home, pressBack, retry, swipe, tab } from './app';
 import { expect, test } from './shop';
 
 const section = (place: number, name: string, color: string, more = {}) => ({
@@ -30,17 +30,6 @@ async function expectTab(page: Page, name: string, colour: string): Promise<void
   await expect(tab(page, name)).toBeInViewport();
   await expect(page.getByRole('tabpanel', { name })).toBeInViewport({ ratio: 0.99 });
   await expect(home(page)).toHaveCSS('background-color', colour);
-}
-
-async function swipe(page: Page, from: number, to: number): Promise<void> {
-  const touch = await page.context().newCDPSession(page);
-  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    touch.send('Input.dispatchTouchEvent', { type, touchPoints });
-  await send('touchStart', { x: from, y: 700 });
-  for (let step = 1; step <= 10; step++) {
-    await send('touchMove', { x: from + ((to - from) * step) / 10, y: 700 });
-  }
-  await send('touchEnd');
 }
 
 test.describe('the tabs of the home', () => {

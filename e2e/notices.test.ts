@@ -1,4 +1,4 @@
-import { front } from './app';
+import { front, press, swipe, tab } from './app';
 import { expect, test } from './shop';
 
 test.beforeEach(({ shop }) => shop.signIn());
@@ -46,6 +46,17 @@ test('opened right after the start, the centre does not say that there are no no
   await list.waitFor();
   expect(await list.innerText()).not.toContain('no tienes notificaciones');
   await expect(list.getByRole('article').first()).toBeVisible();
+});
+
+test('a swipe from the left edge opens the side menu, and any other changes the tab', async ({ page }) => {
+  await page.goto('/#/notification-center');
+  await tab(page, 'PEDIDOS').click();
+  await expect(page.getByRole('tabpanel', { name: 'PEDIDOS' })).toBeInViewport({ ratio: 0.99 });
+  await swipe(page, 60, 300);
+  await expect(tab(page, 'NOVEDADES Y PROMOS')).toHaveAttribute('aria-selected', 'true');
+  await expect(page.locator('ion-menu')).toBeAttached();
+  await swipe(page, 5, 300);
+  await press(page, 'Mis Intereses');
 });
 
 test('the settings are kept by the shop', async ({ page }) => {

@@ -39,6 +39,7 @@ export class SideMenu {
   private readonly menu = viewChild.required(IonMenu);
   private opened = Promise.resolve();
   protected didOpen?: () => void;
+  protected readonly opensBySwipe = inject(Menu).opensBySwipe;
 
   protected readonly authenticated = computed(() => this.sessionManager.isAuthenticated());
   protected readonly user = computed(() => this.sessionManager.getPrincipal());

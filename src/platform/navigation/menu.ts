@@ -5,6 +5,8 @@ import { menuController } from '@ionic/core/components';
 @Injectable({ providedIn: 'root' })
 export class Menu {
   readonly wanted = signal(false);
+  /** Whether a swipe from the left edge opens it, as its button does. */
+  readonly opensBySwipe = signal(false);
 
   /** Called by the menu itself once it stands beside the screens. */
   arrived!: () => void;

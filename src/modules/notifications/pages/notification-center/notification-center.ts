@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, effect, inject, signal } from '@angular/core';
 import { Header } from '@/components/header/header';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { Tab, TabPager } from '@/components/tab-pager/tab-pager';
@@ -11,6 +11,7 @@ import {
   NotificationService,
   ORDERS_NOTIFICATIONS,
 } from '@/modules/notifications/providers/notification-service';
+import { Menu } from '@/platform/navigation/menu';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 
@@ -32,12 +33,16 @@ const tabs: readonly (Tab & { list: NoticeList })[] = [
     </app-header>
     <h1 class="title-bar">Notificaciones</h1>
     <app-tab-pager [tabs]="tabs" [(index)]="index" />
+    <i class="edge"></i>
     <app-quick-access (chosen)="viewUtils.handleNavigation($event)" />
   `,
+  // A swipe that starts here is the side menu's, not the tabs'.
+  styles: '.edge { position: absolute; bottom: 0; left: 0; width: 16px; height: 75%; touch-action: pan-y; }',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NotificationCenterPage {
+  private readonly menu = inject(Menu);
   private readonly notifications = inject(NotificationService);
   protected readonly navigation = inject(Navigation);
   protected readonly viewUtils = inject(ViewUtils);
@@ -46,7 +51,11 @@ export class NotificationCenterPage {
   protected readonly index = signal(this.firstUnreadTab());
 
   constructor() {
-    useScreen();
+    const { isShown } = useScreen();
+    effect((onCleanup) => {
+      this.menu.opensBySwipe.set(isShown());
+      onCleanup(() => this.menu.opensBySwipe.set(false));
+    });
     // The home asks for them only after some seconds.
     if (this.notifications.status() === 'idle') void this.notifications.downloadNotifications();
   }

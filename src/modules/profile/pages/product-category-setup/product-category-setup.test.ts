@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { openScreen, setUpApp, signIn } from '@/testing/app';
+import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
 import { ProductCategorySetupPage } from './product-category-setup';
 
 const categories = [
@@ -39,11 +39,16 @@ it('sends what differs from the last save, and again what failed', async () => {
   expect(navigation.pop).toHaveBeenCalledOnce();
 });
 
-it('offers a guest the sign-up and sends nothing', async () => {
+it('offers a guest the sign-up, and sends the marks only after it', async () => {
   const { dialogs, navigation, changes } = setUp();
   const screen = await openScreen(ProductCategorySetupPage);
   dialogs.willPress('Ingresa aquí');
   for (const label of ['Bebés', 'Guardar']) await screen.press(label);
   expect(navigation.push).toHaveBeenCalledWith('SignupFrontPage', { flags: 'hideRegisration' });
   expect(changes()).toEqual([]);
+
+  signIn();
+  await settle();
+  await screen.press('Guardar');
+  expect(changes()).toEqual(['AgregarCategoria 2']);
 });

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
@@ -14,8 +14,12 @@ import { ProductCategoryService } from '@/modules/catalogue/providers/product-ca
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
+import { succeeds } from '@/util/succeeds';
 
 const { event, session } = AppConfig;
+
+/** Whether the shop has a category as an interest, by code. After a request that failed nobody knows. */
+type Saved = ReadonlyMap<string, boolean | 'unknown'>;
 
 /** The categories that interest the customer, from which the shop builds its suggestions. */
 @Component({
@@ -36,60 +40,64 @@ export class ProductCategorySetupPage {
   private readonly customer = computed(() => this.sessionManager.getPrincipal()?.userId ?? null);
 
   protected readonly lists = rxResource({ params: this.customer, stream: () => this.load() });
-
-  /** The tiles that were tapped, by code. A guest's stay through the sign-up. */
-  private readonly marks = signal<ReadonlyMap<string, boolean>>(new Map());
-
-  protected isMarked(code: string): boolean {
-    return this.marks().get(code) ?? !!this.lists.value()?.saved.get(code);
-  }
+  private readonly saved = linkedSignal<Saved>(() =>
+    this.lists.hasValue() ? this.lists.value().saved : new Map(),
+  );
+  /** The codes of the marked tiles. A guest's marks stay through the sign-up. */
+  protected readonly marked = linkedSignal<Saved, ReadonlySet<string>>({
+    source: this.saved,
+    computation: (saved, before) =>
+      new Set(
+        [...saved.keys()].filter((code) => saved.get(code) === true).concat([...(before?.value ?? [])]),
+      ),
+  });
+  private readonly changed = computed(() =>
+    [...this.saved().keys()].filter((code) => this.saved().get(code) !== this.marked().has(code)),
+  );
 
   protected toggle(code: string): void {
-    this.marks.update((marks) => new Map(marks).set(code, !this.isMarked(code)));
+    const marked = new Set(this.marked());
+    if (!marked.delete(code)) marked.add(code);
+    this.marked.set(marked);
   }
 
   protected save(): Promise<void> {
     return this.editor.presses.run(async () => {
       if (!this.sessionManager.isAuthenticated()) return this.offerSignUp();
-      const saved = this.lists.hasValue() ? this.lists.value().saved : new Map<string, boolean | null>();
-      const changed = [...saved].filter(([code, isSaved]) => isSaved !== this.isMarked(code));
-      if (!changed.length) return this.editor.close();
-
-      const isDone = await this.editor.send(async () => {
-        const outcomes = await Promise.allSettled(changed.map(([code]) => this.send(code, saved)));
-        if (outcomes.some(({ status }) => status === 'rejected'))
-          throw new Error('An interest was not saved');
-      });
-      if (!isDone) return;
+      if (!this.changed().length) return this.editor.close();
+      if (!(await this.editor.send(() => this.sendChanges()))) return;
       void this.sessionManager.reloadDataSet(session.USER_PRODUCT_CATEGORY);
       this.events.publish(event.MY_INTEREST_CATEGORY_CHANGED);
       void this.viewUtils.presentToast('Preferencias actualizadas', 1000);
     });
   }
 
-  /** `saved` says for each category whether the shop has it as an interest; null after a request that failed. */
   private load() {
     return this.sessionManager.getDataSet(session.PRODUCT_CATEGORY).pipe(
       switchMap((categories) =>
         this.sessionManager.refreshDataSet(session.USER_PRODUCT_CATEGORY).pipe(
           map((interests) => {
             const codes = new Set(interests.map(({ code }) => code));
-            const saved = new Map<string, boolean | null>(
-              categories.map(({ code }) => [code, codes.has(code)]),
-            );
-            return { categories, saved };
+            return { categories, saved: new Map(categories.map(({ code }) => [code, codes.has(code)])) };
           }),
         ),
       ),
     );
   }
 
-  private async send(code: string, saved: Map<string, boolean | null>): Promise<void> {
-    const isMarked = this.isMarked(code);
-    saved.set(code, null);
-    if (isMarked) await this.categoryService.addUserCategory({ code });
-    else await this.categoryService.removeUserCategory({ code });
-    saved.set(code, isMarked);
+  private async sendChanges(): Promise<void> {
+    const saved = new Map(this.saved());
+    await Promise.all(
+      this.changed().map(async (code) => {
+        const isMarked = this.marked().has(code);
+        const change = isMarked
+          ? this.categoryService.addUserCategory({ code })
+          : this.categoryService.removeUserCategory({ code });
+        saved.set(code, (await succeeds(change)) ? isMarked : 'unknown');
+      }),
+    );
+    this.saved.set(saved);
+    if (this.changed().length) throw new Error('An interest was not saved');
   }
 
   private async offerSignUp(): Promise<void> {

@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import { asId, asNumber, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 import { productRows } from './product';
 
 /** One tab of the home, as the shop defines it. */
@@ -22,7 +22,7 @@ export interface HomeSection {
 const request: WireTable<SessionModel> = { token: 'token' };
 
 const reply: ReplyTable<HomeSection> = {
-  sectionId: asNumber('id_seccion'),
+  sectionId: asId('id_seccion'),
   sectionName: 'seccion',
   order: asNumber('orden_mostrar'),
   color: 'color',

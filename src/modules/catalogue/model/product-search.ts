@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import { asCode, asNumber, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 
 export interface ProductSearch extends SessionModel {
   /** The search text. */
@@ -54,7 +54,7 @@ const filterRequest: WireTable<ProductSearch> = {
 };
 
 const attributeReply: ReplyTable<SearchAttribute> = {
-  attributeId: 'id_atributo',
+  attributeId: asCode('id_atributo'),
   atributte: 'atributo',
   order: asNumber('orden'),
 };

@@ -1,16 +1,16 @@
 import { ItemPage } from '@/modules/datasets/data-set';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { ProductUtils } from '@/modules/catalogue/model/product-utils';
-import { StringUtils } from '@/util/string-utils';
 import {
   asCode,
   asNumber,
   asTime,
   fromRows,
   fromWire,
+  isUnreadableNumber,
   ListMapper,
   mapper,
-  isUnreadableNumber,
+  readCode,
   readTexts,
   ReplyTable,
   Row,
@@ -206,7 +206,7 @@ export function productPage<R>(
   ownFields?: OwnFields,
 ): ListMapper<R, Product> {
   const isBlank = (rows: unknown) =>
-    Array.isArray(rows) && rows.length === 1 && StringUtils.isEmpty(rowOf(rows[0])['articulo']);
+    Array.isArray(rows) && rows.length === 1 && readCode(rowOf(rows[0])['articulo']) === null;
   return {
     convertModelToRequest,
     convertResponseListToModelList: (rows) => (isBlank(rows) ? [] : readProducts(rows, ownFields)),
@@ -224,7 +224,11 @@ export const PublicProductPageMapper = productPage((page: Partial<ProductRequest
 /** What the shop answers to a change of the saved products or of the search history. */
 export type ProductReceipt = Pick<Product, 'productCode' | 'state' | 'message'>;
 
-const receipt: ReplyTable<ProductReceipt> = { productCode: 'articulo', state: 'estado', message: 'mensaje' };
+const receipt: ReplyTable<ProductReceipt> = {
+  productCode: asCode('articulo'),
+  state: 'estado',
+  message: 'mensaje',
+};
 
 export const SavedProductMapper = mapper(request, receipt);
 export const SearchTermMapper = mapper(searchTermRequest, receipt);

@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import { asId, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 import { productPage } from './product';
 
 /** A seasonal campaign of the shop. */
@@ -14,7 +14,7 @@ export interface Season {
 const request: WireTable<SessionModel> = { token: 'token' };
 
 const reply: ReplyTable<Season> = {
-  seasonId: asNumber('id_temporada'),
+  seasonId: asId('id_temporada'),
   name: 'nombre',
   description: 'descripcion',
   image: 'imagen',

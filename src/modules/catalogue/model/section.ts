@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import { asCode, asId, asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 import { Product, productPage } from './product';
 
 /** A request about a section of the home; each call sends the part that it needs. */
@@ -73,7 +73,7 @@ export interface ImageHallway {
 }
 
 const imageRequest: WireTable<SectionRequest> = { ...hallwayRequest, hallwayId: 'id_pasillo' };
-const imageReply: ReplyTable<ImageHallway> = { imageId: asNumber('id_imagen'), url: 'url' };
+const imageReply: ReplyTable<ImageHallway> = { imageId: asId('id_imagen'), url: 'url' };
 
 export const ImageHallwayMapper = mapper(imageRequest, imageReply);
 
@@ -93,9 +93,9 @@ const tabRequest: WireTable<SectionRequest & { section: SectionRequest['sectionI
   hallwayId: 'id_pasillo',
 };
 const tabReply: ReplyTable<SectionByHallway> = {
-  sectionId: asNumber('id_seccion'),
+  sectionId: asId('id_seccion'),
   hallwayId: asNumber('id_pasillo'),
-  tabId: asNumber('id_pestana'),
+  tabId: asId('id_pestana'),
   description: 'descripcion',
   image: 'imagen',
 };

@@ -71,3 +71,7 @@ it.each([
     ['A5', 0],
   ]);
 });
+
+it.each([0, '0', ' '])('takes a single row with the product code %o for an empty page', (articulo) => {
+  expect(ProductPageMapper.convertResponseListToModelList([{ articulo, descripcion: '' }])).toEqual([]);
+});

@@ -1,6 +1,6 @@
 import { Product, productPage } from '@/modules/catalogue/model/product';
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import { asCode, asId, asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 
 /** A request about a template section of categories; each call sends the part that it needs. */
 interface GroupRequest extends SessionModel {
@@ -22,7 +22,7 @@ export interface HomeSectionGroup {
 
 export const HomeSectionGroupsMapper = mapper<GroupRequest, HomeSectionGroup>(
   { ...credentials, sectionId: 'id_seccion' },
-  { groupId: asNumber('id_grupo'), description: 'descripcion', image: 'imagen' },
+  { groupId: asId('id_grupo'), description: 'descripcion', image: 'imagen' },
 );
 
 /** A part of a group, and a tab of its listing. */
@@ -34,7 +34,7 @@ export interface HomeSectionByGroup {
 
 export const HomeSectionsByGroupMapper = mapper<GroupRequest, HomeSectionByGroup>(
   { ...credentials, groupId: 'id_grupo' },
-  { sectionId: asNumber('id_seccion'), description: 'descripcion', image: 'imagen' },
+  { sectionId: asId('id_seccion'), description: 'descripcion', image: 'imagen' },
 );
 
 /** The shop wants the group and the section twice, under two names each. */

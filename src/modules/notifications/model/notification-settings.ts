@@ -1,5 +1,5 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, Field, mapper, readNumber, ReplyTable } from '@/util/wire';
+import { asId, Field, mapper, readNumber, ReplyTable } from '@/util/wire';
 
 /** A kind of notice that the customer can switch off. */
 export interface NotificationType {
@@ -18,7 +18,7 @@ export interface NotificationSettings {
 }
 
 export const NotificationTypeMapper = mapper<SessionModel, NotificationType>(credentials, {
-  typeId: asNumber('id_tiponotificacion'),
+  typeId: asId('id_tiponotificacion'),
   description: 'descripcion',
 });
 

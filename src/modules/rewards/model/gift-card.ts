@@ -1,6 +1,6 @@
 import { giftCardQuery } from '@/modules/orders/model/coupon';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, mapper } from '@/util/wire';
+import { asId, asNumber, mapper } from '@/util/wire';
 
 interface Fields {
   /** The recipient's. */
@@ -53,14 +53,14 @@ export const GiftCardMapper = mapper<GiftCard & SessionModel, GiftCard>(giftCard
   cardPublicCode: 'codCanje',
   status: 'estado',
   message: 'mensaje',
-  giftCardTypeId: asNumber('id_tipotarjetaregalo'),
+  giftCardTypeId: asId('id_tipotarjetaregalo'),
   imageType: 'multimedio',
   image: 'imagen',
   gif: 'gif',
 });
 
 export const GiftCardTypeMapper = mapper<SessionModel, GiftCardType>(credentials, {
-  typeId: asNumber('id_montotarjeta'),
+  typeId: asId('id_montotarjeta'),
   description: 'descripcion',
   amount: asNumber('monto'),
 });

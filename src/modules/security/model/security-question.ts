@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, mapper } from '@/util/wire';
+import { asId, mapper } from '@/util/wire';
 
 /** A question of the shop's catalogue. */
 export interface SecurityQuestion {
@@ -25,10 +25,10 @@ declare module '@/modules/session/model/session-keys' {
 
 export const SecurityQuestionMapper = mapper<object, SecurityQuestion>(
   {},
-  { id: asNumber('id_pregunta'), description: 'descripcion' },
+  { id: asId('id_pregunta'), description: 'descripcion' },
 );
 
 export const SecurityUserQuestionMapper = mapper<SessionModel & SecurityUserQuestion, SecurityUserQuestion>(
   { userId: 'id_usuario', token: 'token', questionId: 'id_pregunta', answer: 'respuesta' },
-  { questionId: asNumber('id_pregunta'), answer: 'respuesta' },
+  { questionId: asId('id_pregunta'), answer: 'respuesta' },
 );

@@ -2,7 +2,7 @@ import { computed, inject, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AppConfig } from '@/config/config';
 import { Events } from '@/util/events';
-import { DataSet, DataSetItem } from './data-set';
+import { canBeShown, DataSet, DataSetItem } from './data-set';
 
 const CHUNK: number = AppConfig.app.defaultShrinkChunkSize;
 
@@ -11,7 +11,7 @@ const CHUNK: number = AppConfig.app.defaultShrinkChunkSize;
  * or replaces that. Create it in a field of the screen, with which it ends.
  */
 export class DataSetNavigator<T extends DataSetItem> {
-  private readonly all = computed(() => this.dataSet()?.list() ?? []);
+  private readonly all = computed(() => this.dataSet()?.list().filter(canBeShown) ?? []);
   private readonly status = computed(() => this.dataSet()?.status() ?? 'ended');
   private readonly count = linkedSignal({
     source: () => [this.dataSet(), this.dataSet()?.generation()],
@@ -38,7 +38,7 @@ export class DataSetNavigator<T extends DataSetItem> {
 
   /** Fetches the first page, also one that has failed, unless the data set has it or is known to be empty. */
   begin(): void {
-    if (this.all().length === 0 && !this.hasEnded()) this.fetch();
+    if (this.all().length === 0 && !this.hasEnded()) void this.fetch();
   }
 
   /** Shows the next chunk, fetching a page when all is shown. After a failure it waits for `retry`. */
@@ -46,31 +46,33 @@ export class DataSetNavigator<T extends DataSetItem> {
     const shown = this.items().length;
     if (shown === this.all().length) {
       if (this.status() !== 'idle') return;
-      this.fetch();
+      void this.fetch();
     }
     this.count.set(shown + CHUNK);
   }
 
   /** Requests the page again that failed or was empty. */
   retry(): void {
-    this.fetch();
+    void this.fetch();
   }
 
   restart(): void {
     this.dataSet()?.reset();
-    this.fetch();
+    void this.fetch();
   }
 
   sortBy(order: string): void {
     this.dataSet()?.setSortBy(order);
-    this.fetch();
+    void this.fetch();
   }
 
   private isNew(): boolean {
     return this.status() === 'idle' && this.all().length === 0;
   }
 
-  private fetch(): void {
-    void this.dataSet()?.fetch();
+  /** A page of which nothing can be shown is followed by the next one. */
+  private async fetch(): Promise<void> {
+    const { length } = this.all();
+    while ((await this.dataSet()?.fetch()) && this.status() === 'idle' && this.all().length === length);
   }
 }

@@ -1,15 +1,5 @@
 import { signal } from '@angular/core';
-import {
-  catchError,
-  concatMap,
-  defer,
-  firstValueFrom,
-  Observable,
-  of,
-  Subject,
-  takeUntil,
-  timeout,
-} from 'rxjs';
+import { catchError, defer, firstValueFrom, map, Observable, of, Subject, takeUntil, timeout } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { StringUtils } from '@/util/string-utils';
 
@@ -18,10 +8,13 @@ const PREFETCH_DELAY = 1000;
 export interface DataSetItem {
   /** Blank in the rows with which the shop says "nothing". */
   productCode: string;
+  /** Not a number (NaN) when the shop's cannot be read. */
+  price?: number;
 }
 
-/** The items of a page. One whose items could all not be shown names their codes, to tell it from the list's end. */
-export type ItemPage<T> = T[] & { skipped?: string[] };
+/** False for a blank row, and for a product whose price nobody knows. */
+export const canBeShown = ({ productCode, price }: DataSetItem): boolean =>
+  StringUtils.isNotEmpty(productCode) && !Number.isNaN(price);
 
 /** What became of the last fetch; `idle` before the first and after one that brought items. */
 export type DataSetStatus = 'idle' | 'loading' | 'failed' | 'ended';
@@ -54,11 +47,10 @@ export abstract class DataSet<T extends DataSetItem> {
   private nextPage?: Promise<T[] | null>;
   private fetching?: Promise<boolean>;
   private prefetchTimer?: ReturnType<typeof setTimeout>;
-  private readonly skipped = new Set<string>();
   private readonly startedOver = new Subject<void>();
 
   /** The items of a page, counted from 1. A page without a new item ends the list. */
-  protected abstract retrievePage(pageId: number): Observable<ItemPage<T>>;
+  protected abstract retrievePage(pageId: number): Observable<T[]>;
 
   /** Here a subclass forgets what it has learnt from the pages, such as a search id. */
   protected onReset(): void {}
@@ -107,13 +99,8 @@ export abstract class DataSet<T extends DataSetItem> {
     return this.sortBy;
   }
 
-  /** Whether the list goes on with this page, if only past items that cannot be shown. */
-  protected bringsNews(page: ItemPage<T>): boolean {
-    return this.newItems(page).length > 0 || !!page.skipped?.some((code) => !this.skipped.has(code));
-  }
-
   /** The items that have a code and are not in the list yet, each once. */
-  private newItems(page: T[]): T[] {
+  protected newItems(page: T[]): T[] {
     const keys = new Set(this.list().map((item) => this.keyOf(item)));
     return page.filter((item) => {
       if (StringUtils.isEmpty(item.productCode) || keys.has(this.keyOf(item))) return false;
@@ -127,7 +114,6 @@ export abstract class DataSet<T extends DataSetItem> {
     this.cancelPrefetch();
     this.nextPage = this.fetching = undefined;
     this.pageId = 0;
-    this.skipped.clear();
     this.state.list.set([]);
     this.state.status.set('idle');
     this.state.generation.update((generation) => generation + 1);
@@ -152,21 +138,10 @@ export abstract class DataSet<T extends DataSetItem> {
     return true;
   }
 
-  private retrieveNewItems(): Observable<T[]> {
-    return defer(() => this.retrievePage(this.pageId + 1)).pipe(
-      concatMap((page) => {
-        const items = this.newItems(page);
-        if (items.length > 0 || !this.bringsNews(page)) return of(items);
-        page.skipped?.forEach((code) => this.skipped.add(code));
-        this.pageId++;
-        return this.retrieveNewItems();
-      }),
-    );
-  }
-
   private requestNextPage(): Promise<T[] | null> {
     if (this.nextPage) return this.nextPage;
-    const response = this.retrieveNewItems().pipe(
+    const response = defer(() => this.retrievePage(this.pageId + 1)).pipe(
+      map((page) => this.newItems(page)),
       timeout({ first: AppConfig.app.defaultDataLoadWaitVisualTimeout }),
       catchError(() => of(null)),
       takeUntil(this.startedOver),

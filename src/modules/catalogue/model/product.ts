@@ -1,4 +1,3 @@
-import { ItemPage } from '@/modules/datasets/data-set';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { ProductUtils } from '@/modules/catalogue/model/product-utils';
 import {
@@ -11,7 +10,6 @@ import {
   ListMapper,
   mapper,
   readCode,
-  readTexts,
   ReplyTable,
   Row,
   rowOf,
@@ -26,7 +24,7 @@ export interface Product {
   details: string | null;
   image: string | null;
   imageType: string | null;
-  /** The price to pay. */
+  /** The price to pay; not a number (NaN) when the shop's cannot be read, and then no list shows the product. */
   price: number;
   /** The price before the discount. */
   realPrice: number;
@@ -158,10 +156,11 @@ const reply: ReplyTable<Product> = {
 
 const amounts = ['price', 'realPrice', 'tax', 'priceWithNoTax'] as const;
 
-/** An absent amount counts as 0. An unreadable one must not, so the callers check for that first. */
+/** An absent amount counts as 0. An unreadable price must not. */
 function readProduct(row: unknown): Product {
   const product = fromWire(row, reply);
   for (const amount of amounts) product[amount] ??= 0;
+  if (isUnreadableNumber(rowOf(row)['precio'])) product.price = NaN;
   ProductUtils.handleDefaults(product);
   return product;
 }
@@ -169,15 +168,8 @@ function readProduct(row: unknown): Product {
 /** The fields in which the products of one list differ from all others. */
 type OwnFields = (row: Row) => Partial<Product>;
 
-/** Skips the products whose price cannot be shown. */
-function readProducts(response: unknown, ownFields?: OwnFields): ItemPage<Product> {
-  const rows = fromRows(response, rowOf);
-  const products = rows
-    .filter(({ precio }) => !isUnreadableNumber(precio))
-    .map((row) => ({ ...readProduct(row), ...ownFields?.(row) }));
-  if (products.length > 0 || rows.length === 0) return products;
-  return Object.assign(products, { skipped: readTexts(rows.map(({ articulo }) => articulo)) });
-}
+const readProducts = (rows: unknown, ownFields?: OwnFields): Product[] =>
+  fromRows(rows, (row) => ({ ...readProduct(row), ...ownFields?.(row) }));
 
 export const ProductMapper = {
   convertModelToRequest: (record: Partial<ProductRequest>) => toQuery(record, request),

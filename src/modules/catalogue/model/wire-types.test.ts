@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { CarruselImageMapper } from './carrusel-image';
+import { canBeShown } from '@/modules/datasets/data-set';
 import { HomeSectionMapper } from './home-section';
 import { ProductMapper, ProductPageMapper } from './product';
 import { ProductAttributeDetailMapper } from './product-attribute';
@@ -60,12 +61,14 @@ it.each([
   ['a page', ProductPageMapper.convertResponseListToModelList],
   ['an aisle', HomeProductsByHallwayAndSectionMapper.convertResponseListToModelList],
   ['a wish list', ProductMapper.convertResponseListToProductsInWishListModel],
-])('skips the products with an unreadable price in %s', (_, read) => {
+])('knows the products whose price cannot be shown in %s', (_, read) => {
   const rows = ['consultar', 1130, '1.130,00', '990.5', false, null].map((precio, index) => ({
     articulo: `A${index}`,
     precio,
   }));
-  expect(read(rows).map(({ productCode, price }) => [productCode, price])).toEqual([
+  expect(read(rows)).toHaveLength(rows.length);
+  const shown = read(rows).filter(canBeShown);
+  expect(shown.map(({ productCode, price }) => [productCode, price])).toEqual([
     ['A1', 1130],
     ['A3', 990.5],
     ['A5', 0],

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, Observable, of, switchMap, tap } from 'rxjs';
-import { AppConfig } from '@/config/config';
+import { catchError, Observable, of, switchMap } from 'rxjs';
 import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
@@ -10,8 +9,6 @@ import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
 import { customerChanges } from './customer-changes';
-
-const { defaultPage } = AppConfig.app;
 
 const orNone = catchError<CarruselImage[], Observable<CarruselImage[]>>(() => of([]));
 
@@ -28,9 +25,8 @@ abstract class CustomerDataSet extends CatalogueDataSet {
 export class HomeSuggestedDataSet extends CustomerDataSet {
   private readonly products = inject(ProductService);
   private readonly sessionManager = inject(SessionManagerService);
-  private switchToGeneralSuggestion = false;
-  /** The next page of the general suggestions, which begin wherever the interests end. */
-  private localFetchPageId = defaultPage;
+  /** The page with which the general suggestions begin: the first one without a new product of the interests. */
+  private generalFrom?: number;
 
   // The pictures among the products; a carousel that cannot be had is one without pictures.
 
@@ -53,27 +49,18 @@ export class HomeSuggestedDataSet extends CustomerDataSet {
 
   protected retrievePage(pageId: number): Observable<Product[]> {
     if (!this.sessionManager.isAuthenticated()) return this.pages.suggested({ pageId });
-    if (this.switchToGeneralSuggestion) return this.generalSuggestions();
+    if (this.generalFrom) return this.pages.suggested({ pageId: pageId - this.generalFrom + 1 });
     return this.pages.interests({ pageId }).pipe(
       switchMap((products) => {
-        if (this.bringsNews(products)) return of(products);
-        this.switchToGeneralSuggestion = true;
-        return this.generalSuggestions();
+        if (this.newItems(products).length > 0) return of(products);
+        this.generalFrom = pageId;
+        return this.pages.suggested({ pageId: 1 });
       }),
     );
   }
 
   protected override onReset(): void {
-    this.switchToGeneralSuggestion = false;
-    this.localFetchPageId = defaultPage;
-  }
-
-  private generalSuggestions(): Observable<Product[]> {
-    return this.pages.suggested({ pageId: this.localFetchPageId }).pipe(
-      tap((page) => {
-        if (this.bringsNews(page)) this.localFetchPageId++;
-      }),
-    );
+    this.generalFrom = undefined;
   }
 }
 

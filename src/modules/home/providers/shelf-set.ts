@@ -1,3 +1,4 @@
+import { canBeShown } from '@/modules/datasets/data-set';
 import { computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
@@ -14,7 +15,6 @@ import {
 import { AppConfig } from '@/config/config';
 import { Product, withHeartOf } from '@/modules/catalogue/model/product';
 import { Events } from '@/util/events';
-import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 import { customerChanges } from './customer-changes';
 
 const { event } = AppConfig;
@@ -109,7 +109,7 @@ export abstract class ShelfSet<T> {
 
   private fill(entry: T): Observable<Shelf<T>> {
     return this.retrieveProducts(entry).pipe(
-      map((products) => products.filter(hasProductCode)),
+      map((products) => products.filter(canBeShown)),
       catchError(() => of(null)),
       map((products) => ({ entry, products })),
     );

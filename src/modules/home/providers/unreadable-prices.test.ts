@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
-import { setUpApp } from '@/testing/app';
+import { DataSetNavigator } from '@/modules/datasets/data-set-navigator';
+import { settle, setUpApp } from '@/testing/app';
 import { HomeSuggestedDataSet } from './home-data-sets';
 
 const priced = (articulo: string) => ({ articulo, precio: 1130 });
@@ -16,9 +17,15 @@ it('pages on past products with an unreadable price, and ends when the shop repe
     [unreadable('E')],
   );
   const suggestions = TestBed.inject(HomeSuggestedDataSet);
-  for (let step = 0; step < 3; step++) await suggestions.fetch({ prefetch: false });
+  const list = TestBed.runInInjectionContext(() => new DataSetNavigator(() => suggestions));
+  list.begin();
+  await settle();
+  for (let step = 0; step < 2; step++) {
+    list.next();
+    await settle();
+  }
 
-  expect(suggestions.list().map(({ productCode }) => productCode)).toEqual(['A', 'D']);
-  expect(suggestions.status()).toBe('ended');
+  expect(list.items().map(({ productCode }) => productCode)).toEqual(['A', 'D']);
+  expect(list.hasEnded()).toBe(true);
   expect(shop.sent('ConsultaDeTodoUnPoco').map(({ pagina }) => pagina)).toEqual(['1', '2', '3', '4', '5']);
 });

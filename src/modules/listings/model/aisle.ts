@@ -1,6 +1,5 @@
 import { Observable } from 'rxjs';
 import { Product } from '@/modules/catalogue/model/product';
-import { ItemPage } from '@/modules/datasets/data-set';
 
 /** A section of an aisle, and its tab in the strip. */
 export interface ListingTab {
@@ -27,7 +26,7 @@ export type Sections = string | readonly string[];
 export interface AisleSource {
   /** The aisle's code. */
   group: string;
-  retrievePage(sections: Sections, pageId: number): Observable<ItemPage<Product>>;
+  retrievePage(sections: Sections, pageId: number): Observable<Product[]>;
   /** Set where what a run brings of a section does not stand for the section's own first page. */
   sectionsFromPage1?: boolean;
 }

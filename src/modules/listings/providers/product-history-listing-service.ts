@@ -1,9 +1,9 @@
+import { canBeShown } from '@/modules/datasets/data-set';
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, finalize, map, Observable, of, share } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
 import { Events } from '@/util/events';
-import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 
 const { defaultPage, defaultPageSize } = AppConfig.app;
@@ -45,7 +45,7 @@ export class ProductHistoryListingService {
     const response: Observable<Product[]> = this.pages
       .history({ pageId: this.pageId, pageRows: this.pageRows })
       .pipe(
-        map((page) => page.filter(hasProductCode)),
+        map((page) => page.filter(canBeShown)),
         catchError(() => of(null)),
         map((page) => {
           if (this.pending === response) this.take(page);

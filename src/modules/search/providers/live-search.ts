@@ -5,7 +5,7 @@ import { SearchFacet, SearchResponse } from '@/modules/catalogue/model/search-pr
 import { ProductSearchProvider } from '@/modules/catalogue/providers/product-search-provider';
 import { LAST_QUERY_ID } from '@/modules/catalogue/providers/search-events';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { DataSet } from '@/modules/datasets/data-set';
+import { canBeShown, DataSet } from '@/modules/datasets/data-set';
 import {
   ANY_PRICE,
   buildFiltersFromFacets,
@@ -15,7 +15,6 @@ import {
   filterSections,
   FilterSectionSet,
 } from '@/modules/search/model/filter-sections';
-import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 import { StringUtils } from '@/util/string-utils';
 import { LegacyRelatedDataSet, ProxyRelatedDataSet } from './related-data-sets';
 import { newHits } from './related-hits';
@@ -142,7 +141,7 @@ export class LiveSearch implements OnDestroy {
     const priceRange = { lower: ANY_PRICE.min, upper: ANY_PRICE.max };
     this.request = this.engine.search(criteria, 1, null, { priceRange }).subscribe((page) => {
       if (!Array.isArray(page)) return this.state.set({ status: 'failed' });
-      const products = page.filter(hasProductCode);
+      const products = page.filter(canBeShown);
       if (StringUtils.isEmpty(products.at(0)?.description)) return this.state.set({ status: 'empty' });
       this.show('legacy', products, products[0].searchQuantity);
       this.relate(new LegacyRelatedDataSet(this.engine, this.text()));

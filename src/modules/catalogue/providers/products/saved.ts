@@ -8,6 +8,7 @@ import {
   productRows,
   SavedProductMapper,
 } from '@/modules/catalogue/model/product';
+import { canBeShown } from '@/modules/datasets/data-set';
 import { ShopClient } from '@/modules/session/providers/shop-client';
 import { RESTClient } from '@/platform/rest-client';
 import { StringUtils } from '@/util/string-utils';
@@ -36,6 +37,11 @@ export function savedProducts() {
     getCartBanner: () =>
       rest
         .getVelmora(RESTConfig.WS_CART_BANNER)
-        .pipe(map((rows): Product | null => ProductMapper.convertResponseListToModelList(rows)[0] ?? null)),
+        .pipe(
+          map(
+            (rows): Product | null =>
+              ProductMapper.convertResponseListToModelList(rows).find(canBeShown) ?? null,
+          ),
+        ),
   };
 }

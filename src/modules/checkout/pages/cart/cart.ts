@@ -1,3 +1,4 @@
+import { canBeShown } from '@/modules/datasets/data-set';
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -32,7 +33,6 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { Events } from '@/util/events';
 import { PressGuard } from '@/util/press-guard';
-import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 import { StringUtils } from '@/util/string-utils';
 import { CartActions } from './cart-actions';
 import { CartItem } from './cart-item';
@@ -108,7 +108,7 @@ export class CartPage {
       this.events.on(event.ITEM_CHANGED_IN_SAVED_LIST).pipe(
         startWith(undefined),
         switchMap(() => this.products.getSavedProducts().pipe(catchError(() => EMPTY))),
-        map((products) => products.filter(hasProductCode)),
+        map((products) => products.filter(canBeShown)),
         startWith([]),
       ),
     defaultValue: [],

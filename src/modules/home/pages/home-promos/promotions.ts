@@ -15,7 +15,7 @@ import { Product } from '@/modules/catalogue/model/product';
 import { HallwayBySection } from '@/modules/catalogue/model/section';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { SectionService } from '@/modules/catalogue/providers/section-service';
-import { DataSet } from '@/modules/datasets/data-set';
+import { canBeShown, DataSet } from '@/modules/datasets/data-set';
 import { ALL_OFFERS } from '@/modules/home/model/home-offer';
 import { HomeOffersService } from '@/modules/home/providers/home-offers-service';
 import {
@@ -25,7 +25,6 @@ import {
   HomeRegularOffersDataSet,
 } from '@/modules/home/providers/listing-data-sets';
 import { ProductPages } from '@/modules/catalogue/providers/product-pages';
-import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 
 const { defaultPage: pageId, promoDailyOffersCode, promoFeaturedOffersCode } = AppConfig.app;
 
@@ -56,8 +55,7 @@ export interface Promotions {
   fullList: () => DataSet<Product>;
 }
 
-const listed = (most = Infinity) =>
-  map((products: Product[]) => products.filter(hasProductCode).slice(0, most));
+const listed = (most = Infinity) => map((products: Product[]) => products.filter(canBeShown).slice(0, most));
 
 const addresses = (images: { url: string }[]) => images.map(({ url }) => url).filter(Boolean);
 

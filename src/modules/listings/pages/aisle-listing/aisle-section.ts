@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import { Product } from '@/modules/catalogue/model/product';
+import { canBeShown } from '@/modules/datasets/data-set';
 import { ListingTab } from '@/modules/listings/model/aisle';
 
 /** The products that stand under one heading, each once. */
@@ -34,6 +35,8 @@ export class AisleSection {
   }
 
   private takeNew(products: readonly Product[]): Product[] {
-    return products.filter(({ productCode }) => !this.codes.has(productCode) && this.codes.add(productCode));
+    return products
+      .filter(canBeShown)
+      .filter(({ productCode }) => !this.codes.has(productCode) && this.codes.add(productCode));
   }
 }

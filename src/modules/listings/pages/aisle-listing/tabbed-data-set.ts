@@ -1,7 +1,7 @@
 import { computed } from '@angular/core';
 import { Observable } from 'rxjs';
 import { Product } from '@/modules/catalogue/model/product';
-import { DataSet, ItemPage } from '@/modules/datasets/data-set';
+import { DataSet } from '@/modules/datasets/data-set';
 import { AisleSource, Sections } from '@/modules/listings/model/aisle';
 
 /** After so few products the shop is not asked for another page. */
@@ -37,7 +37,7 @@ export class TabbedDataSet extends DataSet<Product> {
     return tabSection || (typeof this.sections === 'string' ? this.sections : null);
   }
 
-  protected retrievePage(pageId: number): Observable<ItemPage<Product>> {
+  protected retrievePage(pageId: number): Observable<Product[]> {
     return this.source.retrievePage(this.sections, this.firstPage + pageId - 1);
   }
 

@@ -1,3 +1,4 @@
+import { canBeShown } from '@/modules/datasets/data-set';
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -22,7 +23,6 @@ import { WishListService } from '@/modules/wish-lists/providers/wish-list-servic
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
-import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 
 /** The customer's wish lists, each with its first products. */
 @Component({
@@ -125,7 +125,7 @@ export class WishlistPage {
       this.wishListService.getWhishListProducts({ ...page, wishListId: list.wishListId }).pipe(
         map((rows) => ({
           ...list,
-          products: rows.filter(hasProductCode),
+          products: rows.filter(canBeShown),
         })),
       ),
     );

@@ -1,3 +1,4 @@
+import { canBeShown } from '@/modules/datasets/data-set';
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Header } from '@/components/header/header';
@@ -6,7 +7,6 @@ import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { settings } from '@/config/settings';
 import { Notification } from '@/modules/notifications/model/notification';
 import { useScreen } from '@/platform/navigation/use-screen';
-import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 
 /** One deal with the products that came with it. */
 @Component({
@@ -36,7 +36,7 @@ import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 export class NotificationDeailsDetailPage {
   readonly notification = input<Notification>();
 
-  protected readonly products = computed(() => this.notification()?.details?.filter(hasProductCode) ?? []);
+  protected readonly products = computed(() => this.notification()?.details?.filter(canBeShown) ?? []);
   protected readonly badge = settings.promotionBadge;
 
   constructor() {

@@ -1,3 +1,4 @@
+import { canBeShown } from '@/modules/datasets/data-set';
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import {
   catchError,
@@ -23,7 +24,6 @@ import { Product } from '@/modules/catalogue/model/product';
 import { ProductRecommendation } from '@/modules/catalogue/model/product-recommendation';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 import { StringUtils } from '@/util/string-utils';
 import {
   AttributeGroup,
@@ -139,4 +139,4 @@ export class ProductSource {
   }
 }
 
-const withoutBlankRows = (products: Product[]) => products.filter(hasProductCode);
+const withoutBlankRows = (products: Product[]) => products.filter(canBeShown);

@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { Icon } from '@/components/icon/icon';
 import { Picture } from '@/components/picture/picture';
 import { Price } from '@/components/price/price';
 import { Slide } from '@/components/slider/slide';
@@ -10,7 +9,7 @@ import { TileActions } from '@/modules/product/providers/tile-actions';
 /** The offers of the day, one at a time. */
 @Component({
   selector: 'app-daily-offers',
-  imports: [Icon, Picture, Price, Slide, Slider],
+  imports: [Picture, Price, Slide, Slider],
   templateUrl: './daily-offers.html',
   styleUrl: './daily-offers.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

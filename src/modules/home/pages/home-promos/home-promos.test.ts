@@ -1,8 +1,10 @@
+import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { DataSet, DataSetItem } from '@/modules/datasets/data-set';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { productRows, section } from '@/testing/home';
 import { withoutTimeAndLayout } from '@/testing/layout';
+import { Events } from '@/util/events';
 import { HomePromosPage } from './home-promos';
 
 const aisle = (id_pasillopromo: string, nombre: string, orden: number, visible = 'S') => ({
@@ -97,6 +99,27 @@ it('loads the aisles and the daily offers once, the rest at every visit', async 
     'ConsultaTipoPromociones',
   ];
   expect(resources.map((resource) => app.shop.sent(resource).length)).toEqual([1, 1, 2, 2]);
+});
+
+it('keeps what it showed when a refresh fails, and refreshes when the home returns to it', async () => {
+  const screen = await open('plain');
+  const shown = screen.texts('h2, .name');
+  for (const resource of ['ConsultaTipoPromociones', 'ConsultaPromocionesIni'])
+    app.shop.on(resource, new Error('down'));
+  await screen.leave();
+  await screen.enter();
+  expect(screen.texts('h2, .name, app-list-state')).toEqual(shown);
+
+  app.shop.on('ConsultaPromocionesIni', productRows(1, 500));
+  TestBed.inject(Events).publish('flex-tab-changed', {
+    color: '',
+    activeSectionId: section.sectionId,
+    tabType: section.type,
+    template: null,
+    templateType: null,
+  });
+  await settle();
+  expect(screen.texts('app-product-tile .name')).toEqual(['Producto 500']);
 });
 
 it('counts down to the end and no further, and stands still out of sight', async () => {

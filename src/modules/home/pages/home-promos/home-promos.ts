@@ -1,9 +1,10 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, Resource, signal } from '@angular/core';
-import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { map, Observable } from 'rxjs';
 import { ListState } from '@/components/list-state/list-state';
 import { Skeleton } from '@/components/skeleton/skeleton';
+import { AppConfig } from '@/config/config';
 import { SectionService } from '@/modules/catalogue/providers/section-service';
 import { AisleOpener } from '@/modules/home/pages/tab-screen/aisle-opener';
 import { AisleTile } from '@/modules/home/pages/tab-screen/aisle-tile';
@@ -18,11 +19,15 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { ParamsOf } from '@/platform/navigation/screens';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { useCountdowns } from '@/util/use-countdowns';
+import { Block, createBlock } from './block';
 import { DailyOffers } from './daily-offers';
-import { PromotionAisle, Promotions, PromotionSources, PromotionsKind } from './promotions';
+import { PromotionAisle, PromotionSources, PromotionsKind } from './promotions';
 
-/** The rows of a block: undefined until its first response, none after a failure. */
-const rowsOf = <T>(block: Resource<T[] | undefined>) => computed(() => (block.error() ? [] : block.value()));
+/** The rows that a block shows: undefined while the first ones load, none when they have failed. */
+const rowsOf = <T>({ value, hasFailed }: Block<T[]>) =>
+  computed(() => value() ?? (hasFailed() ? [] : undefined));
+
+const isBlank = (value: object = {}) => Object.keys(value).length === 0;
 
 /** The promotions that end soon, the offers of the day, and the aisles of all others. Each block loads by itself. */
 @Component({
@@ -50,16 +55,14 @@ export class HomePromosPage extends TabScreen {
     return this.sources[this.kind()](this.section().sectionId);
   });
   private readonly blocks = {
-    titles: this.block(({ titles }) => titles),
-    featured: this.block(({ featured }) => featured),
-    daily: this.block(({ daily }) => daily),
-    aisles: this.block(({ aisles }) => aisles),
+    titles: createBlock(this.source, ({ titles }) => titles),
+    featured: createBlock(this.source, ({ featured }) => featured),
+    daily: createBlock(this.source, ({ daily }) => daily),
+    aisles: createBlock(this.source, ({ aisles }) => aisles),
   };
 
   protected readonly isClassic = computed(() => this.kind() === 'classic');
-  protected readonly titles = computed(() =>
-    this.blocks.titles.hasValue() ? this.blocks.titles.value() : {},
-  );
+  protected readonly titles = computed(() => this.blocks.titles.value() ?? {});
   protected readonly featured = rowsOf(this.blocks.featured);
   protected readonly daily = rowsOf(this.blocks.daily);
   protected readonly aisles = rowsOf(this.blocks.aisles);
@@ -67,7 +70,9 @@ export class HomePromosPage extends TabScreen {
 
   private readonly lists = [this.blocks.featured, this.blocks.daily, this.blocks.aisles];
   protected readonly isLoading = computed(() => this.lists.some((list) => list.isLoading()));
-  protected readonly hasFailed = computed(() => this.lists.some((list) => list.error()));
+  protected readonly hasFailed = computed(() =>
+    this.lists.some(({ value, hasFailed }) => hasFailed() && !value()?.length),
+  );
   /** The classic tab says so only when it has nothing at all. */
   protected readonly isEmpty = computed(
     () =>
@@ -79,21 +84,17 @@ export class HomePromosPage extends TabScreen {
     customerChanges(this.events)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.customer.update((count) => count + 1));
+    // A home that returns to its first tab does not enter it anew.
+    this.on(AppConfig.event.FLEX_HOME_TAB_CHANGED).subscribe(() => this.refresh());
   }
 
-  /** A block that is still loading ignores the reload, so the first visit asks once. */
   override ionViewWillEnter(): void {
     super.ionViewWillEnter();
-    const { titles, featured, daily, aisles } = this.blocks;
-    for (const block of [titles, featured, aisles]) block.reload();
-    if (this.kind() === 'template' || daily.error()) daily.reload();
+    this.refresh();
   }
 
   protected retryTimeout(): void {
-    for (const block of Object.values(this.blocks)) {
-      const value = block.error() ? [] : block.value();
-      if (Array.isArray(value) && value.length === 0) block.reload();
-    }
+    for (const block of Object.values(this.blocks)) if (isBlank(block.value())) block.refresh();
   }
 
   protected fireOpenProductListing(): void {
@@ -130,7 +131,9 @@ export class HomePromosPage extends TabScreen {
     );
   }
 
-  private block<T>(of: (source: Promotions) => Observable<T>) {
-    return rxResource({ params: this.source, stream: ({ params }) => of(params) });
+  private refresh(): void {
+    const { titles, featured, daily, aisles } = this.blocks;
+    for (const block of [titles, featured, aisles]) block.refresh();
+    if (this.kind() === 'template' || daily.hasFailed()) daily.refresh();
   }
 }

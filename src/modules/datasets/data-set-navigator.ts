@@ -27,6 +27,7 @@ export class DataSetNavigator<T extends DataSetItem> {
   /** The shop has said that there is nothing; a list that is loading or has failed is not empty. */
   readonly isEmpty = computed(() => this.hasEnded() && this.all().length === 0);
   readonly summary = computed(() => this.dataSet()?.getSummary() ?? '');
+  readonly isFilteringAllowed = computed(() => !!this.dataSet()?.isFilteringAllowed());
 
   /** @param dataSet An input or any other signal; without a data set the list is empty. */
   constructor(private readonly dataSet: () => DataSet<T> | undefined) {

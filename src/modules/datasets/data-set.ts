@@ -65,6 +65,11 @@ export abstract class DataSet<T extends DataSetItem> {
     return '';
   }
 
+  /** Whether the list can be narrowed by the attributes of its items. */
+  isFilteringAllowed(): boolean {
+    return false;
+  }
+
   /**
    * Appends the next page, or joins the fetch that is running; `status` has the outcome. It never rejects, and
    * resolves to false when the list has started over meanwhile.

@@ -9,7 +9,7 @@ export const listingScreens = {
   ),
   ProductListingFilteredPage: screen(
     () => import('./pages/product-listing/product-listing').then((m) => m.ProductListingPage),
-    { needs: ['parameters'], preset: { allowFiltering: true, plain: true } },
+    { needs: ['parameters'], preset: { plain: true } },
   ),
   ProductListingPage: screen(
     () => import('./pages/product-listing/product-listing').then((m) => m.ProductListingPage),

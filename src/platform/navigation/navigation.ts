@@ -74,10 +74,11 @@ export class Navigation {
   }
 
   /** A second press while the screen is still leaving does not take the one below it along. */
-  pop(move?: Move): Promise<void> {
-    return (this.leaving ??= this.popToIndex((names) => names.length - 2, move).finally(
-      () => (this.leaving = undefined),
-    ));
+  pop({ screens = 1, ...move }: Move & { screens?: number } = {}): Promise<void> {
+    return (this.leaving ??= this.popToIndex(
+      (names) => Math.max(names.length - 1 - screens, 0),
+      move,
+    ).finally(() => (this.leaving = undefined)));
   }
 
   /** Resolves when the first screen shows again; at once when nothing lies above it. */

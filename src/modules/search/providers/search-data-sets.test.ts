@@ -50,23 +50,19 @@ describe('a search by text', () => {
       type: SearchDataSet,
       resource: 'BusquedaArts',
       query: 'criterio=mesa pagina=1 registros=50 ordenar=MARCA',
-      summaries: ["Resultados con 'mesa'", "2 resultados con 'mesa'", "Resultados con 'mesa'"],
+      summaries: ["Resultados con 'mesa'", "2 resultados con 'mesa'"],
     },
     {
       type: SearchFilterDataSet,
       resource: 'ConsultaArtsXAtribBusqueda',
       query: 'pagina=1 resultado=mesa ordenar=MARCA',
-      summaries: ["Resultados con 'mesa'", "137 resultados con 'mesa'", "Resultados con 'mesa'"],
+      summaries: ["Resultados con 'mesa'", "137 resultados con 'mesa'"],
     },
     {
       type: SearchSimilarDataSet,
       resource: 'BusquedaArtsSimilares',
       query: 'criterio=mesa pagina=1 registros=50 ordenar=MARCA',
-      summaries: [
-        "BÚSQUEDAS RELACIONADAS CON 'mesa'",
-        "137 BÚSQUEDAS RELACIONADAS CON 'mesa'",
-        "137 BÚSQUEDAS RELACIONADAS CON 'mesa'",
-      ],
+      summaries: ["BÚSQUEDAS RELACIONADAS CON 'mesa'", "137 BÚSQUEDAS RELACIONADAS CON 'mesa'"],
     },
   ])('requests and sums up $resource', async ({ type, resource, query, summaries }) => {
     const search = { criteria: 'mesa', sortBy: 'MARCA', searchId: null, attribute: '' };
@@ -76,7 +72,7 @@ describe('a search by text', () => {
     seen.push(dataSet.getSummary());
     expect(await fetch(dataSet, resource, [])).toContain('id_busqueda=77');
     seen.push(dataSet.getSummary());
-    expect(seen).toEqual(summaries);
+    expect(seen).toEqual([...summaries, summaries[1]]);
   });
 
   it('goes on with its own search after another one has run', async () => {

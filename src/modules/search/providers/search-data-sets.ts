@@ -44,7 +44,8 @@ abstract class KeywordDataSet<S extends Search = Search> extends CatalogueDataSe
       searchPaginationId: this.searchPaginationId,
     }).pipe(
       tap((page) => {
-        this.searchResultsQuantity.set(this.count(page));
+        // The heading speaks of the search, whatever a later page holds.
+        if (pageId === 1) this.searchResultsQuantity.set(this.count(page));
         if (page.length) this.searchPaginationId = page[0].searchPaginationId;
       }),
     );
@@ -57,8 +58,7 @@ abstract class KeywordDataSet<S extends Search = Search> extends CatalogueDataSe
 }
 
 export class SearchDataSet extends KeywordDataSet {
-  /** Whether the results can be narrowed by their attributes. */
-  isFilteringAllowed(): boolean {
+  override isFilteringAllowed(): boolean {
     return this.list().at(0)?.allowFiltering === AppConfig.app.defaultYES;
   }
 
@@ -101,9 +101,8 @@ export class SearchSimilarDataSet extends KeywordDataSet {
     return this.pages.searchSimilar(page);
   }
 
-  /** An empty page leaves the count of those before it. */
   protected count([first]: Product[]): number {
-    return first ? (first.searchQuantity ?? 0) : this.searchResultsQuantity();
+    return first?.searchQuantity ?? 0;
   }
 }
 

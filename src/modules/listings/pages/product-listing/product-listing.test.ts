@@ -29,16 +29,16 @@ beforeEach(() => {
 
 const open = (params = {}) => openScreen(ProductListingPage, { dataSet, ...params });
 
-it('offers the filters only once there are products', async () => {
+it('shows the count and the filters of a search whose first page has failed and was retried', async () => {
   const first = lateResponse();
-  shop.on(SEARCH, first.response, rows('ab'));
-  const screen = await open({ allowFiltering: true, showSearchFilters: true });
+  shop.on(SEARCH, first.response, [{ articulo: 'a', permitefiltrado: 'S' }]);
+  const screen = await open();
   expect(screen.texts('.list-tools button')).toEqual([]);
   first.give(new Error('down'));
   await settle();
   expect(screen.texts('.list-tools button')).toEqual([]);
   await screen.press('Presiona para reintentar.');
-  expect(screen.texts('.list-tools button')).toEqual(['Filtros']);
+  expect(screen.texts('.list-tools button, h2')).toEqual(['Filtros', "1 resultados con 'mesa'"]);
 });
 
 it('retries from the icon of the failure too', async () => {
@@ -75,7 +75,7 @@ it('follows a search that found nothing with the related products, without searc
   const dataSetSimilar = new SearchSimilarDataSet(TestBed.inject(ProductPages), { criteria: 'mesa' });
   const screen = await open({ dataSetSimilar });
   expect(screen.texts('app-list-state')).toEqual(['No encontramos información de productos.']);
-  expect(screen.texts('h2')).toEqual(["BÚSQUEDAS RELACIONADAS CON 'mesa'"]);
+  expect(screen.texts('h2')).toEqual(["Resultados con 'mesa'", "BÚSQUEDAS RELACIONADAS CON 'mesa'"]);
   expect([screen.texts('app-product-tile').length, shop.sent(SEARCH).length]).toEqual([2, 1]);
 });
 

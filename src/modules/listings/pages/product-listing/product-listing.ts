@@ -78,12 +78,9 @@ export class ProductListingPage implements OnDestroy {
   readonly dataSet = input.required<DataSet<Product>>();
   readonly dataSetSimilar = input<DataSet<Product>>();
   readonly title = input<string | null>();
-  readonly subtitle = input<string | null>();
   readonly activateTimers = input(false);
   readonly activateOrdering = input(false);
   readonly showQuickAccessButton = input(false);
-  readonly allowFiltering = input(false);
-  readonly showSearchFilters = input(false);
   /** The search whose attributes the filters offer. */
   readonly searchFilter = input<Partial<ProductSearch>>();
   /** For a list that is narrowed already: the way back to the filters, and how many are chosen. */
@@ -113,7 +110,7 @@ export class ProductListingPage implements OnDestroy {
   private readonly order = signal<string | undefined>(undefined);
   protected readonly heading = computed(() => {
     const order = this.order();
-    return order ? this.texts.instant(`${order}Label`) : this.subtitle();
+    return order ? this.texts.instant(`${order}Label`) : this.main.summary();
   });
 
   private readonly screen = useScreen({
@@ -145,6 +142,10 @@ export class ProductListingPage implements OnDestroy {
     // Cancels the requests that are still running.
     this.dataSet().reset();
     this.dataSetSimilar()?.reset();
+  }
+
+  protected fireOpenCategories(): void {
+    void this.navigation.push('ProductCategorySetupPage');
   }
 
   protected handleFiltersBack(): void {
@@ -201,8 +202,6 @@ export class ProductListingPage implements OnDestroy {
 
   /** From the filtered list past the filters and the list before them. */
   private leaveSearch(): Promise<void> {
-    return this.presses.run(async () => {
-      for (let screens = 3; screens > 0; screens--) await this.navigation.pop({ animated: false });
-    });
+    return this.navigation.pop({ animated: false, screens: 3 });
   }
 }

@@ -77,7 +77,6 @@ export class SearchFilterPage {
       'ProductListingFilteredPage',
       {
         dataSet,
-        subtitle: dataSet.getSummary(),
         showBackFiltersButton: true,
         showBackFiltersButtonQty: this.filterQty(),
       },

@@ -93,10 +93,7 @@ export class SearchPage {
     await this.navigation.push('ProductListingPage', {
       dataSet,
       dataSetSimilar: new SearchSimilarDataSet(this.pages, search),
-      subtitle: dataSet.getSummary(),
       searchFilter: { criterion: criteria },
-      showSearchFilters: true,
-      allowFiltering: dataSet.isFilteringAllowed(),
     });
   }
 

@@ -202,12 +202,16 @@ it('keeps the applied filters for a picked word, never later ticks, and drops th
   expect(search.filters?.facets[0].items).toEqual([{ key: 'Other', value: 1, checked: false }]);
 });
 
-it('only says so without a network', async () => {
-  vi.spyOn(NetUtils, 'isOffline').mockReturnValue(true);
+it('says so without a network, and searches for the same text at the retry', async () => {
+  shop.on(PROXY, answer(many(100)));
+  vi.spyOn(NetUtils, 'isOffline').mockReturnValueOnce(true);
   await type('mesa');
   expect([search.status(), shop.requests, app.dialogs.toasts]).toEqual([
-    'idle',
+    'failed',
     [],
     ['No tienes conexión de Internet.'],
   ]);
+  search.search();
+  await settle();
+  expect([search.status(), shop.sent(PROXY)]).toMatchObject(['listed', [{ q: 'mesa' }]]);
 });

@@ -98,7 +98,7 @@ export class LiveSearch implements OnDestroy {
   search(): void {
     const q = this.text().trim();
     if (!q) return;
-    if (!this.viewUtils.requireNetwork()) return;
+    if (!this.viewUtils.requireNetwork()) return this.startOver({ status: 'failed' });
     this.startOver({ status: 'searching', source: 'proxy' });
     this.request = this.proxy
       .search({ q, priceRange: ANY_PRICE, hitsPerPage: 1000, ...this.activeFilters })

@@ -54,6 +54,14 @@ it('offers a retry under categories that have no products', async () => {
   expect(screen.texts('.name, app-list-state')).toEqual(['Producto 1', 'Producto 2']);
 });
 
+it('tells a failure from a shop without categories', async () => {
+  app.shop.on('Categorias', new Error('down'));
+  const screen = await openScreen(HomeCategoriesPage, { section });
+  expect(screen.texts('app-list-state p')).toEqual([
+    'No pudimos descargar la información.¿Tienes conexión de internet?',
+  ]);
+});
+
 it('shows the groups of a template before their products, and keeps both when a reload fails', async () => {
   const late = lateResponse();
   signIn();

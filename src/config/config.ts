@@ -108,7 +108,6 @@ export const AppConfig = {
     FLEX_HOME_INITIALIZE: 'flex-home-initialize',
     HOME_MAIN_TAB_WILL_ENTER: 'main-home-tab-will-enter',
     LOBBY_CATEGORIES_READY: 'lobby-categories-ready',
-    LOBBY_MISUPER_LAZY_LOADED: 'lobby-misuper-lazy-loaded',
     SHOPPING_CART_CASH_ADDED: 'order-cart_cash-added',
     SHOPPING_CART_SINPE_ADDED: 'order-cart_sinpe-added',
     SHOPPING_CART_PURCHASE_TIMER_EXPIRED_ACTION_TIMEOUT: 'order-cart-purchase-timer-expired-action-timeout',

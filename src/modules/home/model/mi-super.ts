@@ -11,8 +11,6 @@ export interface MiSuperGroup {
   visible: string;
   order: number;
   images: MiSuperImage[];
-  /** The visible ones. */
-  sections: MiSuperGroupSection[];
 }
 
 export interface MiSuperImage {
@@ -50,7 +48,6 @@ function readEntry(row: unknown, code: string): MiSuperGroupSection {
 export const MiSuperMapper = mapper(request, (row): MiSuperGroup => ({
   ...readEntry(row, 'id_pasillo'),
   images: [],
-  sections: [],
 }));
 
 const imageReply: ReplyTable<MiSuperImage> = { id: 'id_imagen', url: 'url' };

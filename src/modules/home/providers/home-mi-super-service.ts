@@ -1,11 +1,12 @@
-import { inject, Injectable } from '@angular/core';
-import { forkJoin, map, Observable, of, Subscription, switchMap, tap } from 'rxjs';
+import { inject, Injectable, signal } from '@angular/core';
+import { forkJoin, map, Observable, shareReplay, Subscription, switchMap, tap, throwIfEmpty } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { Product } from '@/modules/catalogue/model/product';
 import { MiSuperCachingService } from '@/modules/catalogue/providers/caching-service';
 import {
   MiSuperGroup,
+  MiSuperGroupSection,
   MiSuperGroupSectionMapper,
   MiSuperGroupSectionProductsMapper,
   MiSuperImageMapper,
@@ -14,74 +15,52 @@ import {
 import { Sections, sectionValue } from '@/modules/listings/model/aisle';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
-import { Events } from '@/util/events';
 
-const { app, event } = AppConfig;
+const { app } = AppConfig;
 
 const isShown = ({ code, visible }: { code: string; visible: string }) =>
   visible === app.defaultYES && !!code?.trim();
 
-const all = <T>(requests: Observable<T>[]): Observable<T[]> =>
-  requests.length > 0 ? forkJoin(requests) : of([]);
-
-/**
- * The supermarket. Its aisles come in two steps: with their pictures in the background, soon after the home shows,
- * and with their sections when the tab needs them.
- */
+/** The supermarket. The home loads its aisles in the background, soon after it shows. */
 @Injectable({ providedIn: 'root' })
 export class HomeMiSuperService {
   private readonly cache = inject(MiSuperCachingService);
-  private readonly events = inject(Events);
   private readonly session = inject(SessionService);
   private readonly shop = inject(ShopClient);
 
-  /** Of the background load. One that finds no aisle has failed too. */
-  private state: 'idle' | 'loading' | 'done' | 'failed' = 'idle';
-  private lazyLoad?: Subscription;
-  private lazyGroups: MiSuperGroup[] = [];
-  /** With their sections; empty from the start of each background load until those are read. */
-  private groups: MiSuperGroup[] = [];
+  private readonly state = signal<'loading' | 'failed' | readonly MiSuperGroup[]>('loading');
+  private request?: Subscription;
+  private readonly sections = new Map<string, Observable<MiSuperGroupSection[]>>();
 
-  /** Starts the background load, in place of one that is running. Its end is published, whatever the outcome. */
+  /** The visible aisles with their pictures. A shop without any has failed to list them. */
+  readonly groups = this.state.asReadonly();
+
+  /** Loads the aisles again, unless a load is running. One that fails leaves those that there are. */
   performGroupsInitLazy(): void {
-    this.lazyLoad?.unsubscribe();
-    this.state = 'loading';
-    this.groups = [];
-    const end = (aisles: MiSuperGroup[]) => {
-      if (aisles.length > 0) this.lazyGroups = aisles;
-      this.state = aisles.length > 0 ? 'done' : 'failed';
-      this.events.publish(event.LOBBY_MISUPER_LAZY_LOADED);
-    };
-    this.lazyLoad = this.shop
+    if (this.request?.closed === false) return;
+    if (this.state() === 'failed') this.state.set('loading');
+    this.request = this.shop
       .list(RESTConfig.WS_LOBBY_MISUPER_GROUPS, MiSuperMapper)
-      .pipe(switchMap((aisles) => all(aisles.filter(isShown).map((aisle) => this.getGroupImages(aisle)))))
-      .subscribe({ next: end, error: () => end([]) });
+      .pipe(
+        switchMap((aisles) => forkJoin(aisles.filter(isShown).map((aisle) => this.getGroupImages(aisle)))),
+        throwIfEmpty(),
+      )
+      .subscribe({
+        next: (aisles) => this.state.set(aisles.sort((one, other) => one.order - other.order)),
+        error: () => this.state.update((aisles) => (aisles === 'loading' ? 'failed' : aisles)),
+      });
   }
 
-  hasLazyLoadingBegun(): boolean {
-    return this.state !== 'idle';
-  }
-
-  isLazyLoadingDone(): boolean {
-    return this.state === 'done';
-  }
-
-  hasLazyLoadingFailed(): boolean {
-    return this.state === 'failed';
-  }
-
-  /** The aisles of the last background load, each with its sections. */
-  performGroupsSectionsLazyInit(): Observable<MiSuperGroup[]> {
-    const load = this.lazyLoad;
-    return all(this.lazyGroups.map((aisle) => this.getGroupSection(aisle))).pipe(
-      tap((aisles) => {
-        if (load === this.lazyLoad) this.groups = aisles;
-      }),
-    );
-  }
-
-  getGroups(): MiSuperGroup[] {
-    return [...this.groups].sort((one, other) => one.order - other.order);
+  /** The visible sections of an aisle. They are requested once, and again only after a failure. */
+  getGroupSections(code: string): Observable<MiSuperGroupSection[]> {
+    const sections =
+      this.sections.get(code) ??
+      this.shop.list(RESTConfig.WS_LOBBY_MISUPER_GROUPS_SECTIONS, MiSuperGroupSectionMapper, { code }).pipe(
+        map((sections) => sections.filter(isShown)),
+        shareReplay(1),
+      );
+    this.sections.set(code, sections);
+    return sections;
   }
 
   /** Requests each page that holds products once per session; the home empties the cache. */
@@ -114,11 +93,5 @@ export class HomeMiSuperService {
     return this.shop
       .list(RESTConfig.WS_LOBBY_MISUPER_GROUPS_IMAGES, MiSuperImageMapper, { code: aisle.code })
       .pipe(map((images) => ({ ...aisle, images })));
-  }
-
-  private getGroupSection(aisle: MiSuperGroup): Observable<MiSuperGroup> {
-    return this.shop
-      .list(RESTConfig.WS_LOBBY_MISUPER_GROUPS_SECTIONS, MiSuperGroupSectionMapper, { code: aisle.code })
-      .pipe(map((sections) => ({ ...aisle, sections: sections.filter(isShown) })));
   }
 }

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { HomeMiSuperService } from '@/modules/home/providers/home-mi-super-service';
 import { openScreen, settle, setUpApp, TestApp } from '@/testing/app';
 import { section } from '@/testing/home';
@@ -35,17 +35,14 @@ beforeEach(() => {
     .on('ConsultaSecXPasillo', SECTIONS);
 });
 
-it('waits for the background load, reads the sections of the visible aisles once, and opens one', async () => {
-  const tab = await openTab();
-  expect(tab.texts('.tiles app-skeleton')).toHaveLength(1);
+it('shows the visible aisles in their order, reads the sections of each once, and opens one', async () => {
   await preload();
-  expect(tab.texts('app-aisle-tile')).toEqual(['Lácteos', 'Frutas']);
-  await tab.leave();
-  await tab.enter();
+  const tab = await openTab();
   expect(tab.texts('app-aisle-tile')).toEqual(['Frutas', 'Lácteos']);
-  expect(app.shop.sent('ConsultaSecXPasillo')).toMatchObject([{ id_pasillo: '7' }, { id_pasillo: '9' }]);
-
+  await preload();
   await tab.press('Lácteos');
+  expect(app.shop.sent('ConsultaPasillos')).toHaveLength(2);
+  expect(app.shop.sent('ConsultaSecXPasillo')).toMatchObject([{ id_pasillo: '9' }, { id_pasillo: '7' }]);
   expect(app.navigation.push.mock.calls).toMatchObject([
     [
       'ProductTabbedVornOnDemandListingPage',
@@ -59,34 +56,21 @@ it.each([
   ['no aisle', 'ConsultaPasillos', [{ id_pasillo: '' }], AISLES],
   ['a failed list', 'ConsultaPasillos', new Error('down'), AISLES],
   ['failed pictures', 'ConsultaImagenesXPasillo', new Error('down'), []],
-  ['failed sections', 'ConsultaSecXPasillo', new Error('down'), SECTIONS],
-])('offers a retry after %s, also when that was before the tab opened', async (_, resource, bad, good) => {
-  app.shop.on(resource, bad, good);
-  await preload();
+])('offers a retry after %s', async (_, resource, bad, good) => {
+  app.shop.on(resource, bad);
   const tab = await openTab();
   expect(tab.texts('app-list-state p')).toEqual(['No encontramos información de productos.']);
+  app.shop.on(resource, good);
   await tab.press('Presiona para reintentar.');
   expect(tab.texts('app-aisle-tile')).toHaveLength(2);
 });
 
-it.each([
-  ['never begins the background load', false],
-  ['has begun it meanwhile', true],
-])('gets its aisles with one request when the home %s', async (_, isBegun) => {
+it('keeps its tiles when a later load fails, and asks again for sections that have failed', async () => {
+  app.shop.on('ConsultaPasillos', AISLES, new Error('down')).on('ConsultaSecXPasillo', new Error('down'));
   const tab = await openTab();
-  if (isBegun) await preload();
-  await vi.advanceTimersByTimeAsync(3000);
-  await settle();
-  expect(tab.texts('app-aisle-tile')).toHaveLength(2);
-  expect(app.shop.sent('ConsultaPasillos')).toHaveLength(1);
-});
-
-it('keeps its tiles when a later load fails', async () => {
-  app.shop.on('ConsultaPasillos', AISLES, new Error('down'));
   await preload();
-  const tab = await openTab();
-  await tab.leave();
-  await preload();
-  await tab.enter();
   expect(tab.texts('app-aisle-tile')).toHaveLength(2);
+  app.shop.on('ConsultaSecXPasillo', SECTIONS);
+  await tab.press('Frutas');
+  expect(app.navigation.push).toHaveBeenCalledOnce();
 });

@@ -68,11 +68,7 @@ export class Aisles {
       () => this.analytics.reportView({ name: `Lobby de ${lobbies[kind]} - Pasillo ${title}` }),
       1000,
     );
-    const source: AisleSource = {
-      group: String(code),
-      retrievePage: this.pagesOf(aisle),
-      sectionsFromPage1: kind === 'supermarket',
-    };
+    const source: AisleSource = { group: String(code), retrievePage: this.pagesOf(aisle) };
     await this.navigation.push(
       'ProductTabbedVornOnDemandListingPage',
       { source, title, tabs, navbarColor },

@@ -27,8 +27,6 @@ export interface AisleSource {
   /** The aisle's code. */
   group: string;
   retrievePage(sections: Sections, pageId: number): Observable<Product[]>;
-  /** Set where what a run brings of a section does not stand for the section's own first page. */
-  sectionsFromPage1?: boolean;
 }
 
 /** As the shop takes them: in a run each code is followed by a comma, the last one too. */

@@ -17,7 +17,6 @@ class Source implements AisleSource {
   readonly group = 'G';
   readonly requests: string[] = [];
   readonly tabs;
-  sectionsFromPage1 = false;
   isDown = false;
   /** Of the products in a run. */
   order: Order = () => 0;
@@ -75,49 +74,36 @@ describe('the aisle that loads on demand', () => {
     interleaved: (one, other) => number(one) - number(other),
   };
 
-  describe.each([false, true])('with sections from page 1: %s', (sectionsFromPage1) => {
-    it.each(Object.keys(orders))(
-      'shows every product once under its heading when a run comes %s',
-      async (order) => {
-        const sizes = { a: 3, b: 170, c: 0, d: 50, e: 64, f: 7 };
-        const source = Object.assign(new Source(sizes), { sectionsFromPage1, order: orders[order] });
-        const aisle = new OnDemandAisle(source, source.tabs);
-        await done(aisle.open());
-        await scrollDown(aisle);
-        const shown = view(aisle);
-        if (order === 'interleaved')
-          Object.values(shown).forEach((list) =>
-            list.sort((a, b) => a.localeCompare(b, 'es', { numeric: true })),
-          );
-        expect(shown).toEqual(everything(sizes));
-      },
-    );
-  });
+  it.each(Object.keys(orders))(
+    'shows every product once under its heading when the first page comes %s',
+    async (order) => {
+      const sizes = { a: 3, b: 170, c: 0, d: 50, e: 64, f: 7 };
+      const source = Object.assign(new Source(sizes), { order: orders[order] });
+      const aisle = new OnDemandAisle(source, source.tabs);
+      await done(aisle.open());
+      await scrollDown(aisle);
+      expect(view(aisle)).toEqual(everything(sizes));
+    },
+  );
 
-  it('does not read a long section a second time through the run', async () => {
-    const source = new Source({ a: 200, b: 4 });
+  it('opens with one page over all sections, and then reads each by itself', async () => {
+    const source = new Source({ a: 60, b: 0, c: 4 });
     const aisle = new OnDemandAisle(source, source.tabs);
     await done(aisle.open());
     await scrollDown(aisle);
-    expect(source.requests).toEqual(['a,b, 1', 'a 2', 'a 3', 'a 4', 'a 5', 'a,b, 2', 'b, 1', 'b 2']);
+    expect(source.requests).toEqual(['a,b,c, 1', 'a 1', 'a 2', 'a 3', 'b 1', 'c 1']);
   });
 
-  it.each([
-    [false, 'a 2'],
-    [true, 'a 1'],
-  ])(
-    "preloads the opened section's own page a second later (from page 1: %s)",
-    async (sectionsFromPage1, request) => {
-      const source = Object.assign(new Source({ a: 80, b: 4 }), { sectionsFromPage1 });
-      const aisle = new OnDemandAisle(source, [...source.tabs].reverse());
-      await done(aisle.open());
-      await vi.advanceTimersByTimeAsync(1010);
-      await Promise.all([aisle.next(aisle.shown()[0]), aisle.next(aisle.shown()[0])]);
-      aisle.close();
-      await vi.advanceTimersByTimeAsync(5000);
-      expect(source.requests).toEqual(['a,b, 1', request]);
-    },
-  );
+  it("preloads the opened section's own page a second later", async () => {
+    const source = new Source({ a: 80, b: 4 });
+    const aisle = new OnDemandAisle(source, [...source.tabs].reverse());
+    await done(aisle.open());
+    await vi.advanceTimersByTimeAsync(1010);
+    await Promise.all([aisle.next(aisle.shown()[0]), aisle.next(aisle.shown()[0])]);
+    aisle.close();
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(source.requests).toEqual(['a,b, 1', 'a 1']);
+  });
 
   it('grows upwards from a jump without a gap, above what the first page had brought', async () => {
     const source = new Source({ a: 45, b: 70, c: 0, d: 8 });

@@ -64,7 +64,7 @@ export abstract class Aisle {
       return false;
     }
     this.file(dataSet, products);
-    this.onOpened(products);
+    this.onOpened(dataSet, products);
     this.state.status.set('open');
     return true;
   }
@@ -90,7 +90,7 @@ export abstract class Aisle {
     for (const section of this.sections()) copyHeart(product, section.products());
   }
 
-  protected onOpened(_firstPage: readonly Product[]): void {}
+  protected onOpened(_dataSet: TabbedDataSet, _firstPage: readonly Product[]): void {}
 
   protected dataSetAbove(): TabbedDataSet | undefined {
     return undefined;
@@ -100,14 +100,14 @@ export abstract class Aisle {
     return this.tabs.map((tab, index) => new AisleSection(tab, index));
   }
 
-  protected newDataSet(sections: Sections, firstPage?: number): TabbedDataSet {
-    const dataSet = new TabbedDataSet(this.source, sections, firstPage);
+  protected newDataSet(sections: Sections): TabbedDataSet {
+    const dataSet = new TabbedDataSet(this.source, sections);
     this.dataSets.add(dataSet);
     return dataSet;
   }
 
   /** Puts each product under its own heading. */
-  protected file(
+  private file(
     dataSet: TabbedDataSet,
     products: readonly Product[],
     how: 'append' | 'insertTop' = 'append',

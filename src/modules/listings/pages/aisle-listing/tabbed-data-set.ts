@@ -18,7 +18,6 @@ export class TabbedDataSet extends DataSet<Product> {
   constructor(
     private readonly source: AisleSource,
     private readonly sections: Sections,
-    readonly firstPage = 1,
   ) {
     super();
   }
@@ -38,7 +37,7 @@ export class TabbedDataSet extends DataSet<Product> {
   }
 
   protected retrievePage(pageId: number): Observable<Product[]> {
-    return this.source.retrievePage(this.sections, this.firstPage + pageId - 1);
+    return this.source.retrievePage(this.sections, pageId);
   }
 
   /** A product may belong to several sections. */

@@ -20,6 +20,7 @@ import { CategoryCachingService, MiSuperCachingService } from '@/modules/catalog
 import { TabEvent } from '@/modules/home/model/tab-settings';
 import { HaltedSession } from '@/modules/home/providers/halted-session';
 import { HomeFavsDataSet } from '@/modules/home/providers/home-data-sets';
+import { PhoneRegistration } from '@/modules/home/providers/phone-registration';
 import { NotificationService } from '@/modules/notifications/providers/notification-service';
 import { PurchaseCountdown } from '@/modules/cart/providers/purchase-countdown';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -28,7 +29,6 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { Events } from '@/util/events';
 import { HomeTab, tabsOf } from './home-tabs';
-import { PhoneRegistration } from './phone-registration';
 import type { Preloads } from './preloads';
 
 const { app, event, session } = AppConfig;

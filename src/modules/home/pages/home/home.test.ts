@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import { RESTConfig } from '@/config/rest-config';
 import { openScreen, setUpApp, signIn } from '@/testing/app';
 import { productRows } from '@/testing/home';
 import { withoutTimeAndLayout } from '@/testing/layout';
@@ -28,6 +29,13 @@ it('has five tabs that load by themselves and colour the header', async () => {
     );
     expect(home.element.classList).toContain(style);
   }
+});
+
+it('registers the phone, so that its customer can buy', async () => {
+  const { shop } = setUpApp();
+  signIn();
+  await openScreen(HomePage);
+  expect(shop.sent(RESTConfig.WS_REGISTER_IMEI)).toMatchObject([{ uuid: 'phone-1' }]);
 });
 
 it('tells a customer whose session the shop has ended', async () => {

@@ -5,6 +5,7 @@ import { Skeleton } from '@/components/skeleton/skeleton';
 import { TabPager } from '@/components/tab-pager/tab-pager';
 import { HomeSection } from '@/modules/catalogue/model/home-section';
 import { HaltedSession } from '@/modules/home/providers/halted-session';
+import { PhoneRegistration } from '@/modules/home/providers/phone-registration';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 
@@ -41,6 +42,7 @@ const tabs = (
 })
 export class HomePage {
   private readonly haltedSession = inject(HaltedSession);
+  private readonly phone = inject(PhoneRegistration);
   protected readonly navigation = inject(Navigation);
 
   protected readonly tabs = tabs;
@@ -48,6 +50,11 @@ export class HomePage {
 
   constructor() {
     useScreen();
+  }
+
+  /** Nobody can buy with a phone that the shop does not know. */
+  ionViewWillEnter(): void {
+    void this.phone.storeUniqueDeviceID();
   }
 
   ionViewDidEnter(): void {

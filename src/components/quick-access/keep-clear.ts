@@ -8,7 +8,7 @@ export class KeepClear {
     const observer = new IntersectionObserver(
       ([{ isIntersecting }]) => element.closest('.ion-page')?.classList.toggle('keeps-clear', isIntersecting),
       // The strip at the bottom of the view in which the floating button stands.
-      { rootMargin: '-90% 0px 0px 0px' },
+      { rootMargin: '-87% 0px 0px 0px' },
     );
     observer.observe(element);
     inject(DestroyRef).onDestroy(() => observer.disconnect());

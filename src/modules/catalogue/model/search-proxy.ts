@@ -1,5 +1,6 @@
 import {
   asBoolean,
+  asCode,
   asList,
   asNumber,
   asRecord,
@@ -98,7 +99,7 @@ export type StockDecrease = { product: string } & (
 );
 
 const hit: ReplyTable<SearchHit> = {
-  objectID: 'objectID',
+  objectID: asCode('objectID'),
   name: 'name',
   gallery: asTexts('gallery'),
   price: asNumber('price'),

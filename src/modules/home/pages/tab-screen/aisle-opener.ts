@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, Observable } from 'rxjs';
+import { firstValueFrom, Observable, tap } from 'rxjs';
 import { NO_CONNECTION } from '@/config/messages';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Aisles, HomeAisle } from '@/modules/home/providers/aisles';
@@ -15,9 +15,12 @@ export class AisleOpener {
   /** `isWanted` says whether the tab that asked still shows when the response arrives. */
   open(aisle: Observable<HomeAisle>, isWanted: () => boolean): void {
     void this.actions.presses.run(async () => {
-      const found = await this.viewUtils.whileLoading(() => firstValueFrom(aisle), '').catch(() => null);
+      const found: { aisle?: HomeAisle } = {};
+      const response = firstValueFrom(aisle.pipe(tap((aisle) => (found.aisle = aisle)))).catch(() => null);
+      // One whose sections are known already opens at once.
+      if (!found.aisle) await this.viewUtils.whileLoading(() => response, '');
       if (!isWanted()) return;
-      if (found) await this.aisles.open(found);
+      if (found.aisle) await this.aisles.open(found.aisle);
       else void this.viewUtils.presentToast(NO_CONNECTION);
     });
   }

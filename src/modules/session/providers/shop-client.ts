@@ -73,11 +73,6 @@ export class ShopClient {
     await firstValueFrom(this.first(resource, mapper, request));
   }
 
-  /** Sends a change that the shop need not answer: without a body it was made, too. */
-  async send<R, T>(resource: string, mapper: RecordMapper<R, T>, request?: Request<R>): Promise<void> {
-    await firstValueFrom(this.find(resource, mapper, request));
-  }
-
   private first<R, T>(
     resource: string,
     mapper: RecordMapper<R, T>,

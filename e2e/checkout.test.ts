@@ -170,3 +170,32 @@ for (const [lender, number, bankPages] of [
     expect(await shop.placings()).toEqual([]);
   });
 }
+
+test("a bank's own HTML reaches nothing of the app, and the page it leads to is the bank's", async ({
+  page,
+  shop,
+}) => {
+  const BANK = 'http://bank.localhost';
+  await page.route(`${BANK}/**`, (route) =>
+    route.fulfill({
+      contentType: 'text/html',
+      body: '<p></p><script>document.querySelector("p").textContent = location.search + self.origin</script>',
+    }),
+  );
+  const RedirectData = `<script>
+    let reached = 'nothing';
+    try { reached = parent.document.title; } catch {}
+    location = '${BANK}/?' + reached;
+  </script>`;
+  await shop.steer({
+    resource: '/corporate/pirel/payments/bac/v1/sale',
+    answer: { IsoResponseCode: 'SP4', RedirectData },
+  });
+  await shop.signIn();
+  await addFinancedProduct(page, shop);
+  await openPaymentStep(page);
+  await chooseLender(page, 'BAC', '4000000000002701');
+  await pay(page);
+  // A page without an origin of its own could use no cookies.
+  await expect(page.frameLocator('.bank-page iframe').locator('p')).toHaveText(`?nothing${BANK}`);
+});

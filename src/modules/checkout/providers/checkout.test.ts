@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, test } from 'vitest';
+import { NO_CONNECTION } from '@/config/messages';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { Reservation } from '@/modules/cart/providers/reservation';
 import { FreightMapper } from '@/modules/orders/model/freight';
@@ -160,6 +161,17 @@ describe("the invoice's receiver", () => {
     expect(app.shop.sent('ModificarUsuario').slice(1)).toMatchObject([
       { nombre_factura: 'ANA MORA', tipo_id_factura: 'F', correo_factura: 'ana@example.com' },
     ]);
+  });
+
+  test.each([
+    ['the receiver that the shop has', { feIdentification: '112340567', feFullName: 'ANA MORA' }, true],
+    ['nobody', {}, false],
+  ])('without an answer of the register is %s', async (_, record, isConfirmed) => {
+    signIn({ identification: '1-1234-0567', identificationType: 'F', ...record });
+    app.shop.on('ConsultaNombreXID', new Error('offline'));
+    const invoice = TestBed.inject(InvoiceData);
+    await invoice.verifyFEInfo();
+    expect([app.dialogs.toasts, invoice.isFEInfoLoaded()]).toEqual([[NO_CONNECTION], isConfirmed]);
   });
 
   test('needs the editor when the register knows no name', async () => {

@@ -2,6 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
+import { NO_CONNECTION } from '@/config/messages';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep } from '@/modules/orders/model/purchase-log';
@@ -31,11 +32,11 @@ export class InvoiceData {
 
   /** What the shop does not have yet. */
   private readonly unsaved = signal<Receiver>({});
-  private isEdited = false;
+  /** "confirmed": by the register or the shop's own record. "edited": by the customer, and not saved yet. */
+  private readonly state = signal<'unconfirmed' | 'confirmed' | 'edited'>('unconfirmed');
 
   readonly user = computed<User>(() => ({ ...this.session.getPrincipal(), ...this.unsaved() }));
-  /** The register knows the receiver's name, or the customer has confirmed it in the editor. */
-  readonly isFEInfoLoaded = signal(false);
+  readonly isFEInfoLoaded = computed(() => this.state() !== 'unconfirmed');
   readonly isFEInfoChanged = computed(() => Object.keys(this.unsaved()).length > 0);
 
   constructor() {
@@ -44,14 +45,14 @@ export class InvoiceData {
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
         this.unsaved.set({});
-        this.isEdited = false;
-        this.isFEInfoLoaded.set(false);
+        this.state.set('unconfirmed');
       });
   }
 
   /** Fills gaps from the profile and looks the receiver's name up. */
   async verifyFEInfo(): Promise<void> {
-    this.isFEInfoLoaded.set(false);
+    if (this.state() === 'edited') return;
+    this.state.set('unconfirmed');
     // What an incomplete record lacks would be taken for gaps.
     if (!this.profile.isComplete()) {
       await this.viewUtils.whileLoading(() => this.profile.read(), '').catch(() => undefined);
@@ -62,15 +63,19 @@ export class InvoiceData {
 
     const isOwn = isEmpty(user.feIdentification);
     const number = withoutDashes((isOwn ? user.identification : user.feIdentification) ?? '');
-    const name = await this.viewUtils
+    const answer = await this.viewUtils
       .whileLoading(() => firstValueFrom(this.users.searchPersonNameById(number)), '')
-      .catch(() => null);
-    if (!name || user.userId !== this.user().userId) return;
+      .catch(() => undefined);
+    if (user.userId !== this.user().userId) return;
+    if (answer === undefined) void this.viewUtils.presentToast(NO_CONNECTION);
+    // A register that is out of reach says nothing against the receiver that the shop has.
+    const name = answer === undefined && !isOwn ? user.feFullName : answer;
+    if (!name) return;
     if (isOwn) {
       this.change({ feIdentification: user.identification, feIdentificationType: user.identificationType });
     }
     if (name !== user.feFullName) this.change({ feFullName: name });
-    this.isFEInfoLoaded.set(true);
+    this.state.set('confirmed');
   }
 
   async showFEInput(): Promise<void> {
@@ -78,8 +83,7 @@ export class InvoiceData {
     if (!closed?.result) return;
     const { feIdentification, feIdentificationType, feFullName, feEmail } = closed.result;
     this.change({ feIdentification, feIdentificationType, feFullName, feEmail });
-    this.isEdited = true;
-    this.isFEInfoLoaded.set(true);
+    this.state.set('edited');
   }
 
   /** Whether the purchase may go on with this receiver; the customer is told when not. */
@@ -106,14 +110,14 @@ export class InvoiceData {
       return false;
     }
     this.unsaved.set({});
-    this.isEdited = false;
+    this.state.set('confirmed');
     this.log('CHECKOUT GUARDADO DE DATOS F.E, LISTO!');
     return true;
   }
 
   /** Installments need no confirmed receiver, but one that the customer has entered must not be lost. */
   async saveEdits(): Promise<boolean> {
-    return !this.isEdited || this.saveUser();
+    return this.state() !== 'edited' || this.saveUser();
   }
 
   private change(receiver: Receiver): void {

@@ -51,6 +51,8 @@ test('a charge whose answer is lost is repeated only when the customer says so',
   await pay(page);
   await expect(page.getByText(UNKNOWN)).toBeVisible();
   await press(page, 'Cerrar');
+  // Until that is noted, the cart would tell of it once more.
+  await expect.poll(() => everythingStored(page)).toContain('told');
 
   await openPaymentStep(page);
   await chooseOption(page, '1111');

@@ -25,15 +25,21 @@ export interface Charge {
   receipt: Receipt;
 }
 
+export type PlacingStage =
+  /** The shop has been asked to place it, and may have done so without an answer. */
+  | 'placing'
+  /** The shop has it. What follows, such as a supplier's order, is not done yet. */
+  | 'placed'
+  /** All is done. What is left here is money that did not pay for it. */
+  | 'closed';
+
 /** A purchase, from its first charge or its final save until the shop has confirmed it. */
 export interface LedgerEntry<T = unknown> {
   orderId: string;
   /** Present once the charges cover the total. */
   authorization?: string;
-  /** The shop has been asked to place it, and may have done so without an answer. */
-  placing?: boolean;
-  /** The shop has it. What is left here is money that did not pay for it. */
-  placed?: boolean;
+  /** Absent until the final save. */
+  stage?: PlacingStage;
   userId: number;
   /** Grows with each write: of several copies the latest counts. */
   revision: number;
@@ -46,7 +52,7 @@ export interface LedgerEntry<T = unknown> {
 }
 
 /** Paid, or in the shop's hands: it is placed as it stands, and nothing of it may change. */
-export const isSettled = (entry: LedgerEntry | null): boolean => !!(entry?.authorization || entry?.placing);
+export const isSettled = (entry: LedgerEntry | null): boolean => !!(entry?.authorization || entry?.stage);
 
 /** The charges that count towards the total. */
 export const heldCharges = ({ charges, method }: Pick<LedgerEntry, 'charges' | 'method'>): Charge[] =>

@@ -1,4 +1,4 @@
-import { Charge, heldCharges, LedgerEntry } from '@/modules/ledger/model/charge';
+import { Charge, heldCharges, LedgerEntry, PlacingStage } from '@/modules/ledger/model/charge';
 import { Ledger } from './ledger';
 
 /** One entry of the ledger while a payment works on it. Each change is stored before it resolves. */
@@ -38,18 +38,18 @@ export class Account<T> {
     return this.keep({ charges: this.charges.filter((charge) => charge.id !== id) });
   }
 
-  /** Before the shop is asked to place the purchase, and once it has answered that it does not have it. */
-  setPlacing(placing: boolean): Promise<void> {
-    return this.keep({ placing });
+  /** Undefined once the shop has answered that it does not have the purchase. */
+  setStage(stage?: PlacingStage): Promise<void> {
+    return this.keep({ stage });
   }
 
-  /** The shop has the purchase. Money that did not pay for it keeps its record, where that can be written. */
+  /** Money that did not pay for the purchase keeps its record, where that can be written. */
   async close(): Promise<void> {
     const held = heldCharges(this.entry);
     const charges = this.charges.filter((charge) => !held.includes(charge));
     const isKept =
       charges.length > 0 &&
-      (await this.store({ placing: false, placed: true, charges }).then(
+      (await this.store({ stage: 'closed', charges }).then(
         () => true,
         () => false,
       ));
@@ -59,7 +59,7 @@ export class Account<T> {
   /** For what cannot be undone or put off: a store that fails does not stop it. */
   private async keep(change: Partial<LedgerEntry<T>>): Promise<void> {
     const entry = { ...this.entry, ...change };
-    if (entry.placing || entry.charges.length > 0)
+    if (entry.stage || entry.charges.length > 0)
       return void (await this.store(change).catch(() => undefined));
     // There is nothing to remember, and mostly nothing to remove either.
     if (this.entry.revision > 0) await this.ledger.remove(entry.orderId);

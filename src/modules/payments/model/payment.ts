@@ -63,6 +63,8 @@ export interface Purchase<T> {
   isPlaced(record: T): Promise<boolean>;
   /** Runs once the shop has it, while the payment still holds everything else back. */
   placed?(record: T): void;
+  /** What has to follow, in the background. Without it having ended, it is repeated after the app's next start. */
+  followUp?(record: T): Promise<void>;
   /** Returns a stored charge, whichever method made it; rejects when that fails. */
   refund?(charge: Charge): Promise<void>;
 }

@@ -157,9 +157,9 @@ export class OrderPayment {
           this.codes.clearBackup();
         }
         this.reportPurchase(paid.order);
-        void this.suppliers.checkoutExternalOrder(paid);
         if (remembers && !isFast) this.search.reportPurchase(paid.productCodes);
       },
+      followUp: (paid) => this.suppliers.checkoutExternalOrder(paid),
       refund: async (charge) => {
         const Method = methods.get(charge.method);
         const method = Method && this.create(() => new Method(attempt));

@@ -112,11 +112,16 @@ abstract class World<Result extends PaymentResult<unknown, unknown>> {
     return [...this.disk.values.values()].filter((text) => text !== 'null').join();
   }
 
-  /** What is placed keeps only the record of money that is left to the call centre. */
-  get unfinished(): string {
-    return [...this.disk.values.values()]
-      .filter((text) => text !== 'null' && !(JSON.parse(text) as LedgerEntry).placed)
-      .join();
+  /** Without what is placed, which keeps only the record of money that is left to the call centre. */
+  get unfinished(): LedgerEntry[] {
+    const entries = [...this.disk.values.values()]
+      .map((text) => JSON.parse(text) as LedgerEntry | null)
+      .filter((entry): entry is LedgerEntry => !!entry?.charges)
+      .sort((one, other) => one.revision - other.revision);
+    // Of several copies, the latest counts.
+    return [...new Map(entries.map((entry) => [entry.orderId, entry])).values()].filter(
+      ({ stage }) => stage !== 'placed' && stage !== 'closed',
+    );
   }
 
   get isPaying(): boolean {
@@ -324,7 +329,7 @@ it(
           expect(world.stored).not.toMatch(SECRETS);
           ends.add(endOf(result));
 
-          if (result?.kind === 'placed') expect([world.isPlaced, world.unfinished]).toEqual([true, '']);
+          if (result?.kind === 'placed') expect([world.isPlaced, world.unfinished]).toEqual([true, []]);
           if (result?.kind === 'refused' || result?.kind === 'failed') {
             expect(
               world.kept === 0 || world.isPlaced || noticeOf(result)?.dialog?.includes('Call Center'),
@@ -356,9 +361,9 @@ it(
           expect(world.codes.size).toBeLessThan(2);
           ends.add(endOf(result));
 
-          if (result?.kind === 'placed') expect([world.isPlaced, world.unfinished]).toEqual([true, '']);
+          if (result?.kind === 'placed') expect([world.isPlaced, world.unfinished]).toEqual([true, []]);
           // Once its charges are gone from the store, the next card is another purchase.
-          if (world.isPlaced && !world.unfinished) break;
+          if (world.isPlaced && !world.unfinished.length) break;
         }
       }),
       { seed: 20_262, numRuns: 600 },

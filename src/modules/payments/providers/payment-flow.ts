@@ -41,6 +41,9 @@ export class PaymentFlow {
   private readonly turn = inject(PaymentTurn);
   private readonly viewUtils = inject(ViewUtils);
 
+  /** Purchases whose follow-up runs or has ended. */
+  private readonly followed = new Set<string>();
+
   readonly progress = computed<PaymentProgress>(() =>
     this.bankPages.isShowing() ? 'bank' : this.turn.stage(),
   );
@@ -216,14 +219,18 @@ export class PaymentFlow {
     account: Account<T>,
     onRepeat?: (authorization: string) => void,
   ): Promise<PaymentResult<T, never> | undefined> {
-    const { authorization, placing, record } = account.entry;
-    if (placing) {
+    const { authorization, stage, record } = account.entry;
+    if (stage === 'placed') {
+      void this.followUp(purchase, account);
+      return CANCELLED;
+    }
+    if (stage === 'placing') {
       const isPlaced = await purchase.isPlaced(record).catch((failure: unknown) => ({ failure }));
       if (isPlaced === true) return this.finish(purchase, account, true);
       // Nothing was paid, and until the shop has answered nothing may be.
       if (!authorization && isPlaced)
         return { kind: 'unplaced', record, failure: isPlaced.failure, repeated: true };
-      if (!authorization) await account.setPlacing(false);
+      if (!authorization) await account.setStage();
     }
     if (!authorization) return undefined;
     onRepeat?.(authorization);
@@ -237,14 +244,14 @@ export class PaymentFlow {
   ): Promise<PaymentResult<T, never>> {
     const { record, authorization } = account.entry;
     const receipt = heldCharges(account.entry).at(-1)?.receipt;
-    await account.setPlacing(true);
+    await account.setStage('placing');
     try {
       await purchase.place(record, { authorization, receipt, repeated });
     } catch (failure) {
       // The save may have arrived although it failed, and a repeated one is refused when the first did.
       const isPlaced = await purchase.isPlaced(record).catch(() => undefined);
       if (!isPlaced) {
-        if (isPlaced === false) await account.setPlacing(false);
+        if (isPlaced === false) await account.setStage();
         return { kind: 'unplaced', record, failure, authorization, repeated };
       }
     }
@@ -258,9 +265,18 @@ export class PaymentFlow {
   ): Promise<PaymentResult<T, never>> {
     const { record, authorization } = account.entry;
     const paid = sumOf(heldCharges(account.entry));
-    await account.close();
+    await account.setStage('placed');
     purchase.placed?.(record);
+    void this.followUp(purchase, account);
     return { kind: 'placed', record, paid, authorization, repeated };
+  }
+
+  /** Nobody waits for it. The entry stays until it is done, in case the app ends before. */
+  private async followUp<T>(purchase: Purchase<T>, account: Account<T>): Promise<void> {
+    if (this.followed.has(purchase.id)) return;
+    this.followed.add(purchase.id);
+    await purchase.followUp?.(account.entry.record);
+    await account.close();
   }
 }
 
@@ -268,4 +284,5 @@ export class PaymentFlow {
 const isUnreturned = (charge: Charge) => nextStep(charge) === 'return';
 
 const isUnfinished = (entry: LedgerEntry) =>
-  isSettled(entry) || entry.charges.some((charge) => ['return', 'tell'].includes(nextStep(charge)));
+  (isSettled(entry) && entry.stage !== 'closed') ||
+  entry.charges.some((charge) => ['return', 'tell'].includes(nextStep(charge)));

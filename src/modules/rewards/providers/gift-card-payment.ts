@@ -66,7 +66,9 @@ export class GiftCardPayment {
    * money counts; a card that is paid in full comes back as it was paid. Rejects when the phone cannot tell.
    */
   async withCode(card: Omit<ComposedGiftCard, 'cardPublicCode'>): Promise<ComposedGiftCard> {
-    const entry = (await this.ledger.entries()).filter(isGiftCard).find(({ placed }) => !placed);
+    const entry = (await this.ledger.entries())
+      .filter(isGiftCard)
+      .find(({ stage }) => !stage || stage === 'placing');
     if (!entry) return { ...card, cardPublicCode: newRedemptionCode() };
     const { card: earlier } = entry.record;
     return isSettled(entry) ? earlier : { ...card, cardPublicCode: earlier.cardPublicCode };

@@ -161,7 +161,9 @@ it('undoes the code of a checkout that was given up, but leaves a paid order alo
   setUp();
   await loadCart();
   TestBed.inject(CartCodes).performBackup();
-  const isPaid = vi.spyOn(TestBed.inject(Ledger), 'read').mockResolvedValue({ placing: true } as LedgerEntry);
+  const isPaid = vi
+    .spyOn(TestBed.inject(Ledger), 'read')
+    .mockResolvedValue({ stage: 'placing' } as LedgerEntry);
   app.shop.on('ConsultaOC', [{ ...OPEN_ORDER, cupon: 'DIEZ', descuento: 339 }]);
   const screen = await openScreen(CartPage);
   expect(screen.texts('.lines .controls button, .button, .text-button')).toEqual([]);

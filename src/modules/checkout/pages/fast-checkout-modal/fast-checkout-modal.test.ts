@@ -31,6 +31,7 @@ async function open({ usual = [] as object[] | Error, options = [CASH] as object
   answerCart(shop, [lineRow('A', 1)]);
   shop.on(RESTConfig.WS_GET_ADDRESS_USER, [{ id_direccion: 3 }, { id_direccion: 4 }]);
   shop.on('ConsultaFletesV3', [freight(1), freight(2)]).on('TraeTipoEntUsr', usual);
+  shop.on('ConsultaNombreXID', []);
   shop.on('ConsultaTarjeta', options).on('ConsultaCuotas', [{ id_config: 2, descripcion: 'BAC' }]);
   shop.on(
     'ConsultaCuotasDetXArt',

@@ -34,6 +34,9 @@ export async function putOnPhone(page: Page, system: System): Promise<Call[]> {
       internalGetItem: ({ prefixedKey }) => ({ data: secrets.get(prefixedKey) ?? null }),
       internalSetItem: ({ prefixedKey, data }) => void secrets.set(prefixedKey, data),
       internalRemoveItem: ({ prefixedKey }) => ({ success: secrets.delete(prefixedKey) }),
+      internalGetPrefixedKeys: ({ prefix }) => ({
+        keys: [...secrets.keys()].filter((key) => String(key).startsWith(prefix ?? '')),
+      }),
     },
     SplashScreen: { hide: done },
     ScreenOrientation: { lock: done },

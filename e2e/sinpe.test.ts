@@ -10,14 +10,14 @@ const colones = (amount: number) => `₡${amount.toLocaleString('en')}`;
 const paired = async (shop: Shop) => (await shop.books()).bookings.map(({ amount }) => amount);
 
 /** Starts the app and resolves to the order's total. */
-async function openSinpe(page: Page): Promise<number> {
+async function openSinpe(page: Page, received = 0): Promise<number> {
   await openPaymentStep(page);
   await chooseOption(page, 'Sinpe Móvil');
   const total = await shownTotal(page);
   await press(front(page), 'Procesar');
   await arriveAt(page, 'payment-sinpe');
   await expect(front(page)).toContainText(
-    `Realice su pago de ${colones(total)} vía SINPE Móvil al 8888-1234`,
+    `Realice su pago de ${colones(total - received)} vía SINPE Móvil al 8888-1234`,
   );
   return total;
 }
@@ -69,7 +69,8 @@ test('a paired transfer still counts after a restart, and is not paired again', 
   await complete(page);
   await expect(notice(page)).toContainText('Se ha producido un inconveniente al procesar el pago.');
 
-  await openSinpe(page);
+  const [received = 0] = await paired(shop);
+  await openSinpe(page, received);
   await identify(page, PAYERS.refusedOnce);
   await complete(page);
   await expectPlaced(page);

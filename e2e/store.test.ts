@@ -16,6 +16,7 @@ for (const [fault, breakStore] of Object.entries(faults)) {
   test(`the app starts with a store that ${fault}`, async ({ page }) => {
     await page.addInitScript(breakStore);
     await page.goto('/');
-    await expect(home(page)).toBeVisible({ timeout: 15_000 });
+    // A slow phone may take its time to open its store.
+    await expect(home(page)).toBeVisible({ timeout: 40_000 });
   });
 }

@@ -13,7 +13,8 @@ export default defineConfig({
   fullyParallel: true,
   workers: '50%',
   retries: 1,
-  timeout: 60_000,
+  // A long purchase sends many requests, and the shop takes up to 300 ms for each.
+  timeout: 90_000,
   expect: { timeout: 10_000 },
   reporter: [['line'], ['json', { outputFile: 'test-results/browser.json' }]],
   use: {

@@ -85,13 +85,16 @@ test('the carousels turn by themselves, rest behind another screen and stay wher
 });
 
 test('products that fail to load can be retried, at the start and further down', async ({ page, shop }) => {
-  await shop.steer({ resource: PRODUCTS, fail: 500, times: 2 });
+  // Every request fails, since one failure alone may hit a prefetch, which is repeated unseen.
+  const failAll = () => page.route(`**/${PRODUCTS}?*`, (route) => route.fulfill({ status: 500 }));
+  await failAll();
   await page.goto('/');
+  await expect(retry(page)).toBeVisible();
+  await page.unrouteAll();
   await retry(page).click();
   await expect(tiles(page).first()).toBeVisible();
 
-  // Every request fails, since one failure alone may hit a prefetch, which is repeated unseen.
-  await page.route(`**/${PRODUCTS}?*`, (route) => route.fulfill({ status: 500 }));
+  await failAll();
   await scroll(page, 600, () => retry(page).isVisible());
   await page.unrouteAll();
   const count = (await shop.requests(PRODUCTS)).length;

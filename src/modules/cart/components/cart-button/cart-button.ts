@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { Icon } from '@/components/icon/icon';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -28,7 +28,7 @@ export class CartButton {
   /** Emits once the cart covers the screen. */
   readonly opened = output();
 
-  protected readonly units = computed(() => Math.min(this.openOrder.units(), 99));
+  protected readonly units = this.openOrder.units;
 
   protected async openCart(): Promise<void> {
     if (await this.navigation.push('CartPage', {}, { keepHomeTab: this.keepHomeTab() })) this.opened.emit();

@@ -97,7 +97,10 @@ export class InstallmentPlans {
   /** The lender of an installment option; undefined when the look-up ends without it. */
   async lenderFor(option: Card): Promise<InstallmentMethod | undefined> {
     const known = () => lenderOf(option, this.lenders());
-    if (option.issuer === 'installment') await until(() => !!known() || !this.isLookingUp(), this.injector);
+    if (option.issuer === 'installment' && !known() && this.isLookingUp()) {
+      const ended = () => !!known() || !this.isLookingUp();
+      await this.viewUtils.whileLoading(() => until(ended, this.injector), '');
+    }
     return known();
   }
 

@@ -68,7 +68,7 @@ export class FastPurchase {
   private async showConfirmCheckoutInstallment(): Promise<CheckoutChoices | undefined> {
     if (!this.hasBranch()) return undefined;
     const option = this.state.card();
-    if (option) await this.viewUtils.whileLoading(() => this.plans.lenderFor(option), '');
+    if (option) await this.plans.lenderFor(option);
     // Before the question: nobody should agree to months that have not been shown.
     if (this.state.lender() && !(await this.plans.require())) return undefined;
     if (!(await this.confirm())) return undefined;

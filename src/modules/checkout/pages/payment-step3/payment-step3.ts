@@ -127,7 +127,7 @@ export class PaymentStep3Page {
       if (this.selectedCardId() === NEW_CARD) return void (await this.addNewPaymentMethod());
 
       const option = this.selectedOption();
-      const lender = option && (await this.viewUtils.whileLoading(() => this.plans.lenderFor(option), ''));
+      const lender = option && (await this.plans.lenderFor(option));
       if (!this.step.screen.isShown()) return;
       if (!option || (option.issuer === 'installment' && !lender))
         return this.step.tell('messages.cartChooseCard');

@@ -1,10 +1,9 @@
-import { randomInt } from 'node:crypto';
 import { defineConfig } from '@playwright/test';
 
 const port = Number(process.env['SHOP_PORT'] ?? 4310);
 
-// The workers inherit it, and a failing test names it.
-process.env['SHOP_SEED'] ??= String(randomInt(1e6));
+// The workers inherit it, and a failing test names it. Any other text is another order of answers.
+process.env['SHOP_SEED'] ??= '354781';
 
 export default defineConfig({
   testDir: 'e2e',

@@ -45,10 +45,13 @@ test('a line is saved for later and taken back, and another one deleted', async 
   await press(lines(page).filter({ hasText: COFFEE }), 'Guardar producto para luego');
   await press(page, 'Aceptar');
   await expect(saved(page).first()).toContainText(COFFEE);
+  // Until the line has gone too, the cart takes no other press.
+  await expect(page.getByText('Producto guardado', { exact: true })).toBeVisible();
 
   await press(lines(page).filter({ hasText: LENTILS }), 'Borrar producto del carrito');
   await press(page, 'Aceptar');
   await expect(page.getByText('El carrito se encuentra vacío.')).toBeVisible();
+  await expect(page.getByText('Producto eliminado', { exact: true })).toBeVisible();
 
   await press(saved(page).first(), 'Agregar al carrito');
   await expect(lines(page)).toHaveText([new RegExp(COFFEE)]);

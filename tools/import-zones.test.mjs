@@ -13,7 +13,7 @@ const eslint = new ESLint({
 
 const page = 'modules/home/pages/probe/probe.ts';
 const productPage = 'modules/product/pages/product-reviews/product-reviews';
-const cartService = 'modules/cart/providers/cart-manager-service';
+const cartService = 'modules/cart/providers/cart-lines';
 
 /** The same import by alias, by relative path, on demand and as a re-export. */
 const spellings = (file, target) => {

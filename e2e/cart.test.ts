@@ -14,7 +14,7 @@ const saved = (page: Page) =>
 async function openCart(page: Page) {
   await page.goto('/');
   await cartButton(page).click();
-  await expect(front(page).locator('.screen-body > :not(.to-come)').first()).toBeVisible();
+  await expect(front(page).locator('.screen-body > :not(.skeleton)').first()).toBeVisible();
 }
 
 test('quick taps end with the same quantities on the screen, on the badge and at the shop', async ({

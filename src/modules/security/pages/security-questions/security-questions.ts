@@ -14,7 +14,7 @@ import { Navigation } from '@/platform/navigation/navigation';
   selector: 'page-security-questions',
   imports: [Header, IonContent, ListState],
   templateUrl: './security-questions.html',
-  styles: '.to-come { min-height: 240px; }',
+  styles: '.skeleton { min-height: 240px; }',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

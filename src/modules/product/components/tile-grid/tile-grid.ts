@@ -32,6 +32,8 @@ const URGENT_PX = 400;
 interface Block {
   /** Stays the same when products are added at either end of the grid. */
   key: number;
+  /** The position of its first product. */
+  first: number;
   /** The number of its products. */
   size: number;
   tiles: readonly Product[];
@@ -73,7 +75,10 @@ export class TileGrid {
     });
   });
 
-  /** The number of tiles in each near block, by the block's key. */
+  /**
+   * The position at which the tiles of each near block end, by the block's key. A number of tiles would not do: with
+   * products put on top of the block, it would mean those, and the tiles in view would make way for them.
+   */
   private readonly rendered = signal<Readonly<Record<number, number | undefined>>>({ 0: ROW });
   private readonly measured: Record<number, { size: number; height: number } | undefined> = {};
   /** The assumed height of a block that has not been rendered yet. */
@@ -84,13 +89,14 @@ export class TileGrid {
     const products = this.current();
     const start = this.start();
     const blocks: Block[] = [];
-    for (let from = 0; from < products.length;) {
-      const key = Math.floor((start + from) / BLOCK);
-      const block = products.slice(from, (key + 1) * BLOCK - start);
-      const tiles = block.slice(0, rendered[key] ?? 0);
+    for (let first = start; first < start + products.length;) {
+      const key = Math.floor(first / BLOCK);
+      const block = products.slice(first - start, endOf(key) - start);
+      const tiles = block.slice(0, Math.max(0, (rendered[key] ?? first) - first));
       const size = block.length;
-      blocks.push({ key, size, tiles, height: tiles.length < size ? this.expectedHeight(key, size) : null });
-      from += size;
+      const height = tiles.length < size ? this.expectedHeight(key, size) : null;
+      blocks.push({ key, first, size, tiles, height });
+      first += size;
     }
     return blocks;
   });
@@ -128,13 +134,13 @@ export class TileGrid {
   }
 
   protected want({ key }: Block): void {
-    this.rendered.update((rendered) => ({ ...rendered, [key]: rendered[key] ?? 0 }));
+    this.rendered.update((rendered) => ({ ...rendered, [key]: rendered[key] ?? key * BLOCK }));
   }
 
-  private render({ key, size }: Block, more: number): void {
-    const count = (this.rendered()[key] ?? 0) + more;
-    // A finished block stays finished when it grows: the tiles in view must not make way for new ones.
-    this.rendered.update((rendered) => ({ ...rendered, [key]: count < size ? count : BLOCK }));
+  private render({ key, first, size, tiles }: Block, more: number): void {
+    const end = first + tiles.length + more;
+    // A finished block stays finished when it grows.
+    this.rendered.update((rendered) => ({ ...rendered, [key]: end < first + size ? end : endOf(key) }));
   }
 
   protected empty(block: Block, height: number): void {
@@ -150,6 +156,8 @@ export class TileGrid {
     return measured?.size === size ? measured.height : (this.usualHeight * size) / BLOCK;
   }
 }
+
+const endOf = (key: number): number => (key + 1) * BLOCK;
 
 function distanceFromView(element: Element): number {
   const { top, bottom } = element.getBoundingClientRect();

@@ -1,0 +1,27 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, test, vi } from 'vitest';
+import { Product } from '@/modules/catalogue/model/product';
+import { setUpApp } from '@/testing/app';
+import { withoutTimeAndLayout } from '@/testing/layout';
+import { TileGrid } from './tile-grid';
+
+withoutTimeAndLayout();
+
+const products = (...codes: string[]) =>
+  codes.map((productCode) => ({ productCode, description: productCode }) as Product);
+
+test('tiles stay when products are put on top of a block that is still being filled', async () => {
+  setUpApp();
+  const { componentRef, nativeElement } = TestBed.createComponent(TileGrid);
+  componentRef.setInput('start', 3);
+  componentRef.setInput('products', products('D', 'E', 'F'));
+  const tiles = () => [...(nativeElement as HTMLElement).querySelectorAll('app-product-tile')];
+  TestBed.tick();
+  while (tiles().length === 0) await vi.advanceTimersToNextTimerAsync();
+  const [tile] = tiles();
+
+  componentRef.setInput('start', 0);
+  componentRef.setInput('products', products('A', 'B', 'C', 'D', 'E', 'F'));
+  TestBed.tick();
+  expect(tiles()).toContain(tile);
+});

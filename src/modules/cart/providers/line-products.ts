@@ -40,7 +40,7 @@ export class LineProducts {
   }
 
   /** The distributor knows the stock of its own products; when it does not answer, there is none. */
-  private async withDistributorStock(product: Product): Promise<Product> {
+  async withDistributorStock(product: Product): Promise<Product> {
     if (product.external !== defaultYES) return product;
     const units = await firstValueFrom(this.distributors.getProductDataIntComex(product));
     return { ...product, availableUnits: units ?? 0 };

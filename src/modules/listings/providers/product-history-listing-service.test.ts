@@ -32,6 +32,12 @@ it('grows page by page, and requests a page again that was empty, blank or faile
   expect(requested()).toEqual(['1 of 30', '2 of 30', '2 of 30', '2 of 30', '2 of 30']);
 });
 
+it('goes on after a page of which nothing can be shown', async () => {
+  shop.on(HISTORY, [{ articulo: 'a', precio: 'n/d' }], page('b'));
+  expect([await fetch(), await fetch()]).toEqual(['', 'b']);
+  expect(requested()).toEqual(['1 of 30', '2 of 30']);
+});
+
 it('requests a page once, and takes it once', async () => {
   shop.on(HISTORY, page('ab'), page('c'));
   expect(await Promise.all([fetch(), fetch()])).toEqual(['ab', 'ab']);

@@ -1,10 +1,11 @@
-import { canBeShown } from '@/modules/datasets/data-set';
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, finalize, map, Observable, of, share } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
-import { Events } from '@/util/events';
+import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 import { ProductPages } from '@/modules/catalogue/providers/product-pages';
+import { canBeShown } from '@/modules/datasets/data-set';
+import { Events } from '@/util/events';
 
 const { defaultPage, defaultPageSize } = AppConfig.app;
 /** The rows of a page until a session has ended. */
@@ -45,7 +46,7 @@ export class ProductHistoryListingService {
     const response: Observable<Product[]> = this.pages
       .history({ pageId: this.pageId, pageRows: this.pageRows })
       .pipe(
-        map((page) => page.filter(canBeShown)),
+        map((page) => page.filter(hasProductCode)),
         catchError(() => of(null)),
         map((page) => {
           if (this.pending === response) this.take(page);
@@ -63,7 +64,7 @@ export class ProductHistoryListingService {
     this.pending = undefined;
     this.failed = !page;
     if (!page?.length) return;
-    this.list = [...this.list, ...page];
+    this.list = [...this.list, ...page.filter(canBeShown)];
     this.pageId++;
   }
 

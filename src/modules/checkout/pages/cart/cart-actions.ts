@@ -89,7 +89,8 @@ export class CartActions {
   }
 
   private async addToCart(product: Product): Promise<boolean> {
-    const { result } = await this.lines.addOrUpdateDetail(product, 1);
+    const counted = await this.lineProducts.withDistributorStock(product);
+    const { result } = await this.lines.addOrUpdateDetail(counted, 1);
     if (result !== cart.RESULT_ALL_ADDED) {
       this.viewUtils.tell(
         result === cart.RESULT_NOT_AVAILABLE

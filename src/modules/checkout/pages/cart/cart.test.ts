@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
+import { RESTConfig } from '@/config/rest-config';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { LedgerEntry } from '@/modules/ledger/model/charge';
@@ -139,6 +140,16 @@ describe('quantities', () => {
     ]);
     expect(app.dialogs.toasts).toEqual(['Producto agregado al carrito']);
   });
+});
+
+it("sells a distributor's saved product, of which the shop itself has none", async () => {
+  setUp();
+  app.shop.on('ConsultaGuardados', [productRow('S', { externo: 'S', udsdisponibles: 0 })]);
+  app.shop.on(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, { InStock: 4 });
+  const screen = await openScreen(CartPage);
+  expect(screen.texts('.notice')).toEqual([]);
+  await screen.press('Agregar al carrito');
+  expect(sent('AgregaDetOC')).toEqual(['1 S']);
 });
 
 it.each([

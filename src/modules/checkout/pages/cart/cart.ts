@@ -18,6 +18,7 @@ import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { DefaultPaymentOptions } from '@/modules/cart/providers/default-payment-options';
 import { LineProducts } from '@/modules/cart/providers/line-products';
 import { Reservation } from '@/modules/cart/providers/reservation';
+import { isSoldOut } from '@/modules/catalogue/model/availability';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
@@ -91,6 +92,7 @@ export class CartPage {
   private readonly presses = new PressGuard();
 
   protected readonly amountOf = lineAmount;
+  protected readonly isSoldOut = isSoldOut;
   protected readonly productOf = productOf;
   protected readonly authenticated = computed(() => this.sessionManager.isAuthenticated());
   protected readonly state = signal<'loading' | 'failed' | 'loaded'>('loading');

@@ -51,7 +51,7 @@ test('lists of similar products lie above one another, each with its own product
   await openFamily(page);
   const lists: string[][] = [];
   for (const tile of [0, 1, 2]) {
-    await expect(tiles(page).nth(tile)).toBeVisible();
+    await expect(tiles(page).nth(3)).toBeVisible();
     lists.push((await names(page)).slice(0, 4));
     await tiles(page).nth(tile).getByRole('button', { name: 'Opciones' }).click();
     await page.locator('ion-action-sheet').getByText('Productos similares').click();

@@ -1,6 +1,7 @@
 import {
   asBoolean,
   asNumber,
+  Field,
   fromRows,
   fromWire,
   readNumber,
@@ -21,6 +22,12 @@ export interface MakerPart {
   part: string;
   brand: string;
 }
+
+/** The first picture: a distributor's product comes with all its pictures in one field. */
+export const asPicture = (name: string): Field<string> => ({
+  name,
+  read: (addresses) => readText(addresses)?.split(';')[0] ?? null,
+});
 
 /** From a distributor's record in either of its forms; null when it does not say. */
 export function unitsInStock(response: unknown): number | null {

@@ -1,4 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
+import { asPicture } from '@/modules/catalogue/model/distributor';
 import { ProductUtils } from '@/modules/catalogue/model/product-utils';
 import {
   asCode,
@@ -115,7 +116,7 @@ const reply: ReplyTable<Product> = {
   productCode: asCode('articulo'),
   description: 'descripcion',
   details: 'detalle',
-  image: 'imagen',
+  image: asPicture('imagen'),
   imageType: 'multimedio',
   price: asNumber('precio'),
   realPrice: asNumber('preciosd'),

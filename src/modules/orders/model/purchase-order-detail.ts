@@ -1,3 +1,4 @@
+import { asPicture } from '@/modules/catalogue/model/distributor';
 import type { Product } from '@/modules/catalogue/model/product';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { asCode, asNumber, asTime, mapper, ReplyTable, WireTable } from '@/util/wire';
@@ -65,7 +66,7 @@ const reply: ReplyTable<PurchaseOrderDetail> = {
   discount: asNumber('descuento'),
   totalLine: asNumber('totallinea'),
   description: 'descripcion',
-  image: 'imagen',
+  image: asPicture('imagen'),
   imageType: 'multimedio',
   isPromo: 'espromo',
   promoExpiration: asTime('finalizapromo'),

@@ -9,7 +9,7 @@ import { useMoney } from '@/modules/session/providers/use-money';
   selector: 'app-order-line',
   imports: [Picture],
   template: `
-    <img alt="" [appPicture]="picture()" />
+    <img alt="" [appPicture]="line().image" />
     <div>
       <ng-content select="[slot=start]" />
       <p>{{ line().description }}</p>
@@ -29,7 +29,5 @@ export class OrderLine {
   /** Gives a line without tax the asterisk that the note under the totals explains. */
   readonly marksExempt = input(false);
 
-  /** A distributor's product comes with all its pictures in one field. */
-  protected readonly picture = computed(() => this.line().image?.split(';')[0]);
   protected readonly amount = computed(() => this.money(lineAmount(this.line())));
 }

@@ -10,7 +10,7 @@ import { useMoney } from '@/modules/session/providers/use-money';
   imports: [Picture, StockNotice],
   template: `
     <button class="face" type="button" (click)="opened.emit()">
-      <img [appPicture]="picture()" alt="" />
+      <img [appPicture]="item().image" alt="" />
       <span class="name">{{ item().description }}</span>
       <strong>{{ price() }}</strong>
     </button>
@@ -41,7 +41,5 @@ export class CartItem {
 
   readonly opened = output();
 
-  /** A distributor's product comes with all its pictures in one field. */
-  protected readonly picture = computed(() => this.item().image?.split(';')[0]);
   protected readonly price = computed(() => this.money(this.amount()));
 }

@@ -11,7 +11,8 @@ const RETRY = 'Presiona para reintentar.';
 const MARCH = { result: { from: new Date(2024, 2, 5), to: new Date(2024, 2, 10) } };
 
 const order = (id: number, estado = 'ENT') => ({ id_ordencompra: id, estado, total: 1234567 });
-const lines = (count: number) => Array.from({ length: count }, (_, index) => ({ articulo: `A${index}` }));
+const lines = (count: number) =>
+  Array.from({ length: count }, (_, index) => ({ articulo: `A${index}`, imagen: 'front.jpg;back.jpg' }));
 const open = (kind = 'history') => openScreen(OrderListPage, { kind });
 
 let app: TestApp;
@@ -30,7 +31,7 @@ it('lists the placed orders, with four pictures of four lines and three of more'
   expect(screen.texts('h2')).toEqual(['PEDIDO #4', 'PEDIDO #5']);
   expect(screen.element.textContent).toContain('TOTAL ₡1,234,567');
   const cards = [...screen.element.querySelectorAll('order-card')];
-  expect(cards.map((card) => card.querySelectorAll('img').length)).toEqual([4, 3]);
+  expect(cards.map((card) => card.querySelectorAll('img[src="front.jpg"]').length)).toEqual([4, 3]);
 });
 
 it('never reads as empty while it loads or after a failure', async () => {

@@ -39,9 +39,7 @@ export class ProductGallery {
   /** Without pictures, the one of the list from which the product was opened. */
   protected readonly pictures = computed<MediaItem[]>(() => {
     const pictures = this.record().gallery.value()?.pictures ?? [];
-    // A distributor's product comes with all its pictures in one field.
-    const [url = ''] = this.record().product().image?.split(';') ?? [];
-    return pictures.length ? pictures : [{ type: 'image', url }];
+    return pictures.length ? pictures : [{ type: 'image', url: this.record().product().image ?? '' }];
   });
 
   private readonly turned = toSignal(this.orientation.changes, { initialValue: this.orientation.type });

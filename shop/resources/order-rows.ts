@@ -1,4 +1,4 @@
-import { productPicture } from '../pictures';
+import { productPicture, productPictures } from '../pictures';
 import { type RequestContext, Refusal } from '../resource';
 import { type Order, type OrderLine, amountsOf, isExpired, lineDiscount } from '../state/orders';
 import type { World } from '../world';
@@ -126,7 +126,8 @@ export function lineRow(order: Order, line: OrderLine, world: World) {
     descuento: lineDiscount(order, line),
     totallinea: line.total,
     descripcion: product.name,
-    imagen: productPicture(product),
+    // The pictures of a distributor's product all stand in this field.
+    imagen: product.externalSku ? productPictures(product).join(';') : productPicture(product),
     multimedio: row.multimedio,
     espromo: row.espromo,
     finalizapromo: row.finalizapromo,

@@ -1,5 +1,9 @@
+import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
+import { PurchaseCountdown } from '@/modules/cart/providers/purchase-countdown';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, setUpApp, signIn } from '@/testing/app';
 import { productRows } from '@/testing/home';
 import { withoutTimeAndLayout } from '@/testing/layout';
@@ -36,6 +40,17 @@ it('registers the phone, so that its customer can buy', async () => {
   signIn();
   await openScreen(HomePage);
   expect(shop.sent(RESTConfig.WS_REGISTER_IMEI)).toMatchObject([{ uuid: 'phone-1' }]);
+});
+
+it('ends a checkout that the customer has left', async () => {
+  setUpApp();
+  const expire = vi.fn();
+  TestBed.inject(SessionManagerService).setCheckoutProcessStarted(true);
+  TestBed.inject(PurchaseCountdown).startTimer(expire);
+  await openScreen(HomePage);
+  expect(TestBed.inject(SessionManagerService).isCheckoutProcessStarted()).toBe(false);
+  vi.advanceTimersByTime(AppConfig.cart.CART_TIMER_MINUTES * 60_000);
+  expect(expire).not.toHaveBeenCalled();
 });
 
 it('tells a customer whose session the shop has ended', async () => {

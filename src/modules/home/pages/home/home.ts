@@ -3,9 +3,11 @@ import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { TabPager } from '@/components/tab-pager/tab-pager';
+import { PurchaseCountdown } from '@/modules/cart/providers/purchase-countdown';
 import { HomeSection } from '@/modules/catalogue/model/home-section';
 import { HaltedSession } from '@/modules/home/providers/halted-session';
 import { PhoneRegistration } from '@/modules/home/providers/phone-registration';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 
@@ -41,8 +43,10 @@ const tabs = (
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HomePage {
+  private readonly countdown = inject(PurchaseCountdown);
   private readonly haltedSession = inject(HaltedSession);
   private readonly phone = inject(PhoneRegistration);
+  private readonly sessionManager = inject(SessionManagerService);
   protected readonly navigation = inject(Navigation);
 
   protected readonly tabs = tabs;
@@ -52,9 +56,12 @@ export class HomePage {
     useScreen();
   }
 
-  /** Nobody can buy with a phone that the shop does not know. */
   ionViewWillEnter(): void {
+    // Nobody can buy with a phone that the shop does not know.
     void this.phone.storeUniqueDeviceID();
+    // Whoever is back here has given up the checkout.
+    this.sessionManager.setCheckoutProcessStarted(false);
+    this.countdown.clearTimer();
   }
 
   ionViewDidEnter(): void {

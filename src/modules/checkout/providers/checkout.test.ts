@@ -139,12 +139,19 @@ describe('installments', () => {
 describe("the invoice's receiver", () => {
   beforeEach(() => TestBed.inject(SessionManagerService).set('userInfoUpdated', true));
 
-  test('is not saved over a record that could not be read', async () => {
+  test('is the one that the shop has, also when its record could not be read at first', async () => {
     const invoice = TestBed.inject(InvoiceData);
     TestBed.inject(SessionManagerService).set('userInfoUpdated', false);
-    app.shop.on('ConsultaNombreXID', [{ Nombre: 'ANA MORA' }]);
+    const record = { cedula_factura: '3-101-123456', tipo_id_factura: 'J', correo_factura: 'pagos@firma.cr' };
+    app.shop.on('ConsultaMaestra', new Error('down'), [{ ...record, nombre_factura: 'FIRMA S.A.' }]);
+    app.shop.on('ConsultaNombreXID', ({ identificacion }) => [
+      { Nombre: identificacion === '3101123456' ? 'FIRMA S.A.' : 'ANA MORA' },
+    ]);
     await invoice.verifyFEInfo();
-    expect(await invoice.saveUser()).toBe(false);
+    expect([invoice.isFEInfoLoaded(), invoice.isUnknown()]).toEqual([false, false]);
+
+    expect([await invoice.require(), await invoice.saveUser()]).toEqual([true, true]);
+    expect(invoice.user().feFullName).toBe('FIRMA S.A.');
     expect(app.shop.sent('ModificarUsuario')).toEqual([]);
   });
 
@@ -178,11 +185,11 @@ describe("the invoice's receiver", () => {
     const invoice = TestBed.inject(InvoiceData);
     app.shop.on('ConsultaNombreXID', []);
     await invoice.verifyFEInfo();
-    expect(invoice.require()).toBe(false);
+    expect([await invoice.require(), invoice.isUnknown()]).toEqual([false, true]);
 
     app.navigation.openModal.mockResolvedValue({ result: { feFullName: 'Ann Moore', name: 'Ann' } });
     await invoice.showFEInput();
-    expect([invoice.require(), invoice.user().feFullName, invoice.user().name]).toEqual([
+    expect([await invoice.require(), invoice.user().feFullName, invoice.user().name]).toEqual([
       true,
       'Ann Moore',
       undefined,

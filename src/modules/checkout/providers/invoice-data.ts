@@ -32,11 +32,15 @@ export class InvoiceData {
 
   /** What the shop does not have yet. */
   private readonly unsaved = signal<Receiver>({});
-  /** "confirmed": by the register or the shop's own record. "edited": by the customer, and not saved yet. */
-  private readonly state = signal<'unconfirmed' | 'confirmed' | 'edited'>('unconfirmed');
+  /**
+   * "unchecked": also after a check that got no answer. "unknown": the register has no such person. "confirmed":
+   * by the register or the shop's own record. "edited": by the customer, and not saved yet.
+   */
+  private readonly state = signal<'unchecked' | 'unknown' | 'confirmed' | 'edited'>('unchecked');
 
   readonly user = computed<User>(() => ({ ...this.session.getPrincipal(), ...this.unsaved() }));
-  readonly isFEInfoLoaded = computed(() => this.state() !== 'unconfirmed');
+  readonly isFEInfoLoaded = computed(() => this.state() === 'confirmed' || this.state() === 'edited');
+  readonly isUnknown = computed(() => this.state() === 'unknown');
   readonly isFEInfoChanged = computed(() => Object.keys(this.unsaved()).length > 0);
 
   constructor() {
@@ -45,18 +49,20 @@ export class InvoiceData {
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
         this.unsaved.set({});
-        this.state.set('unconfirmed');
+        this.state.set('unchecked');
       });
   }
 
   /** Fills gaps from the profile and looks the receiver's name up. */
   async verifyFEInfo(): Promise<void> {
     if (this.state() === 'edited') return;
-    this.state.set('unconfirmed');
-    // What an incomplete record lacks would be taken for gaps.
+    this.state.set('unchecked');
     if (!this.profile.isComplete()) {
       await this.viewUtils.whileLoading(() => this.profile.read(), '').catch(() => undefined);
     }
+    // What an incomplete record lacks would be taken for gaps, and replace what the shop has.
+    if (!this.profile.isComplete()) return void this.viewUtils.presentToast(NO_CONNECTION);
+
     const user = this.user();
     if (isEmpty(user.feEmail)) this.change({ feEmail: user.email });
     if (isEmpty(user.feIdentificationType)) this.change({ feIdentificationType: user.identificationType });
@@ -67,6 +73,7 @@ export class InvoiceData {
       .whileLoading(() => firstValueFrom(this.users.searchPersonNameById(number)), '')
       .catch(() => undefined);
     if (user.userId !== this.user().userId) return;
+    if (answer === null) this.state.set('unknown');
     if (answer === undefined) void this.viewUtils.presentToast(NO_CONNECTION);
     // A register that is out of reach says nothing against the receiver that the shop has.
     const name = answer === undefined && !isOwn ? user.feFullName : answer;
@@ -87,8 +94,9 @@ export class InvoiceData {
   }
 
   /** Whether the purchase may go on with this receiver; the customer is told when not. */
-  require(): boolean {
-    if (!this.isFEInfoLoaded()) this.viewUtils.tell('messages.feDataRequired');
+  async require(): Promise<boolean> {
+    if (this.state() === 'unchecked') await this.verifyFEInfo();
+    if (this.isUnknown()) this.viewUtils.tell('messages.feDataRequired');
     return this.isFEInfoLoaded();
   }
 

@@ -7,7 +7,13 @@ import { identificationType } from '@/util/identification';
  * Whom an order's electronic invoice names, as both checkouts show it. Its button is to open `EditProfileFEPage`.
  *
  * ```html
- * <app-invoice-receiver [user]="user()" [confirmed]="isConfirmed()" action="Editar" (edit)="editReceiver()" />
+ * <app-invoice-receiver
+ *   action="Editar"
+ *   [user]="user()"
+ *   [confirmed]="isConfirmed()"
+ *   [unknown]="isUnknown()"
+ *   (edit)="editReceiver()"
+ * />
  * ```
  */
 @Component({
@@ -21,6 +27,8 @@ export class InvoiceReceiver {
   readonly user = input.required<User | null>();
   /** Whether the receiver's name was found or the customer has entered it; otherwise a warning shows. */
   readonly confirmed = input.required<boolean>();
+  /** Whether nobody has the identification of the customer's profile. */
+  readonly unknown = input.required<boolean>();
   /** Stands above a confirmed receiver. */
   readonly heading = input<string>();
   readonly action = input.required<string>();

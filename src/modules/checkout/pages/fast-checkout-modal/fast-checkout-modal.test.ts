@@ -102,7 +102,7 @@ test('a cancelled editor changes nothing, and a card that is typed again replace
 
 test('without its payment options nothing is paid, and they can be asked for again', async () => {
   const { state, screen, shop, dialogs } = await open({ options: new Error('offline') });
-  vi.spyOn(TestBed.inject(InvoiceData), 'require').mockReturnValue(true);
+  vi.spyOn(TestBed.inject(InvoiceData), 'require').mockResolvedValue(true);
   await screen.press('Procesar');
   expect(dialogs.toasts).toEqual(['El metodo de pago seleccionado no es válido para el método de entrega.']);
 

@@ -49,7 +49,7 @@ export class FastPurchase {
   private async checkout(): Promise<CheckoutChoices | undefined> {
     if (
       !this.viewUtils.requireNetwork() ||
-      !this.invoice.require() ||
+      !(await this.invoice.require()) ||
       !this.hasBranch() ||
       !this.suitsDelivery()
     )
@@ -59,7 +59,7 @@ export class FastPurchase {
 
   /** The transfer has a screen of its own. Who has just saved their invoice data is not asked again. */
   private async sinpeCheckout(): Promise<void> {
-    if (!this.viewUtils.requireNetwork() || !this.invoice.require() || !this.hasBranch()) return;
+    if (!this.viewUtils.requireNetwork() || !(await this.invoice.require()) || !this.hasBranch()) return;
     const wasChanged = this.invoice.isFEInfoChanged();
     if (!(await this.invoice.saveUser()) || this.screen.destroyed) return;
     if (wasChanged || (await this.confirm())) await this.navigation.push('PaymentSinpePage');

@@ -126,6 +126,6 @@ export class PaymentConfirmPage {
   }
 
   private async isReady(): Promise<boolean> {
-    return this.step.isOnline() && this.invoice.require() && this.invoice.saveUser();
+    return this.step.isOnline() && (await this.invoice.require()) && this.invoice.saveUser();
   }
 }

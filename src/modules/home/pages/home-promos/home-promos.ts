@@ -85,7 +85,10 @@ export class HomePromosPage extends TabScreen {
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.customer.update((count) => count + 1));
     // A home that returns to its first tab does not enter it anew.
-    this.on(AppConfig.event.FLEX_HOME_TAB_CHANGED).subscribe(() => this.refresh());
+    this.on(AppConfig.event.FLEX_HOME_TAB_CHANGED).subscribe(() => {
+      this.scrollToTop();
+      this.refresh();
+    });
   }
 
   override ionViewWillEnter(): void {

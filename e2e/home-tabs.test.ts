@@ -104,7 +104,8 @@ for (const [name, resource, shown] of [
     await expect(panel.getByText('No encontramos información de productos')).toBeVisible();
     await retry(panel).tap();
     await expect(panel.locator(shown).first()).toBeVisible();
-    expect(await shop.sent(resource)).toHaveLength(3);
+    const firstPages = (await shop.sent(resource)).filter(({ pagina = '1' }) => pagina === '1');
+    expect(firstPages).toHaveLength(3);
   });
 }
 

@@ -1,9 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { RESTConfig } from '@/config/rest-config';
 import { DataSet, DataSetItem } from '@/modules/datasets/data-set';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { productRows, section } from '@/testing/home';
 import { withoutTimeAndLayout } from '@/testing/layout';
+import { lateResponse } from '@/testing/shop';
 import { Events } from '@/util/events';
 import { HomePromosPage } from './home-promos';
 
@@ -142,6 +144,21 @@ it("cuts a template's blocks to size, and shows an aisle's own picture when its 
   expect([screen.texts('app-product-tile').length, screen.texts('.offer').length]).toEqual([2, 30]);
   expect(screen.element.querySelector('[aria-label=Sala] img')?.getAttribute('src')).toBe('sala.png');
   expect(screen.texts('app-list-state')).toEqual([]);
+});
+
+it('leaves the tiles alone while a refresh brings the same pictures', async () => {
+  const pictures = [{ url: 'a.png' }, { url: 'b.png' }];
+  const late = lateResponse();
+  app.shop.on(RESTConfig.WS_LOBBY_PROMO_IMAGES_BY_GROUP, pictures, pictures, late.response);
+  const screen = await open('template');
+  const slider = () => screen.element.querySelector('[aria-label=Sala] app-slider > *');
+  const shown = slider();
+  await screen.leave();
+  await screen.enter();
+  expect([!!shown, slider() === shown]).toEqual([true, true]);
+  late.give(pictures);
+  await settle();
+  expect(slider() === shown).toBe(true);
 });
 
 it('retries only the block that has failed; a single offer has a tag of its own', async () => {

@@ -4,11 +4,13 @@ import {
   combineLatest,
   defaultIfEmpty,
   defer,
+  EMPTY,
   map,
   Observable,
   of,
   startWith,
   switchMap,
+  tap,
 } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
@@ -65,6 +67,9 @@ export class PromotionSources {
   private readonly pages = inject(ProductPages);
   private readonly products = inject(ProductService);
   private readonly sections = inject(SectionService);
+
+  /** By section and aisle, so that a refresh does not take back the pictures that show. */
+  private readonly pictures = new Map<string, string[]>();
 
   plain(): Promotions {
     const groups = defer(() => {
@@ -130,15 +135,17 @@ export class PromotionSources {
     };
   }
 
-  /** Emits at once with the aisle's own picture, and again when its others have come. */
+  /** Emits at once, at first with the aisle's own picture, and again when its others have come. */
   private aisleOf(
     sectionId: number,
     { hallwayId, description, image }: HallwayBySection,
   ): Observable<PromotionAisle> {
+    const key = `${sectionId} ${hallwayId}`;
     return this.sections.getImagesByGroup(sectionId, hallwayId).pipe(
       map(addresses),
-      catchError(() => of([])),
-      startWith([]),
+      tap((pictures) => this.pictures.set(key, pictures)),
+      catchError(() => EMPTY),
+      startWith(this.pictures.get(key) ?? []),
       map((pictures) => ({
         code: String(hallwayId),
         name: description,

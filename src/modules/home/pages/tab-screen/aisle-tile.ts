@@ -11,12 +11,12 @@ import { NumberUtils } from '@/util/number-utils';
   imports: [Picture, Slide, Slider],
   template: `
     <button type="button" [class.whole]="!captioned()" [attr.aria-label]="name()" (click)="opened.emit()">
-      @if (pictures().length > 1) {
+      @if (slides().length > 1) {
         <app-slider loop [interval]="interval()" [playing]="!actions.isBusy()">
-          <img *appSlide="let picture of pictures()" [appPicture]="picture" alt="" />
+          <img *appSlide="let picture of slides()" [appPicture]="picture" alt="" />
         </app-slider>
       } @else {
-        <img [appPicture]="pictures().at(0)" alt="" />
+        <img [appPicture]="slides().at(0)" alt="" />
       }
       @if (captioned()) {
         <span>{{ name() }}</span>
@@ -36,6 +36,11 @@ export class AisleTile {
   readonly longestInterval = input(10_000);
 
   readonly opened = output();
+
+  /** A refresh that brings the same pictures does not make the slider anew. */
+  protected readonly slides = computed(() => this.pictures(), {
+    equal: (some, others) => String(some) === String(others),
+  });
 
   /** Drawn for each tile, so that neighbours do not turn together. */
   protected readonly interval = computed(() =>

@@ -1,6 +1,6 @@
 import { AppConfig } from '@/config/config';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, fromWire, mapper, ReplyTable } from '@/util/wire';
+import { asCode, asNumber, fromWire, mapper, ReplyTable } from '@/util/wire';
 
 declare module '@/modules/session/model/session-keys' {
   interface SessionAttributes {
@@ -34,10 +34,10 @@ const reply: ReplyTable<RewardsConfiguration> = {
     Object.entries(promotions).flatMap(([promotion, [flag, ending]]) => [
       [promotion, flag],
       [`${promotion}Banner`, `${flag}banner`],
-      [`${promotion}ShowProductCode`, `articulo${ending}`],
-      [`${promotion}ShowCategoryId`, `id_categoria${ending}`],
-      [`${promotion}ShowFamilyId`, `id_familia${ending}`],
-      [`${promotion}ShowSubFamilyId`, `id_subfamilia${ending}`],
+      [`${promotion}ShowProductCode`, asCode(`articulo${ending}`)],
+      [`${promotion}ShowCategoryId`, asCode(`id_categoria${ending}`)],
+      [`${promotion}ShowFamilyId`, asCode(`id_familia${ending}`)],
+      [`${promotion}ShowSubFamilyId`, asCode(`id_subfamilia${ending}`)],
     ]),
   ),
   discountWithTimerCart: 'descuentocontimercarrito',

@@ -19,7 +19,7 @@ it('stores the banner of each active promotion, and forgets all after a failure'
     pictureAddress: async () => 'file',
   };
   const row = {
-    ...{ enviogratis: 'S', enviogratisbanner: 'truck', id_familiaEG: 7 },
+    ...{ enviogratis: 'S', enviogratisbanner: 'truck', articuloEG: 0, id_familiaEG: 7 },
     ...{ tarjetaregalo: 'S', tarjetaregalobanner: 'broken' },
     ...{ recomendarunamigo: 's', recomendarunamigobanner: 'friend' },
     ...{ descuentoproximacompra: 'S', descuentocontimercarrito: 'S' },
@@ -29,7 +29,11 @@ it('stores the banner of each active promotion, and forgets all after a failure'
 
   await TestBed.inject(RewardsService).performRewardsInit();
   await settle();
-  expect(session.get(REWARDS_CONFIGURATION)).toMatchObject({ promosQty: 3, freeShippingShowFamilyId: '7' });
+  expect(session.get(REWARDS_CONFIGURATION)).toMatchObject({
+    promosQty: 3,
+    freeShippingShowProductCode: null,
+    freeShippingShowFamilyId: '7',
+  });
   expect(download.mock.calls).toEqual([
     ['broken', 'promoCarruselgiftCardBanner.jpg'],
     ['truck', 'promoCarruselfreeShippingBanner.jpg'],

@@ -85,12 +85,18 @@ describe('choosing the product', () => {
 });
 
 it('goes on only with a reason, which is fixed once the refund exists', async () => {
-  app.shop.on('ConsultaMotDev', failure, [
-    { id_motivo: 0, descripcion: 'Elija' },
-    { id_motivo: 2, descripcion: 'No funciona' },
-  ]);
+  app.shop.on(
+    'ConsultaMotDev',
+    failure,
+    [{ id_motivo: 0, descripcion: '' }],
+    [
+      { id_motivo: 0, descripcion: 'Elija' },
+      { id_motivo: 2, descripcion: 'No funciona' },
+    ],
+  );
   const item = newItem();
   const screen = await openScreen(RefundWizardReasonPage, { item });
+  await screen.press(RETRY);
   await screen.press(RETRY);
   await screen.press('Siguiente');
   for (const reason of ['Elija', 'No funciona']) {

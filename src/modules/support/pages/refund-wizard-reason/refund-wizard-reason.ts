@@ -32,7 +32,7 @@ export class RefundWizardReasonPage {
     stream: () =>
       this.refunds
         .getRefundReasons()
-        .pipe(map((reasons) => reasons.filter(({ reasonId }) => StringUtils.isNotEmpty(reasonId)))),
+        .pipe(map((reasons) => reasons.filter((reason) => !StringUtils.areEmpty(Object.values(reason))))),
   });
   protected readonly selected = signal<RefundReason | undefined>(undefined);
   /** A customer who comes back after a failed photo can no longer change the reason. */

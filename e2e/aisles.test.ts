@@ -48,7 +48,7 @@ const scroll = (page: Page, by: number, frames = 8) =>
               (face) => `${section.getAttribute('tab-index')} ${face.textContent}`,
             ),
           ),
-          isLoading: !!content.querySelector('app-skeleton'),
+          isLoading: !!content.querySelector('app-skeleton, ion-spinner'),
         };
       },
       [by, frames] as const,

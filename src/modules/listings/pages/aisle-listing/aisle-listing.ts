@@ -15,6 +15,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslateService } from '@ngx-translate/core';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
@@ -58,6 +59,7 @@ const READING_LINE = 0.25;
     Header,
     Icon,
     IonContent,
+    IonSpinner,
     ListState,
     Near,
     QuickAccess,

@@ -2,6 +2,21 @@ import type { Command } from '../shop/steering';
 import { front, home } from './app';
 import { expect, test } from './shop';
 
+test('the start picture shows before any code is there, and makes way for the home', async ({ page }) => {
+  let send = () => undefined as void;
+  const mayCome = new Promise<void>((resolve) => (send = resolve));
+  await page.route(/main-.*\.js/, async (route) => {
+    await mayCome;
+    await route.continue();
+  });
+  await page.goto('/', { waitUntil: 'commit' });
+  const picture = page.getByRole('img', { name: 'Quobi' }).and(page.locator('#start-picture img'));
+  await expect(picture).toBeVisible();
+  send();
+  await expect(home(page)).toBeVisible();
+  await expect(picture).toHaveCount(0);
+});
+
 const down: { cause: string; commands: Command[]; up?: Command }[] = [
   { cause: 'E-D1', commands: [{ health: 'down' }], up: { health: 'up' } },
   { cause: 'C01', commands: [{ resource: 'ConsultaSecciones', fail: 'blank' }] },

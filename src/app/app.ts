@@ -11,6 +11,7 @@ import { IonApp } from '@ionic/angular/ion-app';
 import { Menu } from '@/platform/navigation/menu';
 import { Navigation } from '@/platform/navigation/navigation';
 import { SideMenu } from './side-menu/side-menu';
+import { startPicture } from './start/start-picture';
 import { StartSequence } from './start/start-sequence';
 
 /** The side menu and the stack of screens beside it. */
@@ -36,7 +37,9 @@ export class MyApp {
 
   constructor() {
     afterNextRender(() => {
-      this.navigation.attach(this.stack().nativeElement);
+      const stack = this.stack().nativeElement;
+      stack.addEventListener('ionNavDidChange', () => startPicture?.remove(), { once: true });
+      this.navigation.attach(stack);
       void this.start.run();
     });
   }

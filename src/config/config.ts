@@ -94,7 +94,6 @@ export const AppConfig = {
     SESSSION_RESET: 'security-session-reset',
     APP_PLATFORM_RESUME: 'global-app-resume',
     APP_PLATFORM_PAUSE: 'global-app-pause',
-    BOOTSTRAP_SERVICES_READY: 'global-data-initialized',
     AUTH_SESSSION_STARTED: 'security-auth-session-started',
     AUTH_SESSSION_FINISHED: 'security-auth-session-finished',
     MY_INTEREST_CATEGORY_CHANGED: 'flex-my_interest_category-changed',

@@ -13,17 +13,17 @@ import { SplashScreen } from '@/platform/splash-screen';
 import { TextZoom } from '@/platform/text-zoom';
 import { setUpApp } from '@/testing/app';
 import { Events } from '@/util/events';
+import { HomeOpener } from './home-opener';
 import { PushSetup } from './push-setup';
 import { RatingPrompt } from './rating-prompt';
 import { StartSequence } from './start-sequence';
 import { UpdatePrompt } from './update-prompt';
 
-const { CONNECTION_ESTABLISHED, BOOTSTRAP_SERVICES_READY } = AppConfig.event;
+const { CONNECTION_ESTABLISHED } = AppConfig.event;
 
 /** What happened, in its order. */
 let steps: string[];
 let answers: Subject<boolean>[];
-let isShown: Promise<boolean>;
 const phone = { isIOS: false, isAndroid: false, ready: async () => undefined, pause: EMPTY, resume: EMPTY };
 const device = { info: vi.fn() };
 
@@ -40,10 +40,11 @@ beforeEach(() => {
   vi.useFakeTimers();
   steps = [];
   answers = [];
-  isShown = Promise.resolve(true);
   Object.assign(phone, { isIOS: false });
   const silent = new Proxy({}, { get: () => async () => undefined });
+  const open = (customerKnown: Promise<void>) => void customerKnown.then(() => steps.push('home'));
   const { navigation } = setUpApp(
+    { provide: HomeOpener, useValue: { open } },
     { provide: Phone, useValue: phone },
     { provide: Device, useValue: device },
     ...[
@@ -57,7 +58,7 @@ beforeEach(() => {
       UpdatePrompt,
     ].map((provide) => ({ provide, useValue: silent })),
   );
-  navigation.setRoot.mockImplementation((name) => (steps.push(String(name)), isShown));
+  navigation.setRoot.mockImplementation(async (name) => (steps.push(String(name)), true));
   const session = TestBed.inject(SessionManagerService).getSession();
   for (const step of ['restore', 'reset'] as const) {
     vi.spyOn(session, step).mockImplementation(async () => (steps.push(step), true));
@@ -65,9 +66,6 @@ beforeEach(() => {
   vi.spyOn(TestBed.inject(LoginService), 'checkIfTokenIsValid').mockImplementation(
     () => answers[answers.push(new Subject()) - 1],
   );
-  TestBed.inject(Events)
-    .on(BOOTSTRAP_SERVICES_READY)
-    .subscribe(() => steps.push('ready'));
 });
 
 afterEach(() => {
@@ -75,29 +73,23 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('restores the session, and ends one that the shop no longer knows before it says who the customer is', async () => {
+it('restores the session, and ends one that the shop no longer knows before the home opens', async () => {
   await start();
-  expect(steps).toEqual(['StartupPage', 'restore']);
+  expect(steps).toEqual(['restore']);
   await answer(false);
-  expect(steps).toEqual(['StartupPage', 'restore', 'reset', 'ready']);
+  expect(steps).toEqual(['restore', 'reset', 'home']);
 });
 
-it('gives every return of the network a new start-up screen, which a start under way serves as well', async () => {
+it('starts anew with every return of the network, for which a session check under way serves as well', async () => {
   await start();
-
-  let show = (_: boolean) => undefined as void;
-  isShown = new Promise((resolve) => (show = resolve));
   TestBed.inject(Events).publish(CONNECTION_ESTABLISHED);
   await answer(true);
-  expect(steps).toEqual(['StartupPage', 'restore', 'StartupPage']);
-  show(true);
-  await vi.advanceTimersByTimeAsync(5000);
-  expect(steps).toEqual(['StartupPage', 'restore', 'StartupPage', 'ready']);
+  expect(steps).toEqual(['restore', 'StartupPage', 'home', 'home']);
 
   TestBed.inject(Events).publish(CONNECTION_ESTABLISHED);
   await vi.advanceTimersByTimeAsync(0);
   await answer(true);
-  expect(steps.slice(4)).toEqual(['StartupPage', 'restore', 'ready']);
+  expect(steps.slice(4)).toEqual(['StartupPage', 'restore', 'home']);
 });
 
 it('asks nothing without a network, until it returns', async () => {
@@ -107,16 +99,18 @@ it('asks nothing without a network, until it returns', async () => {
   expect(steps).toEqual(['OfflinePage']);
   TestBed.inject(Events).publish(CONNECTION_ESTABLISHED);
   await vi.advanceTimersByTimeAsync(0);
-  expect(steps).toEqual(['OfflinePage', 'StartupPage', 'restore']);
+  await answer(true);
+  expect(steps).toEqual(['OfflinePage', 'StartupPage', 'restore', 'home']);
 });
 
 it.each([
-  ['12.1', 'VersionCheckPage'],
-  ['12.2', 'StartupPage'],
-  ['', 'StartupPage'],
-])('on iOS %o shows %s', async (version, screen) => {
+  ['12.1', ['VersionCheckPage', 'restore']],
+  ['12.2', ['restore', 'home']],
+  ['', ['restore', 'home']],
+])('on iOS %o goes through %o', async (version, expected) => {
   Object.assign(phone, { isIOS: true });
   device.info.mockResolvedValue({ version });
   await start();
-  expect(steps[0]).toBe(screen);
+  await answer(true);
+  expect(steps).toEqual(expected);
 });

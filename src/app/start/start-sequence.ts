@@ -3,7 +3,6 @@ import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { LoginService } from '@/modules/security/providers/login-service';
-import { StartupSession } from '@/modules/session/model/startup-session';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Analytics } from '@/platform/analytics';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
@@ -18,6 +17,7 @@ import { TextZoom } from '@/platform/text-zoom';
 import { Events } from '@/util/events';
 import { NetUtils } from '@/util/net-utils';
 import { CustomerRecord } from './customer-record';
+import { HomeOpener } from './home-opener';
 import { PushSetup } from './push-setup';
 import { RatingPrompt } from './rating-prompt';
 import { Startup } from './startup';
@@ -39,6 +39,7 @@ export class StartSequence {
   private readonly device = inject(Device);
   private readonly dialogs = inject(Dialogs);
   private readonly events = inject(Events);
+  private readonly home = inject(HomeOpener);
   private readonly login = inject(LoginService);
   private readonly navigation = inject(Navigation);
   private readonly orientation = inject(ScreenOrientation);
@@ -53,13 +54,13 @@ export class StartSequence {
   private readonly texts = inject(TranslateService);
   private readonly update = inject(UpdatePrompt);
 
-  private shown?: Promise<boolean>;
   private connecting?: Promise<void>;
 
   async run(): Promise<void> {
     this.texts.setFallbackLang(app.language);
     this.texts.use(app.language);
     await this.phone.ready();
+    void this.splash.hide();
 
     this.analytics.start();
     this.facebook.log('fb_mobile_activate_app');
@@ -71,10 +72,12 @@ export class StartSequence {
 
     if (NetUtils.isOffline()) {
       void this.dialogs.prepare();
-      await this.navigation.setRoot('OfflinePage');
-      await this.splash.hide();
+      void this.navigation.setRoot('OfflinePage');
+    } else if (await this.isSystemSupported()) {
+      this.home.open(this.connected());
     } else {
-      this.open((await this.isSystemSupported()) ? 'StartupPage' : 'VersionCheckPage');
+      void this.navigation.setRoot('VersionCheckPage');
+      void this.connected();
     }
   }
 
@@ -85,7 +88,10 @@ export class StartSequence {
   }
 
   private listen(): void {
-    this.events.on(event.CONNECTION_ESTABLISHED).subscribe(() => this.open('StartupPage'));
+    this.events.on(event.CONNECTION_ESTABLISHED).subscribe(() => {
+      void this.navigation.setRoot('StartupPage');
+      this.home.open(this.connected());
+    });
     this.events
       .on(event.AUTH_SESSSION_STARTED)
       .subscribe(({ principal }) => this.customerRecord.initUserData(principal));
@@ -93,28 +99,19 @@ export class StartSequence {
     this.phone.resume.subscribe(() => this.events.publish(event.APP_PLATFORM_RESUME));
   }
 
-  private open(screen: 'StartupPage' | 'VersionCheckPage'): void {
-    this.shown = this.navigation.setRoot(screen);
-    void this.shown.then(() => this.splash.hide());
-    // A start that is still under way serves the new screen as well.
-    this.connecting ??= this.connect().finally(() => (this.connecting = undefined));
+  /** Resolves once it is known who the customer is. A check that is still under way serves a new start as well. */
+  private connected(): Promise<void> {
+    return (this.connecting ??= this.connect().finally(() => (this.connecting = undefined)));
   }
 
-  /** Restores the stored session, has the shop confirm it, and publishes who the customer is. */
+  /** Restores the stored session and has the shop confirm it. */
   private async connect(): Promise<void> {
     const session = this.sessionManager.getSession();
     await session.restore();
     const valid = await firstValueFrom(this.login.checkIfTokenIsValid());
     this.update.checkSoon();
-    if (!valid) await session.reset();
-
-    const startup: StartupSession = {
-      user: this.sessionManager.getPrincipal(),
-      authenticated: this.sessionManager.isAuthenticated(),
-    };
-    await this.shown;
-    this.events.publish(event.BOOTSTRAP_SERVICES_READY, startup);
     if (valid) void this.rating.checkSoon();
+    else await session.reset();
     setTimeout(() => void this.dialogs.prepare(), 5000);
   }
 

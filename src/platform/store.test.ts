@@ -29,6 +29,21 @@ describe('Store', () => {
     expect(answers).toEqual([undefined, [1], undefined, [1, 2], undefined, [], null]);
   });
 
+  it('removes all of a kind, but not what is stored after that', async () => {
+    await Promise.all([store.set('a-1', 1), store.set('a-2', 2), store.set('b', 3)]);
+    void store.set('a-3', 4);
+    const removal = store.removeAll('a-');
+    void store.set('a-1', 5);
+    await removal;
+    for (const one of [store, new Store()])
+      expect(await Promise.all(['a-1', 'a-2', 'a-3', 'b'].map((key) => one.get(key)))).toEqual([
+        5,
+        null,
+        null,
+        3,
+      ]);
+  });
+
   it('keeps what is stored beside a value that cannot be', async () => {
     const put = IDBObjectStore.prototype.put;
     vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(function (this: IDBObjectStore, text, key) {
@@ -45,7 +60,7 @@ describe('Store', () => {
   });
 
   it('goes on from memory when it cannot be written, and still reads', async () => {
-    await Promise.all([store.set('kept', 1), store.set('addresses', ['home'])]);
+    await Promise.all([store.set('kept', 1), store.set('addresses', ['home']), store.set('old-list', [3])]);
     for (const write of ['put', 'delete'] as const) {
       vi.spyOn(IDBObjectStore.prototype, write).mockImplementation(() => {
         throw new DOMException('full', 'QuotaExceededError');
@@ -53,10 +68,12 @@ describe('Store', () => {
     }
     await expect(store.set('new', 2)).rejects.toThrow('full');
     await expect(store.remove('addresses')).rejects.toThrow('full');
+    await store.removeAll('old-');
 
-    expect(await Promise.all(['kept', 'new', 'addresses'].map((key) => store.get(key)))).toEqual([
+    expect(await Promise.all(['kept', 'new', 'addresses', 'old-list'].map((key) => store.get(key)))).toEqual([
       1,
       2,
+      null,
       null,
     ]);
     expect(await store.keys()).toEqual(['kept', 'new']);

@@ -51,6 +51,19 @@ export class Store {
     await this.write(key);
   }
 
+  /** Removes every value whose key begins with the prefix, but none that is stored after the call. */
+  async removeAll(prefix: string): Promise<void> {
+    const forget = (keys: string[]) =>
+      keys.filter((key) => key.startsWith(prefix)).forEach((key) => this.unsaved.set(key, {}));
+    forget([...this.unsaved.keys()]);
+    try {
+      const range = IDBKeyRange.bound(prefix, `${prefix}\uffff`);
+      await this.run('readwrite', (table) => table.delete(range));
+    } catch {
+      forget((await this.keys()).filter((key) => !this.unsaved.has(key)));
+    }
+  }
+
   async keys(): Promise<string[]> {
     const unsaved = [...this.unsaved];
     const stored = await this.run('readonly', (table) => table.getAllKeys()).catch((error: unknown) => {
@@ -135,7 +148,12 @@ function transact(database: IDBDatabase, operations: Operation[]): Promise<unkno
     const writes = operations.some(({ mode }) => mode === 'readwrite');
     const transaction = database.transaction(TABLE, writes ? 'readwrite' : 'readonly');
     const table = transaction.objectStore(TABLE);
-    const requests = operations.map(({ request }): IDBRequest<unknown> => request(table));
+    const requests = operations.map(({ mode, request, resolve }): IDBRequest<unknown> => {
+      const placed = request(table);
+      // A read does not wait until the writes beside it are on the disk.
+      if (mode === 'readonly') placed.onsuccess = () => resolve(placed.result);
+      return placed;
+    });
     transaction.oncomplete = () => resolve(requests.map(({ result }) => result));
     transaction.onabort = () => reject(transaction.error ?? new Error('The transaction was aborted'));
   });

@@ -1,7 +1,7 @@
 import type { Store } from '@/platform/store';
 
 /** The phone's store, in memory. */
-export class TestStore implements Pick<Store, 'get' | 'set' | 'remove' | 'keys'> {
+export class TestStore implements Pick<Store, 'get' | 'set' | 'remove' | 'removeAll' | 'keys'> {
   readonly values = new Map<string, string>();
 
   async get(key: string): Promise<unknown> {
@@ -14,6 +14,10 @@ export class TestStore implements Pick<Store, 'get' | 'set' | 'remove' | 'keys'>
 
   async remove(key: string): Promise<void> {
     this.values.delete(key);
+  }
+
+  async removeAll(prefix: string): Promise<void> {
+    for (const key of this.values.keys()) if (key.startsWith(prefix)) this.values.delete(key);
   }
 
   async keys(): Promise<string[]> {

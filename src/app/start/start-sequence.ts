@@ -111,7 +111,7 @@ export class StartSequence {
     const valid = await firstValueFrom(this.login.checkIfTokenIsValid());
     this.update.checkSoon();
     if (valid) void this.rating.checkSoon();
-    else await session.reset();
+    else void session.reset();
     setTimeout(() => void this.dialogs.prepare(), 5000);
   }
 

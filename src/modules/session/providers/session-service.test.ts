@@ -74,8 +74,8 @@ describe('the session', () => {
     expect(await session.save()).toBe(false);
   });
 
-  it('says so when the phone cannot list what it keeps', async () => {
-    vi.spyOn(store, 'keys').mockRejectedValue(new Error('broken'));
+  it('says so when the phone cannot read what it keeps', async () => {
+    vi.spyOn(store, 'removeAll').mockRejectedValue(new Error('broken'));
     session.setPrincipal({ userId: 5, token: 77 });
     expect(await session.reset()).toBe(false);
     expect(session.getPrincipal()).toBeNull();

@@ -99,7 +99,10 @@ export class SessionService {
     return handled(this.store.remove(key));
   }
 
-  /** Forgets the customer and the session's stored values. Resolves to false when the store cannot list its keys. */
+  /**
+   * Forgets the customer and the session's stored values. What is stored after the call stays, so that a start
+   * need not wait. Resolves to false when the store cannot be read.
+   */
   async reset(): Promise<boolean> {
     // Every start without a customer resets the session too, and a guest's searches are nobody else's.
     if (this.user()) {
@@ -110,11 +113,11 @@ export class SessionService {
     this.token = 0;
     this.events.publish(AppConfig.event.SESSSION_RESET, Date.now());
 
-    const keys = await this.store.keys().catch(() => null);
-    for (const key of keys ?? []) {
-      if (key.includes('quobi') || key === loginMethodAppleToken) void handled(this.store.set(key, null));
-    }
-    return keys !== null;
+    void this.removeItem(loginMethodAppleToken);
+    return this.store.removeAll('quobi').then(
+      () => true,
+      () => false,
+    );
   }
 
   /** Resolves to whether a customer was signed in when the app was last used; if so, they are again. */

@@ -1,3 +1,4 @@
+import './platform/early-database';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { MyApp } from './app/app';
 import { appConfig } from './app/app.config';

@@ -1,7 +1,6 @@
 import { Injectable } from '@angular/core';
+import { openDatabase, TABLE } from './database';
 
-const DATABASE = 'quobi';
-const TABLE = 'values';
 /** The start waits for the first read, and some web views never answer the request to open a database. */
 const OPEN_LIMIT_MS = 20_000;
 
@@ -112,10 +111,9 @@ export class Store {
     return (this.database ??= new Promise<IDBDatabase>((resolve, reject) => {
       // The system may close the connection behind a sleeping app; the next operation opens it again.
       const forget = () => (this.database = undefined);
-      const request = indexedDB.open(DATABASE, 1);
+      const request = openDatabase();
       // After the limit, operations fail at once, until the database opens after all.
       const limit = setTimeout(() => reject(new Error('Timeout')), OPEN_LIMIT_MS);
-      request.onupgradeneeded = () => request.result.createObjectStore(TABLE);
       request.onsuccess = () => {
         clearTimeout(limit);
         request.result.onclose = forget;

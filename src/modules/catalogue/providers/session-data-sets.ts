@@ -1,7 +1,7 @@
 import { AppConfig } from '@/config/config';
 import { ProductAttribute } from '@/modules/catalogue/model/product-attribute';
 import { ProductCategory, ProductCategoryUser } from '@/modules/catalogue/model/product-category';
-import { sessionDataSet } from '@/modules/session/providers/stored-data-set';
+import { sessionDataSet } from '@/modules/session/providers/session-data-set';
 import { StringUtils } from '@/util/string-utils';
 import { ProductCategoryService } from './product-category-service';
 import { ProductService } from './product-service';

@@ -1,7 +1,7 @@
 import { AppConfig } from '@/config/config';
 import { HomeSection } from '@/modules/catalogue/model/home-section';
 import { HomeSectionService } from '@/modules/catalogue/providers/home-section-service';
-import { sessionDataSet } from '@/modules/session/providers/stored-data-set';
+import { sessionDataSet } from '@/modules/session/providers/session-data-set';
 import { StringUtils } from '@/util/string-utils';
 
 declare module '@/modules/session/model/session-keys' {

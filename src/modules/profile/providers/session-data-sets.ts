@@ -2,7 +2,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
 import { Card } from '@/modules/profile/model/card';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
-import { sessionDataSet } from '@/modules/session/providers/stored-data-set';
+import { sessionDataSet } from '@/modules/session/providers/session-data-set';
 import { maskedCardNumber } from '@/util/masks';
 import { StringUtils } from '@/util/string-utils';
 

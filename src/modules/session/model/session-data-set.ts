@@ -6,6 +6,6 @@ export interface SessionDataSet<T = unknown> {
   /** Emits the list once; with `reload`, always from the shop. */
   getDataSet(reload: boolean): Observable<T[]>;
   /** Changes the list on the phone without asking the shop. An empty one is loaded again when it is next needed. */
-  updateDataSet(change: (list: T[]) => T[]): Promise<void>;
+  updateDataSet(change: (list: T[]) => T[]): void;
   clearDataSet(): void;
 }

@@ -92,7 +92,7 @@ export class SessionManagerService {
     try {
       return await firstValueFrom(this.refreshDataSet(id));
     } catch {
-      if (mend) await this.dataSet(id)?.updateDataSet(mend);
+      if (mend) this.dataSet(id)?.updateDataSet(mend);
       return null;
     }
   }

@@ -2,17 +2,16 @@ import { inject, InjectionToken, Injector, ProviderToken } from '@angular/core';
 import { defer, from, map, Observable, of, switchMap, tap } from 'rxjs';
 import { SessionDataSet } from '@/modules/session/model/session-data-set';
 import { SessionLists } from '@/modules/session/model/session-keys';
-import { Store } from '@/platform/store';
 import { SessionService } from './session-service';
 
-/** One list of the session. It is cached in the store under its id; a store that fails only costs a request. */
-class StoredDataSet<T> implements SessionDataSet<T> {
+/** One list of the session. It is kept in memory alone, since every start asks the shop for it anew. */
+class LoadedDataSet<T> implements SessionDataSet<T> {
+  private list?: T[];
   private reloads = 0;
-  /** Reloads up to this number are no longer stored: a newer list has come, or the session has ended. */
+  /** Reloads up to this number are no longer kept: a newer list has come, or the session has ended. */
   private outdated = 0;
 
   constructor(
-    private readonly store: Store,
     private readonly id: string,
     private readonly load: () => Observable<T[]>,
   ) {}
@@ -22,34 +21,29 @@ class StoredDataSet<T> implements SessionDataSet<T> {
   }
 
   getDataSet(reload: boolean): Observable<T[]> {
-    if (reload) return this.reload();
-    return defer(() => this.store.get(this.id).catch(() => null)).pipe(
-      switchMap((list) => (Array.isArray(list) && list.length > 0 ? of(list as T[]) : this.reload())),
-    );
+    // Each caller gets records of its own, which it may change.
+    return defer(() => (reload || !this.list?.length ? this.reload() : of(structuredClone(this.list))));
   }
 
-  async updateDataSet(change: (list: T[]) => T[]): Promise<void> {
+  updateDataSet(change: (list: T[]) => T[]): void {
     const turn = ++this.reloads;
-    const list = await this.store.get(this.id).catch(() => null);
-    if (Array.isArray(list)) this.keep(turn, change(list as T[]));
+    if (this.list) this.keep(turn, change(this.list));
   }
 
   clearDataSet(): void {
     this.outdated = this.reloads;
-    this.store.remove(this.id).catch(() => undefined);
+    this.list = undefined;
   }
 
   private reload(): Observable<T[]> {
-    return defer(() => {
-      const turn = ++this.reloads;
-      return this.load().pipe(tap((list) => this.keep(turn, list)));
-    });
+    const turn = ++this.reloads;
+    return this.load().pipe(tap((list) => this.keep(turn, structuredClone(list))));
   }
 
   private keep(turn: number, list: T[]): void {
     if (turn <= this.outdated) return;
     this.outdated = turn;
-    this.store.set(this.id, list).catch(() => undefined);
+    this.list = list;
   }
 }
 
@@ -73,7 +67,7 @@ export function sessionDataSet<Id extends keyof SessionLists, Service>(
     factory: () => {
       const injector = inject(Injector);
       const session = inject(SessionService);
-      return new StoredDataSet(inject(Store), id, () =>
+      return new LoadedDataSet(id, () =>
         from(Promise.resolve(service())).pipe(
           switchMap((type) => load(injector.get(type), session)),
           map((rows) => rows.filter(isFilled).map((row) => decorate(row, injector))),

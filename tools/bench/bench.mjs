@@ -1,7 +1,9 @@
 import { spawn } from 'node:child_process';
+import { existsSync } from 'node:fs';
+import { join } from 'node:path';
 import { chromium } from '@playwright/test';
 import { bin, findChromium, installPackages, run } from '../machine.mjs';
-import { APP, EMPTY_PAGE } from './phone.mjs';
+import { APP, EMPTY_PAGE, FAR_MS, FAR_SHOP, OTHER_BUILD } from './phone.mjs';
 import { measureRounds } from './rounds.mjs';
 import { measureScrolling } from './scrolling.mjs';
 import { measureSearch } from './search.mjs';
@@ -13,9 +15,13 @@ const measures = {
   scrolling: measureScrolling,
   rounds: measureRounds,
 };
-const chosen = process.argv.length > 2 ? process.argv.slice(2) : Object.keys(measures);
-if (!chosen.every((name) => name in measures)) {
-  console.error(`Usage: npm run bench [${Object.keys(measures).join(' | ')}]`);
+const names = Object.keys(measures);
+const chosen = names.filter((name) => process.argv.includes(name));
+const [otherBuild] = process.argv.slice(2).filter((argument) => !names.includes(argument));
+if (otherBuild && !existsSync(join(otherBuild, 'index.html'))) {
+  console.error(
+    `Usage: npm run bench [${names.join(' | ')}] [folder of another build, to start in turn with]`,
+  );
   process.exit(1);
 }
 
@@ -26,16 +32,22 @@ if (!build('production') || !build('production,empty-page')) {
   process.exit(1);
 }
 
-const serve = (address, folder) =>
+const serve = (address, SHOP_APP, SHOP_DELAY_MS = 0) =>
   spawn(bin('tsx'), ['shop/main.ts'], {
     stdio: ['ignore', 'ignore', 'inherit'],
-    env: { ...process.env, SHOP_PORT: new URL(address).port, SHOP_APP: `dist/${folder}/browser` },
+    env: { ...process.env, SHOP_PORT: new URL(address).port, SHOP_APP, SHOP_DELAY_MS },
   });
-const servers = [serve(APP, 'app'), serve(EMPTY_PAGE, 'empty-page')];
+const app = 'dist/app/browser';
+const servers = [
+  serve(APP, app),
+  serve(EMPTY_PAGE, 'dist/empty-page/browser'),
+  serve(FAR_SHOP, app, FAR_MS),
+  serve(OTHER_BUILD, otherBuild ?? app),
+];
 const browser = await chromium.launch({ executablePath });
 try {
-  await Promise.all([APP, EMPTY_PAGE].map(answers));
-  for (const name of chosen) await measures[name](browser);
+  await Promise.all([APP, EMPTY_PAGE, FAR_SHOP, OTHER_BUILD].map(answers));
+  for (const name of chosen.length ? chosen : names) await measures[name](browser, otherBuild);
 } finally {
   await browser.close();
   servers.forEach((server) => server.kill());

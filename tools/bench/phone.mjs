@@ -3,6 +3,11 @@ export const SLOWDOWN = 4;
 export const FRAME_MS = 1000 / 60;
 export const APP = 'http://localhost:4321/';
 export const EMPTY_PAGE = 'http://localhost:4322/';
+/** The app with a shop that takes `FAR_MS` for every answer. */
+export const FAR_SHOP = 'http://localhost:4323/';
+export const FAR_MS = 150;
+/** Another build of the app, to compare with. */
+export const OTHER_BUILD = 'http://localhost:4324/';
 export const TILE = 'app-product-tile';
 
 /** A first visit on a slow phone, up to the moment when something of the kind stands on the screen. */

@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { chromium } from '@playwright/test';
 import { bin, findChromium, installPackages, run } from '../machine.mjs';
 import { APP, EMPTY_PAGE, FAR_MS, FAR_SHOP, OTHER_BUILD } from './phone.mjs';
+import { measureRest } from './rest.mjs';
 import { measureRounds } from './rounds.mjs';
 import { measureScrolling } from './scrolling.mjs';
 import { measureSearch } from './search.mjs';
@@ -13,6 +14,7 @@ const measures = {
   start: measureStart,
   search: measureSearch,
   scrolling: measureScrolling,
+  rest: measureRest,
   rounds: measureRounds,
 };
 const names = Object.keys(measures);

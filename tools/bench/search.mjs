@@ -49,7 +49,8 @@ function watchKeystrokes() {
   const screen = document.querySelector('page-live-search');
   const shown = () => screen.querySelector('.suggestions')?.textContent;
   let key;
-  screen.addEventListener('keydown', ({ timeStamp }) => (key = { timeStamp, before: shown() }), true);
+  // A letter such as "ñ" sends no `keydown`.
+  screen.addEventListener('beforeinput', ({ timeStamp }) => (key = { timeStamp, before: shown() }), true);
   new MutationObserver(() => {
     if (!key || shown() === key.before) return;
     screen.getBoundingClientRect();

@@ -94,6 +94,8 @@ export class Slider {
           slidesPerView: 'auto',
           // Otherwise every picture that loads makes Swiper snap back to its slide, even during a drag.
           lazyPreload: false,
+          // Marks the slides in view.
+          watchSlidesProgress: true,
           loop,
           initialSlide,
           ...options,

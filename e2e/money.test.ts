@@ -35,8 +35,11 @@ test('an order that was paid but not saved is only saved again, also after a res
 
   const releases = (await shop.requests('LiberaArticulo')).length;
   await page.reload();
+  await shop.steer({ resource: 'ModificarOC', fail: 500 });
   await home(page).getByRole('button', { name: 'Carrito' }).click();
   await expect(page.getByText('Su orden anterior fué pagada')).toBeVisible();
+  await expect(front(page).getByText('Ya recibimos su pago')).toBeVisible();
+  await press(front(page), 'Comprar');
   await expectPlaced(page);
   expect(await shop.requests(TOKEN_PAYMENT)).toHaveLength(1);
   expect(await shop.requests('LiberaArticulo')).toHaveLength(releases);

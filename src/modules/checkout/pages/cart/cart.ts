@@ -7,6 +7,7 @@ import { catchError, EMPTY, firstValueFrom, map, of, startWith, switchMap } from
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
+import { PaymentReceived } from '@/modules/payments/components/payment-received/payment-received';
 import { PaymentProgress } from '@/modules/payments/components/payment-progress/payment-progress';
 import { Picture } from '@/components/picture/picture';
 import { Quantity } from '@/components/quantity/quantity';
@@ -26,6 +27,7 @@ import { lineAmount } from '@/modules/orders/model/line-amounts';
 import { productOf, PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
+import { isSettled, LedgerEntry } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { UnfinishedPurchases } from '@/modules/checkout/providers/unfinished-purchases';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -51,6 +53,7 @@ const { event } = AppConfig;
     IonContent,
     ListState,
     PaymentProgress,
+    PaymentReceived,
     Picture,
     Quantity,
     QuickAccess,
@@ -97,7 +100,7 @@ export class CartPage {
   protected readonly authenticated = computed(() => this.sessionManager.isAuthenticated());
   protected readonly state = signal<'loading' | 'failed' | 'loaded'>('loading');
   /** The order has been paid or handed to the shop, which has not confirmed it yet: nothing of it may change. */
-  protected readonly unfinishedPurchase = signal(false);
+  protected readonly unfinishedPurchase = signal<LedgerEntry | null>(null);
   protected readonly total = computed(() => this.money(this.cartLines.totals().total));
 
   private readonly customerVisit = computed(
@@ -181,11 +184,11 @@ export class CartPage {
     this.purchase.deviceLocked = deviceLocked;
 
     const isLoaded = await this.open.fetchActiveOrder();
-    const isFrozen = isLoaded && (await this.ledger.isFrozen(this.open.order().orderId));
+    const entry = await this.ledger.read(this.open.order().orderId ?? 0).catch(() => null);
     if (!isCurrent()) return;
     if (!isLoaded) return this.state.set('failed');
-    this.unfinishedPurchase.set(isFrozen);
-    if (isFrozen) return this.state.set('loaded');
+    this.unfinishedPurchase.set(isSettled(entry) ? entry : null);
+    if (this.unfinishedPurchase()) return this.state.set('loaded');
 
     const lenders = this.cartLines.checkCartInstallment()
       ? this.installments.getInstallmentPayments()
@@ -230,6 +233,8 @@ export class CartPage {
   protected saveCartAndGoNextPage(): void {
     void this.presses.run(async () => {
       if (!this.viewUtils.requireNetwork()) return;
+      // Opening the cart finishes what it can, so that is all there is to do once more.
+      if (this.unfinishedPurchase()) return this.load();
       if (this.hasAbandonedCode) return this.retryUndoingCode();
       if (!(await this.starter.start(this.purchase))) return;
       this.cartStateSaved = true;

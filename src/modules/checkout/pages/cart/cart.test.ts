@@ -177,8 +177,10 @@ it('undoes the code of a checkout that was given up, but leaves a paid order alo
     .mockResolvedValue({ stage: 'placing' } as LedgerEntry);
   app.shop.on('ConsultaOC', [{ ...OPEN_ORDER, cupon: 'DIEZ', descuento: 339 }]);
   const screen = await openScreen(CartPage);
-  expect(screen.texts('.lines .controls button, .button, .text-button')).toEqual([]);
+  expect(screen.texts('.lines .controls button, .button, .text-button')).toEqual(['Comprar']);
+  await screen.press('Comprar');
   await screen.leave();
+  expect(opened()).toEqual([]);
   expect([sent('LiberaArticulo'), sent('ModificarOC'), sent('ModificaDetOC')]).toEqual([[], [], []]);
 
   isPaid.mockResolvedValue(null);

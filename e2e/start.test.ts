@@ -17,6 +17,38 @@ test('the start picture shows before any code is there, and makes way for the ho
   await expect(picture).toHaveCount(0);
 });
 
+test("a guest's home is asked for while the app loads, a customer's once the session is confirmed", async ({
+  page,
+  shop,
+}) => {
+  const asked: string[] = [];
+  page.on('request', (request) => {
+    const [, resource] = /\/API\/(\w+)/.exec(request.url()) ?? [];
+    if (resource) asked.push(resource);
+  });
+  const lists = ['ConsultaSecciones', 'ConsultaDeTodoUnPoco', 'Categorias', 'ConsultaAtributos'];
+  const repeated = () => lists.filter((list) => asked.indexOf(list) !== asked.lastIndexOf(list));
+
+  let run = () => undefined as void;
+  const mayRun = new Promise<void>((resolve) => (run = resolve));
+  await page.route(/app-.*\.js/, async (route) => {
+    await mayRun;
+    await route.continue();
+  });
+  await page.goto('/', { waitUntil: 'commit' });
+  await expect.poll(() => asked).toEqual(lists);
+  run();
+  await expect(home(page)).toBeVisible();
+  expect(repeated()).toEqual([]);
+
+  await shop.signIn();
+  asked.length = 0;
+  await page.goto('/');
+  await expect(home(page)).toBeVisible();
+  expect(asked[0]).toBe('EstadoSesion');
+  expect(repeated()).toEqual([]);
+});
+
 const down: { cause: string; commands: Command[]; up?: Command }[] = [
   { cause: 'E-D1', commands: [{ health: 'down' }], up: { health: 'up' } },
   { cause: 'C01', commands: [{ resource: 'ConsultaSecciones', fail: 'blank' }] },

@@ -1,6 +1,6 @@
-import './platform/early-database';
-import { bootstrapApplication } from '@angular/platform-browser';
-import { MyApp } from './app/app';
-import { appConfig } from './app/app.config';
+import { requestHome } from './app/start/head-start';
 
-bootstrapApplication(MyApp, appConfig).catch((error) => console.error(error));
+// What fails here, the app asks for again.
+requestHome().catch(() => undefined);
+
+void import('./app/bootstrap');

@@ -1,8 +1,33 @@
+const NAME = 'quobi';
 export const TABLE = 'values';
 
-/** Opens the phone's database; the first start creates it. */
-export function openDatabase(): IDBOpenDBRequest {
-  const request = indexedDB.open('quobi', 1);
+let ahead: Promise<IDBDatabase> | undefined;
+
+/** The phone's database. The first start creates it, which takes a while. */
+export function openDatabase(): Promise<IDBDatabase> {
+  const database = ahead ?? open();
+  ahead = undefined;
+  return database;
+}
+
+/** The text under the key, for a start that cannot wait for the store, which then takes over the connection. */
+export async function readAhead(key: string): Promise<unknown> {
+  const databases = await indexedDB.databases();
+  ahead = open();
+  ahead.catch(() => undefined);
+  if (!databases.some(({ name }) => name === NAME)) return undefined;
+  return done((await ahead).transaction(TABLE).objectStore(TABLE).get(key));
+}
+
+function open(): Promise<IDBDatabase> {
+  const request = indexedDB.open(NAME, 1);
   request.onupgradeneeded = () => request.result.createObjectStore(TABLE);
-  return request;
+  return done(request);
+}
+
+function done<T>(request: IDBRequest<T>): Promise<T> {
+  return new Promise((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(request.error ?? new Error('Refused'));
+  });
 }

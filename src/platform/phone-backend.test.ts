@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Capacitor } from '@capacitor/core';
 import { firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { requestEarly } from './early-requests';
 import { HTTP_PLUGIN } from './native-http';
 import { PhoneBackend } from './phone-backend';
 
@@ -25,6 +26,22 @@ beforeEach(() => {
 });
 
 afterEach(() => vi.restoreAllMocks());
+
+it('gives what the start has asked for to the first who wants it, but no failure', async () => {
+  const fetching = vi.spyOn(globalThis, 'fetch');
+  fetching
+    .mockResolvedValueOnce(new Response('[{"early":1}]'))
+    .mockRejectedValueOnce(new TypeError('offline'));
+  requestEarly('https://shop.test/API/Categorias?token=');
+  requestEarly(url);
+  plugin.mockResolvedValue({ status: 200, data: [{ late: 1 }], headers: JSON_TYPE });
+  await new Promise((resolve) => setTimeout(resolve));
+
+  const categories = http.get('https://shop.test/API/Categorias', { params: { token: '' } });
+  expect(await firstValueFrom(categories)).toEqual([{ early: 1 }]);
+  expect(await firstValueFrom(categories)).toEqual([{ late: 1 }]);
+  expect(await firstValueFrom(http.get(url))).toEqual([{ late: 1 }]);
+});
 
 it('gives the plugin the body, the headers and the time limit of the request', async () => {
   await firstValueFrom(http.post(url, { amount: 5 }, { headers: { Authorization: 'Bearer t' } }));

@@ -7,7 +7,8 @@ export async function attempt<T>(call: () => Promise<T>): Promise<T | undefined>
   try {
     return await call();
   } catch (error) {
-    console.debug(clean(error));
+    // That a browser lacks the plugin is no news.
+    if ((error as { code?: unknown } | null)?.code !== 'UNIMPLEMENTED') console.debug(clean(error));
     return undefined;
   }
 }

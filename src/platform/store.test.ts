@@ -111,6 +111,7 @@ describe('Store', () => {
     expect([await store.get('new'), await store.keys()]).toEqual([2, ['new']]);
 
     open();
+    await vi.advanceTimersByTimeAsync(0);
     expect([await store.get('old'), await store.get('new')]).toEqual([1, 2]);
   });
 

@@ -111,20 +111,21 @@ export class Store {
     return (this.database ??= new Promise<IDBDatabase>((resolve, reject) => {
       // The system may close the connection behind a sleeping app; the next operation opens it again.
       const forget = () => (this.database = undefined);
-      const request = openDatabase();
       // After the limit, operations fail at once, until the database opens after all.
       const limit = setTimeout(() => reject(new Error('Timeout')), OPEN_LIMIT_MS);
-      request.onsuccess = () => {
-        clearTimeout(limit);
-        request.result.onclose = forget;
-        this.database = Promise.resolve(request.result);
-        resolve(request.result);
-      };
-      request.onerror = () => {
-        clearTimeout(limit);
-        forget();
-        reject(request.error ?? new Error('Refused'));
-      };
+      openDatabase()
+        .then(
+          (database) => {
+            database.onclose = forget;
+            this.database = Promise.resolve(database);
+            resolve(database);
+          },
+          (error: unknown) => {
+            forget();
+            reject(error as Error);
+          },
+        )
+        .finally(() => clearTimeout(limit));
     }));
   }
 }

@@ -17,36 +17,33 @@ test('the start picture shows before any code is there, and makes way for the ho
   await expect(picture).toHaveCount(0);
 });
 
-test("a guest's home is asked for while the app loads, a customer's once the session is confirmed", async ({
+test('what the first screen waits for is requested while the app still loads, and only once', async ({
   page,
   shop,
 }) => {
-  const asked: string[] = [];
+  let asked: string[] = [];
   page.on('request', (request) => {
     const [, resource] = /\/API\/(\w+)/.exec(request.url()) ?? [];
     if (resource) asked.push(resource);
   });
-  const lists = ['ConsultaSecciones', 'ConsultaDeTodoUnPoco', 'Categorias', 'ConsultaAtributos'];
-  const repeated = () => lists.filter((list) => asked.indexOf(list) !== asked.lastIndexOf(list));
-
-  let run = () => undefined as void;
-  const mayRun = new Promise<void>((resolve) => (run = resolve));
+  let run: () => void;
   await page.route(/app-.*\.js/, async (route) => {
-    await mayRun;
+    await new Promise<void>((resolve) => (run = resolve));
     await route.continue();
   });
-  await page.goto('/', { waitUntil: 'commit' });
-  await expect.poll(() => asked).toEqual(lists);
-  run();
-  await expect(home(page)).toBeVisible();
-  expect(repeated()).toEqual([]);
-
+  const lists = ['ConsultaSecciones', 'ConsultaDeTodoUnPoco', 'Categorias', 'ConsultaAtributos'];
+  const start = async (early: string[]) => {
+    asked = [];
+    await page.goto('/', { waitUntil: 'commit' });
+    await expect.poll(() => asked).toEqual(early);
+    run();
+    await expect(home(page)).toBeVisible();
+    const repeated = [...early, ...lists].filter((name) => asked.indexOf(name) !== asked.lastIndexOf(name));
+    expect(repeated).toEqual([]);
+  };
+  await start(lists);
   await shop.signIn();
-  asked.length = 0;
-  await page.goto('/');
-  await expect(home(page)).toBeVisible();
-  expect(asked[0]).toBe('EstadoSesion');
-  expect(repeated()).toEqual([]);
+  await start(['EstadoSesion']);
 });
 
 const down: { cause: string; commands: Command[]; up?: Command }[] = [

@@ -10,13 +10,14 @@ export function openDatabase(): Promise<IDBDatabase> {
   return database;
 }
 
-/** The text under the key, for a start that cannot wait for the store, which then takes over the connection. */
+/** The value under the key, for a start that cannot wait for the store, which then takes over the connection. */
 export async function readAhead(key: string): Promise<unknown> {
   const databases = await indexedDB.databases();
   ahead = open();
   ahead.catch(() => undefined);
-  if (!databases.some(({ name }) => name === NAME)) return undefined;
-  return done((await ahead).transaction(TABLE).objectStore(TABLE).get(key));
+  if (!databases.some(({ name }) => name === NAME)) return null;
+  const text: unknown = await done((await ahead).transaction(TABLE).objectStore(TABLE).get(key));
+  return typeof text === 'string' ? JSON.parse(text) : null;
 }
 
 function open(): Promise<IDBDatabase> {

@@ -1,16 +1,13 @@
 import { Injectable } from '@angular/core';
-import { Capacitor } from '@capacitor/core';
-
-// The plugin is a proxy that answers to `then` as well, so no promise may resolve to it.
-const load = () => import('@aparajita/capacitor-secure-storage');
+import { hasSecureStorage, load, readSecurely } from './secure-storage';
 
 /** JSON values in the phone's keychain or keystore. A browser has no such place. */
 @Injectable({ providedIn: 'root' })
 export class SecureStore {
-  readonly isAvailable = Capacitor.isNativePlatform() && Capacitor.isPluginAvailable('SecureStorage');
+  readonly isAvailable = hasSecureStorage();
 
-  async get(key: string): Promise<unknown> {
-    return JSON.parse((await (await load()).SecureStorage.getItem(key)) ?? 'null');
+  get(key: string): Promise<unknown> {
+    return readSecurely(key);
   }
 
   async set(key: string, value: unknown): Promise<void> {

@@ -51,6 +51,9 @@ interface Account {
 /** A customer's account, and the signed-in principal: its field names are those of the stored principal. */
 export type User = { [F in keyof Account]?: Account[F] | null };
 
+export const isSignedIn = (user: User | null): user is User =>
+  (user?.token ?? 0) > 0 && (user?.userId ?? 0) > 0;
+
 declare module '@/util/events' {
   interface EventPayloads {
     'security-auth-session-started': { principal: User | null; time: number };

@@ -1,7 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { defer, firstValueFrom, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { User } from '@/modules/session/model/user';
+import { isSignedIn, User } from '@/modules/session/model/user';
 import { StoredValues } from '@/modules/session/model/session-keys';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { SecureStore } from '@/platform/secure-store';
@@ -12,8 +12,6 @@ import { StringUtils } from '@/util/string-utils';
 
 const { principal: PRINCIPAL, localSearchTermsLog: RECENT_SEARCHES } = AppConfig.rootParams;
 const { defaultProfileImage, defaultProfileImageType, loginMethodAppleToken } = AppConfig.app;
-
-const isSignedIn = (user: User | null): boolean => (user?.token ?? 0) > 0 && (user?.userId ?? 0) > 0;
 
 /** Lets a caller leave a write unawaited without causing an unhandled rejection. */
 function handled(write: Promise<void>): Promise<void> {

@@ -7,8 +7,9 @@ const responses = new Map<string, Promise<RawResponse>>();
 export function requestEarly(url: string): void {
   const response = send(url);
   responses.set(url, response);
-  // What has failed before anybody wanted it is asked for again.
+  // Whoever comes after a failure, or long after the start, asks anew.
   response.catch(() => responses.delete(url));
+  setTimeout(() => responses.delete(url), AppConfig.app.timeout);
 }
 
 export function takeEarlyResponse(url: string): Promise<RawResponse> | undefined {

@@ -31,7 +31,14 @@ test('what the first screen waits for is requested while the app still loads, an
     await new Promise<void>((resolve) => (run = resolve));
     await route.continue();
   });
-  const lists = ['ConsultaSecciones', 'ConsultaDeTodoUnPoco', 'Categorias', 'ConsultaAtributos'];
+  const lists = [
+    'ConsultaSecciones',
+    'ConsultaDeTodoUnPoco',
+    'CARRUSELPRINCIPAL',
+    'CarruselPrincipalDeTodoUnPoco',
+    'Categorias',
+    'ConsultaAtributos',
+  ];
   const start = async (early: string[]) => {
     asked = [];
     await page.goto('/', { waitUntil: 'commit' });

@@ -1,5 +1,6 @@
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
+import { CarruselImageMapper } from '@/modules/catalogue/model/carrusel-image';
 import { HomeSectionMapper } from '@/modules/catalogue/model/home-section';
 import { ProductPageMapper } from '@/modules/catalogue/model/product';
 import { ProductAttributeMapper } from '@/modules/catalogue/model/product-attribute';
@@ -29,6 +30,8 @@ export async function requestHome(): Promise<void> {
     RESTConfig.WS_LOBBY_SUGGESTED_PRODUCTS,
     ProductPageMapper.convertModelToRequest({ pageId, pageRows }),
   );
+  request(RESTConfig.WS_GENERAL_CARRUSEL, CarruselImageMapper.convertModelToRequest({}));
+  request(RESTConfig.WS_LOBBY_MAIN_CARRUSEL, CarruselImageMapper.convertModelToRequest({}));
   request(RESTConfig.WS_PRODUCT_CATEGORIES, ProductCategoryMapper.convertModelToRequest({}));
   request(RESTConfig.WS_CONSULT_ATTRIBUTES, ProductAttributeMapper.convertModelToRequest({}));
 }

@@ -73,6 +73,12 @@ describe('a code', () => {
     expect([app.dialogs.toasts, app.dialogs.indicators]).toEqual([[toast], 0]);
   });
 
+  test('that is only typed stays when the customer comes back to the screen', () => {
+    promotion.giftCardCode.set('PRO');
+    promotion.begin();
+    expect(promotion.giftCardCode()).toBe('PRO');
+  });
+
   test('is shared out over the lines only while installments are chosen, and counts once', async () => {
     await apply({ descuento: 400 });
     state.chooseCard(FINANCED, lender(1));

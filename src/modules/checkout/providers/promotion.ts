@@ -23,8 +23,8 @@ export class Promotion {
   private readonly state = inject(CheckoutState);
   private readonly viewUtils = inject(ViewUtils);
 
-  /** As it is typed. */
-  readonly giftCardCode = signal('');
+  /** As it is typed; it stays while the customer edits their address. */
+  readonly giftCardCode = signal(this.open.order().coupon ?? '');
   readonly applyingCoupon = signal(false);
   /** The shop has taken a code; leaving the checkout undoes it. */
   readonly hasCouponAplied = computed(() => !!this.open.order().coupon);
@@ -39,7 +39,6 @@ export class Promotion {
 
   /** On each visit to the screen: the order as it stands without a code is what a code is undone to. */
   begin(): void {
-    this.giftCardCode.set(this.open.order().coupon ?? '');
     if (!this.hasCouponAplied()) this.codes.performBackup(this.state.orderChoices());
   }
 

@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test';
 import type { Command } from '../shop/steering';
 import { front, home } from './app';
 import { expect, test } from './shop';
@@ -26,11 +27,8 @@ test('what the first screen waits for is requested while the app still loads, an
     const [, resource] = /\/API\/(\w+)/.exec(request.url()) ?? [];
     if (resource) asked.push(resource);
   });
-  let run: () => void;
-  await page.route(/app-.*\.js/, async (route) => {
-    await new Promise<void>((resolve) => (run = resolve));
-    await route.continue();
-  });
+  let scripts: Route[] = [];
+  await page.route(/app-.*\.js/, (route) => void scripts.push(route));
   const lists = [
     'ConsultaSecciones',
     'ConsultaDeTodoUnPoco',
@@ -41,9 +39,10 @@ test('what the first screen waits for is requested while the app still loads, an
   ];
   const start = async (early: string[]) => {
     asked = [];
+    scripts = [];
     await page.goto('/', { waitUntil: 'commit' });
     await expect.poll(() => asked).toEqual(early);
-    run();
+    await Promise.all(scripts.map((script) => script.continue()));
     await expect(home(page)).toBeVisible();
     const repeated = [...early, ...lists].filter((name) => asked.indexOf(name) !== asked.lastIndexOf(name));
     expect(repeated).toEqual([]);

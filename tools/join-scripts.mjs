@@ -3,50 +3,70 @@ import { basename, join } from 'node:path';
 import { rolldown } from 'rolldown';
 
 /**
- * With this first line, Chromium compiles a large script in the background while it loads, and not function by
- * function on the main thread.
+ * With this first line, Chromium compiles a script in the background while it loads, and not function by function on
+ * the main thread.
  */
 const HINT = '//# allFunctionsCalledOnLoad\n';
 
 /**
- * Angular leaves hundreds of small scripts. Of those that a start needs, this makes two that load side by side: the
- * entry, which runs as soon as it is there, and the app that it imports. Every screen keeps its own.
+ * Angular leaves hundreds of small scripts. Of those that a start needs, this makes three that load and compile side
+ * by side: the entry, which runs as soon as it is there, and the two halves of the app that it imports. Every screen
+ * keeps its own.
  */
 export async function joinScripts(folder) {
   const scripts = readdirSync(folder).filter((file) => file.endsWith('.js'));
   const main = scripts.find((file) => file.startsWith('main-'));
-  const bootstrap = scripts.find((file) => file.startsWith('bootstrap-'));
+  const bootstrap = scripts.find((file) => file.startsWith('bootstrap-')) ?? main;
   const entry = withImports(folder, main);
-  const app = bootstrap ? withImports(folder, bootstrap) : entry;
+  const halves = inHalves(new Map([...withImports(folder, bootstrap)].filter(([file]) => !entry.has(file))));
 
   const bundle = await rolldown({ input: join(folder, main), preserveEntrySignatures: 'allow-extension' });
   const { output } = await bundle.generate({
     minify: { mangle: false, compress: false },
     entryFileNames: 'main-[hash].js',
-    chunkFileNames: ({ name }) => `${name === 'app' ? 'app-' : ''}[hash].js`,
+    chunkFileNames: ({ name }) => `${isHalf(name) ? 'app-' : ''}[hash].js`,
     codeSplitting: {
       includeDependenciesRecursively: false,
-      groups: [{ name: 'app', test: (path) => app.has(basename(path)) && !entry.has(basename(path)) }],
+      groups: [{ name: (path) => halves.get(basename(path)) ?? null }],
     },
   });
-  const large = output.find(({ name }) => name === 'app') ?? output[0];
   for (const file of scripts) rmSync(join(folder, file));
-  for (const chunk of output)
-    writeFileSync(join(folder, chunk.fileName), (chunk === large ? HINT : '') + chunk.code);
+  for (const { fileName, name, isEntry, code } of output)
+    writeFileSync(join(folder, fileName), (isEntry || isHalf(name) ? HINT : '') + code);
 
   const page = join(folder, 'index.html');
   const html = readFileSync(page, 'utf8').replace(/<link rel="modulepreload"[^>]*>/g, '');
-  const tags =
-    `<script src="${output.find(({ isEntry }) => isEntry).fileName}" type="module" async></script>` +
-    `<link rel="modulepreload" href="${large.fileName}">`;
-  writeFileSync(page, html.replace(/<script src="main-[^>]*><\/script>/, tags));
+  const tags = [
+    `<script src="${output.find(({ isEntry }) => isEntry).fileName}" type="module" async></script>`,
+    ...output
+      .filter(({ name }) => isHalf(name))
+      .map(({ fileName }) => `<link rel="modulepreload" href="${fileName}">`),
+  ];
+  writeFileSync(page, html.replace(/<script src="main-[^>]*><\/script>/, tags.join('')));
 }
 
-/** The script with all that it cannot run without. */
-function withImports(folder, file, found = new Set()) {
-  if (found.has(file)) return found;
-  found.add(file);
+const isHalf = (name) => /^half-\d$/.test(name);
+
+/**
+ * The code of the script and of all that it takes something from, in the order in which they run. Those that it only
+ * names, without taking anything, are for later.
+ */
+function withImports(folder, file, seen = new Set(), found = new Map()) {
+  if (seen.has(file)) return found;
+  seen.add(file);
   const code = readFileSync(join(folder, file), 'utf8');
-  for (const [, other] of code.matchAll(/(?:from|import)"\.\/([^"]+)"/g)) withImports(folder, other, found);
-  return found;
+  for (const [, other] of code.matchAll(/from"\.\/([^"]+)"/g)) withImports(folder, other, seen, found);
+  return found.set(file, code);
+}
+
+/** Half of the code each, without changing the order: the second needs the first, and never the other way round. */
+function inHalves(scripts) {
+  const total = [...scripts.values()].join('').length;
+  let length = 0;
+  return new Map(
+    [...scripts].map(([file, code]) => {
+      length += code.length;
+      return [file, length - code.length / 2 < total / 2 ? 'half-1' : 'half-2'];
+    }),
+  );
 }

@@ -1,4 +1,7 @@
-/** How much slower than this machine a slow phone is. */
+/**
+ * How much slower than this machine a slow phone is. This holds for the page's own thread alone: what the browser does
+ * beside it, such as compiling a script, takes no longer here, but does on a phone.
+ */
 export const SLOWDOWN = 4;
 export const FRAME_MS = 1000 / 60;
 export const APP = 'http://localhost:4321/';

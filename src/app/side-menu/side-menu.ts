@@ -59,7 +59,8 @@ export class SideMenu {
   );
 
   constructor() {
-    afterNextRender(inject(Menu).arrived);
+    const { arrived } = inject(Menu);
+    afterNextRender(() => arrived(this.menu()));
   }
 
   protected willOpen(): void {

@@ -1,5 +1,6 @@
 import { Injectable, signal } from '@angular/core';
-import { menuController } from '@ionic/core/components';
+
+type Opening = { open(): Promise<unknown> };
 
 /** The side menu. It is created late, since the first screens have no button for it. */
 @Injectable({ providedIn: 'root' })
@@ -9,12 +10,11 @@ export class Menu {
   readonly opensBySwipe = signal(false);
 
   /** Called by the menu itself once it stands beside the screens. */
-  arrived!: () => void;
-  private readonly arrival = new Promise<void>((resolve) => (this.arrived = resolve));
+  arrived!: (menu: Opening) => void;
+  private readonly arrival = new Promise<Opening>((resolve) => (this.arrived = resolve));
 
   async open(): Promise<void> {
     this.wanted.set(true);
-    await this.arrival;
-    await menuController.open();
+    await (await this.arrival).open();
   }
 }

@@ -15,7 +15,7 @@ import { SessionService } from '@/modules/session/providers/session-service';
 import { FraudCheck } from '@/platform/fraud-check';
 import { Store } from '@/platform/store';
 import { setUpApp, signIn, TestApp } from '@/testing/app';
-import { Booking, Fault, FAULTS, TestBank, transfersOf } from '@/testing/bank';
+import { Booking, Fault, FAULTS, TestBank, Transfer, transfersOf } from '@/testing/bank';
 import { ADDRESS, CARD_NUMBER, ORDER, WAYS } from '@/testing/payments';
 import { TestStore } from '@/testing/store';
 import { SinpeMovil, SinpeSale } from './methods/sinpe-movil';
@@ -64,6 +64,7 @@ abstract class World<Result extends PaymentResult<unknown, unknown>> {
   private readonly disk = new TestStore();
   /** What the customer has been warned of, and has chosen to leave to the call centre. */
   private readonly waived = new Set<Booking>();
+  private readonly waivedTransfers = new Set<Transfer>();
   /** The transfers that the app knows to be paired, by reference, unless they are left to the call centre. */
   private readonly counted = new Map<unknown, number>();
   private app?: TestApp;
@@ -98,9 +99,18 @@ abstract class World<Result extends PaymentResult<unknown, unknown>> {
 
   /** Whether the money is right for a sale that is being saved. Transfers may exceed the total. */
   protected checkSale(total: number, way: 'cash' | 'charged' | 'sinpe'): void {
-    const paired = this.bank.transfers.reduce((sum, { paired, monto }) => sum + (paired ? monto : 0), 0);
+    const paired = this.bank.transfers.filter(({ paired }) => paired);
     this.check(this.kept === (way === 'charged' ? total : 0), 'the charges are not the total');
-    this.check(way !== 'sinpe' || paired >= total, 'the transfers fall short of the total');
+    if (way === 'sinpe')
+      this.check(
+        paired.reduce((sum, { monto }) => sum + monto, 0) >= total,
+        'the transfers fall short of the total',
+      );
+    else
+      this.check(
+        paired.every((transfer) => this.waivedTransfers.has(transfer)),
+        'transfers were taken, and the customer paid once more unasked',
+      );
   }
 
   get kept(): number {
@@ -156,6 +166,7 @@ abstract class World<Result extends PaymentResult<unknown, unknown>> {
       const isWarning = String(message).includes('Call Center');
       if (isWarning && press.paysAgain) {
         this.bank.bookings.forEach((booking) => this.waived.add(booking));
+        this.bank.transfers.forEach((transfer) => this.waivedTransfers.add(transfer));
         this.counted.clear();
       }
       const closed = async () => ({ role: press.paysAgain || !isWarning ? 'yes' : 'cancel' });

@@ -13,6 +13,7 @@ import {
   SinpeTokenRequest,
 } from '@/modules/payments/model/sinpe';
 import { RESTClient } from '@/platform/rest-client';
+import { failWithError } from '@/util/request-error';
 import { StringUtils } from '@/util/string-utils';
 
 export type SinpeHeaders = Record<'Authorization', string>;
@@ -51,7 +52,9 @@ export class SinpeService {
     params: SinpePairPaymentRequest,
     headers: SinpeHeaders,
   ): Promise<SinpePairPaymentResponse> {
-    const request = this.http.post(RESTConfig.WS_SINPE_VINCULAR_PAGO, params, { headers });
+    const request = this.http
+      .post(RESTConfig.WS_SINPE_VINCULAR_PAGO, params, { headers })
+      .pipe(failWithError());
     return SinpeMapper.pairing(await firstValueFrom(request));
   }
 

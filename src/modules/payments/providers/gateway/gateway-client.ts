@@ -26,7 +26,7 @@ export class GatewayClient {
  * Whether a failed request was turned down, and so has moved no money. No answer, a time-out on the way or a
  * server's own error leave that open.
  */
-export const wasTurnedDown = (failure: unknown): boolean =>
+export const wasTurnedDown = (failure: unknown): failure is RequestError =>
   failure instanceof RequestError && failure.status >= 400 && failure.status < 500 && failure.status !== 408;
 
 /** Whether a request failed without a word of whoever was asked. */

@@ -15,11 +15,10 @@ import {
   TRANSFER_NOT_FOUND,
 } from '@/modules/payments/model/sinpe';
 import { getPayments } from '@/modules/payments/model/transfer-choice';
+import { wasTurnedDown } from '@/modules/payments/providers/gateway/gateway-client';
 import { SinpeHeaders, SinpeService } from '@/modules/payments/providers/sinpe-service';
 import { SessionService } from '@/modules/session/providers/session-service';
-import { readNumber } from '@/util/wire';
-
-const NO_ANSWER: SinpePairPaymentResponse = { codRespuesta: null, descripcion: 'Sin respuesta' };
+import { readCode, readNumber } from '@/util/wire';
 
 /** The owner of the account that has paid. The number has the dashes with which it was typed. */
 export interface Payer {
@@ -114,7 +113,10 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
     return { modal: { orderTotal: total, paymentsTotal: received, owedTotal } };
   }
 
-  /** A refusal does not stop the pairing of the others; the first one is what the customer is told. */
+  /**
+   * A transfer that is not paired does not stop the pairing of the others. The customer is told of the first
+   * whose outcome is unknown, else of the first refusal.
+   */
   private async pairAll(
     transfers: readonly SinpePayment[],
     total: number,
@@ -125,7 +127,8 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
     for (const transfer of transfers) {
       outcomes.push(await send({ amount: transfer.monto }, () => this.pair(transfer, total, connection)));
     }
-    const outcome = outcomes.find(({ kind }) => kind !== 'accepted') ?? outcomes[0];
+    const first = (wanted: Outcome<SinpeNotice>['kind']) => outcomes.find(({ kind }) => kind === wanted);
+    const outcome = first('unknown') ?? first('refused') ?? outcomes[0];
     if (outcome.kind === 'accepted') {
       this.order?.log('TODOS LOS PAGOS SINPE VINCULADOS');
       this.order?.log('INICIA CHECKOUT');
@@ -135,7 +138,6 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
     return outcome;
   }
 
-  /** Without an answer it counts as refused: that notice sends the customer to the call centre. */
   private async pair(
     transfer: SinpePayment,
     total: number,
@@ -145,7 +147,7 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
     this.order?.log(`INICIA VINCULACION PAGO SINPE: ${codReferencia}`);
     const { codRespuesta: code, descripcion: description } = await this.sinpe
       .pairSinpePayment({ codReferencia, ...till }, headers)
-      .catch(() => NO_ANSWER);
+      .catch(withoutResponse);
 
     if (readNumber(code) === 0) {
       this.order?.log(`PAGO VINCULADO SINPE: ${codReferencia}`);
@@ -157,6 +159,7 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
       { codReferencia, idClienteOrigen: this.payer.identification, monto: total },
       { mensaje: `Se presenta error en el pago: ${description ?? ''}` },
     );
+    if (readCode(code) === null) return { kind: 'unknown' };
     return refused({ modal: { error: { code, description }, codOrder: this.order?.orderId } });
   }
 
@@ -202,6 +205,12 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
       .catch(() => order?.log('ERROR AL GUARDAR LOG SINPE'));
   }
 }
+
+/** Stands for the response of a failed request. Its code is null when the transfer may have been paired all the same. */
+const withoutResponse = (failure: unknown): SinpePairPaymentResponse => ({
+  codRespuesta: wasTurnedDown(failure) ? failure.status : null,
+  descripcion: 'Sin respuesta',
+});
 
 /** A transfer counts once, however often the service lists it. */
 function uncounted(listed: readonly SinpePayment[], held: readonly Charge[]): SinpePayment[] {

@@ -1,5 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { forkJoin, map, Observable, shareReplay, Subscription, switchMap, tap, throwIfEmpty } from 'rxjs';
+import { map, Observable, shareReplay, Subscription, switchMap, tap, throwIfEmpty } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { Product } from '@/modules/catalogue/model/product';
@@ -15,6 +15,7 @@ import {
 import { Sections, sectionValue } from '@/modules/listings/model/aisle';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
+import { requestAll } from '@/util/request-all';
 
 const { app } = AppConfig;
 
@@ -42,7 +43,7 @@ export class HomeMiSuperService {
     this.request = this.shop
       .list(RESTConfig.WS_LOBBY_MISUPER_GROUPS, MiSuperMapper)
       .pipe(
-        switchMap((aisles) => forkJoin(aisles.filter(isShown).map((aisle) => this.getGroupImages(aisle)))),
+        switchMap((aisles) => requestAll(aisles.filter(isShown).map((aisle) => this.getGroupImages(aisle)))),
         throwIfEmpty(),
       )
       .subscribe({

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { defaultIfEmpty, forkJoin, map, Observable, switchMap, tap } from 'rxjs';
+import { defaultIfEmpty, map, Observable, switchMap, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { Product } from '@/modules/catalogue/model/product';
@@ -10,6 +10,7 @@ import {
   OfferGroupProductsMapper,
 } from '@/modules/home/model/home-offer';
 import { ShopClient } from '@/modules/session/providers/shop-client';
+import { requestAll } from '@/util/request-all';
 
 /** The aisles of promotions. They are the same for every customer, and are kept once they have been loaded. */
 @Injectable({ providedIn: 'root' })
@@ -23,7 +24,7 @@ export class HomeOffersService {
       map((groups) =>
         groups.filter(({ code, name, visible }) => code && name && visible === AppConfig.app.defaultYES),
       ),
-      switchMap((groups) => forkJoin(groups.map((group) => this.getGroupImages(group)))),
+      switchMap((groups) => requestAll(groups.map((group) => this.getGroupImages(group)))),
       defaultIfEmpty([]),
       tap((groups) => (this.groups = groups)),
     );

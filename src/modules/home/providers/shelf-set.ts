@@ -1,21 +1,12 @@
 import { canBeShown } from '@/modules/datasets/data-set';
 import { computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import {
-  catchError,
-  defaultIfEmpty,
-  forkJoin,
-  map,
-  Observable,
-  of,
-  Subscription,
-  switchMap,
-  tap,
-} from 'rxjs';
+import { catchError, defaultIfEmpty, map, Observable, of, Subscription, switchMap, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Product, withHeartOf } from '@/modules/catalogue/model/product';
 import { Events } from '@/util/events';
 import { customerChanges } from './customer-changes';
+import { requestAll } from '@/util/request-all';
 
 const { event } = AppConfig;
 
@@ -71,7 +62,7 @@ export abstract class ShelfSet<T> {
         tap((entries) => {
           if (this.showsEarly && this.held().length === 0) this.held.set(entries.map((entry) => ({ entry })));
         }),
-        switchMap((entries) => forkJoin(entries.map((entry) => this.fill(entry)))),
+        switchMap((entries) => requestAll(entries.map((entry) => this.fill(entry)))),
         defaultIfEmpty([]),
       )
       .subscribe({

@@ -137,13 +137,9 @@ export class Slider {
       const swiper = this.swiper();
       if (!swiper || !this.interval() || !this.playing() || !this.inView()) return;
       const timer = setInterval(() => {
-        if (!document.hidden && !swiper.touchEventsData.isTouched) this.next();
+        if (!document.hidden && !swiper.touchEventsData.isTouched) swiper.slideNext();
       }, this.interval());
       onCleanup(() => clearInterval(timer));
     });
-  }
-
-  next(): void {
-    this.swiper()?.slideNext(TRANSITION_MS);
   }
 }

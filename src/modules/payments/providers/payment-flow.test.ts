@@ -101,16 +101,12 @@ abstract class World<Result extends PaymentResult<unknown, unknown>> {
   protected checkSale(total: number, way: 'cash' | 'charged' | 'sinpe'): void {
     const paired = this.bank.transfers.filter(({ paired }) => paired);
     this.check(this.kept === (way === 'charged' ? total : 0), 'the charges are not the total');
-    if (way === 'sinpe')
-      this.check(
-        paired.reduce((sum, { monto }) => sum + monto, 0) >= total,
-        'the transfers fall short of the total',
-      );
-    else
-      this.check(
-        paired.every((transfer) => this.waivedTransfers.has(transfer)),
-        'transfers were taken, and the customer paid once more unasked',
-      );
+    this.check(
+      way !== 'sinpe' || sumOf(paired.map(({ monto: amount }) => ({ amount }))) >= total,
+      'the transfers fall short of the total',
+    );
+    const isAsked = paired.every((transfer) => this.waivedTransfers.has(transfer));
+    this.check(way === 'sinpe' || isAsked, 'after a paired transfer, the customer paid another way unasked');
   }
 
   get kept(): number {
@@ -166,7 +162,7 @@ abstract class World<Result extends PaymentResult<unknown, unknown>> {
       const isWarning = String(message).includes('Call Center');
       if (isWarning && press.paysAgain) {
         this.bank.bookings.forEach((booking) => this.waived.add(booking));
-        this.bank.transfers.forEach((transfer) => this.waivedTransfers.add(transfer));
+        for (const transfer of this.bank.transfers) if (transfer.paired) this.waivedTransfers.add(transfer);
         this.counted.clear();
       }
       const closed = async () => ({ role: press.paysAgain || !isWarning ? 'yes' : 'cancel' });

@@ -51,12 +51,13 @@ describe('the summary', () => {
     ]);
   });
 
-  it('has the order’s own address and card when nothing else answers', async () => {
+  it('has the order’s own address and card when nothing else answers, and no day of delivery for 0', async () => {
     const screen = await open(OrderInfoPage, {
       addressDescription: 'Casa verde',
       paymentMethod: 'tarjeta',
       creditCardAlias: '1111',
       discount: 0,
+      deliveryDate: 0,
     });
     expect(screen.texts('app-card p')).toEqual(['CASA VERDE', 'XXXX-XXXX-XXXX-1111', '']);
     expect(screen.element.textContent).not.toMatch(/Descuento|EXENTO/);

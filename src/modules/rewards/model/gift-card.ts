@@ -1,6 +1,6 @@
 import { giftCardQuery } from '@/modules/orders/model/coupon';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asId, asNumber, mapper } from '@/util/wire';
+import { asCode, asId, asNumber, mapper } from '@/util/wire';
 
 interface Fields {
   /** The recipient's. */
@@ -9,7 +9,7 @@ interface Fields {
   description: string;
   amount: number;
   /** Of a purchase, the id of its design. */
-  giftCardId: number;
+  giftCardId: string;
   /** Local midnight of the day on which the shop sends it. */
   deliveryDate: number;
   /** The redemption code. It is as good as money: no log may hold it. */
@@ -25,7 +25,7 @@ interface Fields {
   KountSession: string;
   date: number;
 
-  giftCardTypeId: number;
+  giftCardTypeId: string;
   imageType: string;
   image: string;
   gif: string;
@@ -49,11 +49,11 @@ export interface GiftCardType {
 export const GiftCardMapper = mapper<GiftCard & SessionModel, GiftCard>(giftCardQuery, {
   description: 'descripcion',
   amount: asNumber('monto'),
-  giftCardId: asNumber('id_tarjetaregalo'),
+  giftCardId: asCode('id_tarjetaregalo'),
   cardPublicCode: 'codCanje',
   status: 'estado',
   message: 'mensaje',
-  giftCardTypeId: asId('id_tipotarjetaregalo'),
+  giftCardTypeId: asCode('id_tipotarjetaregalo'),
   imageType: 'multimedio',
   image: 'imagen',
   gif: 'gif',

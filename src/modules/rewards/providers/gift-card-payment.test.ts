@@ -13,7 +13,7 @@ const CARD = {
   amount: 7500,
   email: 'luis@correo.test',
   description: '¡Hola Luis!',
-  giftCardId: 2,
+  giftCardId: '2',
   deliveryDate: 9,
   cardPublicCode: 'ABC123',
 };

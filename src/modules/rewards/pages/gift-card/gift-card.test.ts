@@ -9,7 +9,7 @@ import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/tes
 import { withoutTimeAndLayout } from '@/testing/layout';
 import { GiftCardPage } from './gift-card';
 
-const DESIGNS = [{ id_tipotarjetaregalo: '4', imagen: 'four.jpg' }];
+const DESIGNS = [{ id_tipotarjetaregalo: 'TR4', imagen: 'four.jpg' }];
 const FILLED = { PARA: 'luis@correo.test', DE: 'Ana' };
 
 let app: TestApp;
@@ -35,7 +35,7 @@ it('hands over the design with what was entered and a fresh code at each press',
   await screen.press('VISTA PREVIA');
   await screen.press('COMPRAR AHORA');
   const selectedGifCard = {
-    giftCardId: 4,
+    giftCardId: 'TR4',
     amount: 10_000,
     email: FILLED.PARA,
     name: 'Ana',

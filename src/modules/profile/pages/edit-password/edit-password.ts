@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Editor } from '@/modules/profile/components/editor/editor';
@@ -19,19 +19,25 @@ import { md5 } from '@/util/md5';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EditPasswordPage {
+  private readonly sessionManager = inject(SessionManagerService);
   private readonly users = inject(UserService);
   private readonly editor = new Editor();
   private readonly checks = new FormChecks();
 
-  protected readonly email = inject(SessionManagerService).getPrincipal()?.email;
+  protected readonly email = computed(() => this.sessionManager.getPrincipal()?.email);
   protected readonly form = inject(NonNullableFormBuilder).group({ password: '', repeated: '' });
+
+  /** A sign-in through a social network brings no address: it comes with the customer's record. */
+  async ionViewWillEnter(): Promise<void> {
+    if (!this.email()) await this.editor.read();
+  }
 
   protected async save(): Promise<void> {
     const { password, repeated } = this.form.controls;
     if (!this.checks.pass(check.newPassword(password, repeated))) return;
 
-    const request = { email: this.email, password: md5(password.value) };
-    await this.editor.save(() => this.users.changeUserPassword(request), {
+    const digest = md5(password.value);
+    await this.editor.save(() => this.users.changeUserPassword({ email: this.email(), password: digest }), {
       question: 'messages.passwordConfirmation',
     });
   }

@@ -175,6 +175,19 @@ it('sends the digest of a password that is repeated, valid and confirmed, and ke
   expect(principal()?.password).toBeUndefined();
 });
 
+it('finds the address of an account that signed in without one, before its password is changed', async () => {
+  const { shop, dialogs } = setUp();
+  shop.on('ConsultaMaestra', new Error('failed'), new Error('failed'), [record]).on('CambiarPassword', [{}]);
+  signIn();
+  const screen = await openScreen(EditPasswordPage);
+  await screen.fill({ 'Nueva contraseña': 'Secreta1', 'Confirmar contraseña': 'Secreta1' });
+  dialogs.willPress('Aceptar', 'Aceptar');
+  await screen.press('Guardar');
+  expect([shop.sent('CambiarPassword'), dialogs.toasts.at(-1)]).toEqual([[], NOT_SAVED]);
+  await screen.press('Guardar');
+  expect(shop.sent('CambiarPassword')).toMatchObject([{ correo: record.correo }]);
+});
+
 it('closes the account after the switch and the question, even when the sign-out is refused', async () => {
   const { shop, dialogs, navigation } = setUp();
   shop.on('InactivarUsuario', new Error('failed'), [{ estado: 0 }]).on('CerrarSesion', new Error('refused'));

@@ -33,8 +33,10 @@ export class EditAvatarPage {
   protected readonly defaultPicture = app.defaultProfileImage;
   protected readonly photo = signal<string | null>(null);
 
+  /** The photo is saved on its own, so a record that cannot be read does not stand in its way. */
   async ionViewWillEnter(): Promise<void> {
-    await this.editor.read();
+    if (this.profile.isComplete()) return;
+    await this.editor.cover(() => this.profile.read()).catch(() => undefined);
   }
 
   protected pickPhoto(source: PhotoSource): Promise<void> {

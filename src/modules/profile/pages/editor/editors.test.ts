@@ -1,10 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Camera } from '@/platform/camera';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
 import { lateResponse } from '@/testing/shop';
 import { md5 } from '@/util/md5';
 import { CloseAccountPage } from '../close-account/close-account';
+import { EditAvatarPage } from '../edit-avatar/edit-avatar';
 import { EditEmailPage } from '../edit-email/edit-email';
 import { EditPasswordPage } from '../edit-password/edit-password';
 import { EditProfileIdentificationPage } from '../edit-profile-identification/edit-profile-identification';
@@ -186,6 +188,17 @@ it('finds the address of an account that signed in without one, before its passw
   expect([shop.sent('CambiarPassword'), dialogs.toasts.at(-1)]).toEqual([[], NOT_SAVED]);
   await screen.press('Guardar');
   expect(shop.sent('CambiarPassword')).toMatchObject([{ correo: record.correo }]);
+});
+
+it('saves a photo even when the record cannot be read', async () => {
+  const { shop, dialogs } = setUp();
+  shop.on('ConsultaMaestra', new Error('failed')).on('ModificaImagen', { estado: 0 });
+  vi.spyOn(TestBed.inject(Camera), 'pick').mockResolvedValue('data:image/jpeg;base64,AA');
+  const screen = await openScreen(EditAvatarPage);
+  await screen.press('Cámara');
+  await screen.press('Guardar');
+  expect(shop.sent('ModificaImagen')).toMatchObject([{ imagen: 'data:image/jpeg;base64,AA' }]);
+  expect(dialogs.toasts).toEqual(['Datos guardados']);
 });
 
 it('closes the account after the switch and the question, even when the sign-out is refused', async () => {

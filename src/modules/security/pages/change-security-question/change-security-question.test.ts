@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { SecurityQuestionsPage } from '@/modules/security/pages/security-questions/security-questions';
 import { openScreen, setUpApp, signIn } from '@/testing/app';
 import { ChangeSecurityQuestionPage } from './change-security-question';
 
@@ -82,4 +83,14 @@ it('writes nothing before it knows what the shop holds', async () => {
   expect(writes()).toEqual([]);
   await save();
   expect(writes()).toEqual(['Eliminar,1,Canela', 'Agregar,2,a']);
+});
+
+it('offers to read an empty catalogue again', async () => {
+  const { shop } = await open();
+  TestBed.inject(SessionManagerService).set('securityQuestions', []);
+  const screen = await openScreen(SecurityQuestionsPage);
+  expect(screen.texts('.list-row')).toEqual([]);
+  expect(shop.sent('TraePreguntasSeguridad')).toHaveLength(1);
+  await screen.press('Presiona para reintentar.');
+  expect(screen.texts('.list-row')).toEqual(['¿Mascota?', '']);
 });

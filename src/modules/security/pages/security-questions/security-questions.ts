@@ -39,6 +39,12 @@ export class SecurityQuestionsPage {
     this.sessionManager.clear('selectedQuestion');
   }
 
+  /** The catalogue that the screen below has left may be empty. */
+  protected retry(): void {
+    this.sessionManager.clear('securityQuestions');
+    this.questions.reload();
+  }
+
   protected select(question: SecurityQuestion): void {
     this.sessionManager.set('selectedQuestion', question);
     this.dismiss();

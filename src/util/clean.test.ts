@@ -55,6 +55,7 @@ describe('clean', () => {
       'CHECKOUT gpTokenPaymentV2 : {"transactionId":"T1"}',
       'CHECKOUT gpTokenPaymentV2 : {"transactionId":"T1"}',
     ],
+    [`Unexpected token ']', ..."en":900123},]" is not valid JSON`, "Unexpected token ']', no valid JSON"],
     ['¿Seguro? total = 5', '¿Seguro? total = 5'],
   ])('cleans the text %s', (text, cleaned) => {
     expect(clean(text)).toBe(cleaned);

@@ -22,6 +22,8 @@ const bearer = /\b(Bearer\s+)[^\s"\\]+/gi;
 /** An address ends at its "?"; a colon after it belongs to the sentence. */
 const end = String.raw`[^\s"<>\\]*?(?=:?(?:[\s"<>\\]|$))`;
 const addressQuery = new RegExp(String.raw`(https?:\/\/[^\s"<>\\?]*)\?${end}`, 'gi');
+/** The browser quotes a few characters of what it could not parse: the end of a token without its name. */
+const unparsed = /\.*"[^]{0,40}"\.* is not valid JSON/g;
 const resourceQuery = new RegExp(String.raw`\?[\w.%~-]+=${end}`, 'g');
 
 function cleanText(text: string): string {
@@ -33,6 +35,7 @@ function cleanText(text: string): string {
     }
   }
   return text
+    .replace(unparsed, 'no valid JSON')
     .replace(addressQuery, '$1')
     .replace(resourceQuery, '')
     .replace(bearer, '$1***')

@@ -76,6 +76,15 @@ it('only adds, once the old question is gone', async () => {
   expect(dialogs.toasts).toEqual(['No pudimos guardar la informacion', 'Datos guardados']);
 });
 
+it('looks again after a change whose response was lost', async () => {
+  const { shop, choose, save, writes } = await open([], [{ id_pregunta: 2, respuesta: 'a' }]);
+  shop.on('AgregarPregSeguridad', failed);
+  await choose(2, 'a');
+  await save();
+  await save();
+  expect(writes()).toEqual(['Agregar,2,a', 'Actualizar,2,a']);
+});
+
 it('writes nothing before it knows what the shop holds', async () => {
   const { choose, save, writes } = await open(failed, failed, stored);
   await choose(2, 'a');

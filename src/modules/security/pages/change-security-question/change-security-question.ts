@@ -104,6 +104,8 @@ export class ChangeSecurityQuestionPage {
   /** Resolves to what has changed. Without knowing what the shop holds, a save could leave two questions. */
   private async save(wanted: SecurityUserQuestion): Promise<'answer' | 'question'> {
     const stored = this.userQuestion === undefined ? await this.read() : this.userQuestion;
+    // A change whose response is lost may have been made: the next save has to look.
+    this.userQuestion = undefined;
     if (stored?.questionId === wanted.questionId) {
       await this.service.modifyUserSecurityQuestion(wanted);
       return 'answer';

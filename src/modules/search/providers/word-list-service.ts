@@ -59,6 +59,6 @@ export class WordListService {
   }
 
   private read(address: string): Observable<string> {
-    return this.http.get(address, { responseType: 'text' });
+    return this.http.get(address, { responseType: 'text', cache: 'no-store' });
   }
 }

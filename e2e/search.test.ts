@@ -81,10 +81,11 @@ test('filters narrow and sort the results, which are found again behind a produc
   await expect(page.locator('page-product-detail')).toHaveCount(0);
   expect([await scroll(page, 0), await summary(page).innerText()]).toEqual([place, heading]);
 
-  // The phone's back button closes the filters as "Cerrar" does: a clearing takes effect.
+  // The phone's back button closes the filters as "Cerrar" does: a clearing takes effect. A tap outside does nothing.
   await openFilters(page);
   await expect(brand.getByRole('checkbox')).toBeChecked();
   await button(modal(page), 'Limpiar filtros').click();
+  await page.touchscreen.tap(195, 20);
   await pressBack(page);
   await expect(summary(page)).not.toHaveText(heading);
   await expect(tiles(page).first()).toBeVisible();

@@ -102,7 +102,9 @@ export class LiveSearchPage implements OnDestroy {
       const loading = () => this.navigation.load('FilterModalPage');
       if (!(await this.viewUtils.whileLoading(loading, 'Cargando filtros...'))) return;
       const { filters } = this.search;
-      const chosen = await this.navigation.openModal('FilterModalPage', { filters });
+      // Closed by a tap outside, the modal could not hand back that the filters were cleared.
+      const options = { backdropDismiss: false };
+      const chosen = await this.navigation.openModal('FilterModalPage', { filters }, options);
       // A text typed just before the press has been searched for meanwhile, and has filters of its own.
       if (!chosen || filters !== this.search.filters) return;
       await this.viewUtils.whileLoading(

@@ -13,10 +13,12 @@ it('takes a product that is saved for later out of the cart', async () => {
   const remove = vi.spyOn(TestBed.inject(CartLines), 'removeOrderDetail');
   const helper = TestBed.inject(ProductHelperService);
 
-  await helper.saveForLater('A1');
+  const found = { productCode: 'A1', searchPaginationId: 'B9' };
+  await helper.saveForLater(found);
   expect(remove).not.toHaveBeenCalled();
 
-  await helper.saveForLater('A1');
+  await helper.saveForLater(found);
   expect(remove).toHaveBeenCalledExactlyOnceWith({ productCode: 'A1' });
+  expect(shop.sent(RESTConfig.WS_ADD_PRODUCTS_SAVED).at(-1)).toMatchObject({ id_busqueda: 'B9' });
   expect(dialogs.toasts).toEqual([NO_CONNECTION, 'Producto guardado']);
 });

@@ -44,12 +44,17 @@ export class ProductHelperService {
   }
 
   async addItemToSavedList(product: Product): Promise<void> {
-    if (await this.viewUtils.requireSignIn('wishCreateAccount')) await this.saveForLater(product.productCode);
+    if (await this.viewUtils.requireSignIn('wishCreateAccount')) await this.saveForLater(product);
   }
 
-  /** What is kept for later is no longer in the cart. */
-  async saveForLater(productCode: string): Promise<void> {
-    const saved = await this.products.addSavedProducts({ article: productCode }).catch(() => null);
+  /** What is kept for later is no longer in the cart. The shop is told which search has found the product. */
+  async saveForLater({
+    productCode,
+    searchPaginationId,
+  }: Pick<Product, 'productCode' | 'searchPaginationId'>): Promise<void> {
+    const saved = await this.products
+      .addSavedProducts({ article: productCode, searchPaginationId })
+      .catch(() => null);
     if (saved) {
       this.events.publish(AppConfig.event.ITEM_CHANGED_IN_SAVED_LIST);
       await this.cartLines.removeOrderDetail({ productCode });

@@ -38,9 +38,9 @@ export class ProductActions {
     return this.asCustomer('registerToWishList', product.productCode, toggle, shownCode);
   }
 
-  saveForLater({ productCode }: Product): Promise<void> {
-    return this.asCustomer('registerToSavedProducts', productCode, () =>
-      this.viewUtils.whileLoading(() => this.productHelper.saveForLater(productCode), ''),
+  saveForLater(product: Product): Promise<void> {
+    return this.asCustomer('registerToSavedProducts', product.productCode, () =>
+      this.viewUtils.whileLoading(() => this.productHelper.saveForLater(product), ''),
     );
   }
 

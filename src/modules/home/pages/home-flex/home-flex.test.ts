@@ -4,6 +4,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { Product } from '@/modules/catalogue/model/product';
 import { CategoryCachingService, MiSuperCachingService } from '@/modules/catalogue/providers/caching-service';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { Events } from '@/util/events';
 import { HomeFlexPage } from './home-flex';
 
 let app: TestApp;
@@ -42,4 +43,14 @@ it('clears the category and aisle caches when it is created, not on a return', a
   await home.enter();
   read();
   expect(requests).toBe(4);
+});
+
+it('reads the favourites once when a deleted wish list changes many products', async () => {
+  await openScreen(HomeFlexPage);
+  for (const productCode of ['A1', 'B2', 'C3']) {
+    const product = { productCode, isInWishList: 'N' } as Product;
+    TestBed.inject(Events).publish('item-added-wish-list', { product });
+  }
+  await settle();
+  expect(app.shop.sent('ConsultaFavoritos')).toHaveLength(1);
 });

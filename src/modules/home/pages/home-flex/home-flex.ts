@@ -8,7 +8,7 @@ import {
   signal,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, EMPTY, filter, merge, switchMap, take, timer } from 'rxjs';
+import { catchError, debounceTime, EMPTY, filter, merge, switchMap, take, timer } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
@@ -98,7 +98,8 @@ export class HomeFlexPage {
           ),
         ),
     )
-      .pipe(takeUntilDestroyed())
+      // A wish list that is deleted changes all its products in one go.
+      .pipe(debounceTime(0), takeUntilDestroyed())
       .subscribe(() => void this.reloadFavs());
   }
 

@@ -103,6 +103,10 @@ it('loads the aisles and the daily offers once, the rest at every visit', async 
   expect(resources.map((resource) => app.shop.sent(resource).length)).toEqual([1, 1, 2, 2]);
 });
 
+it('shows the aisles of the classic tab in their order from the first visit on', async () => {
+  expect((await open('classic')).texts('app-aisle-tile')).toEqual(['Ropa', 'Hogar']);
+});
+
 it('keeps what it showed when a refresh fails, and refreshes when the home returns to it', async () => {
   const screen = await open('plain');
   const shown = screen.texts('h2, .name');

@@ -18,7 +18,7 @@ import { HallwayBySection } from '@/modules/catalogue/model/section';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { SectionService } from '@/modules/catalogue/providers/section-service';
 import { canBeShown, DataSet } from '@/modules/datasets/data-set';
-import { ALL_OFFERS } from '@/modules/home/model/home-offer';
+import { ALL_OFFERS, OfferGroup } from '@/modules/home/model/home-offer';
 import { HomeOffersService } from '@/modules/home/providers/home-offers-service';
 import {
   HomeFeaturedOffersDataSet,
@@ -61,6 +61,13 @@ const listed = (most = Infinity) => map((products: Product[]) => products.filter
 
 const addresses = (images: { url: string }[]) => images.map(({ url }) => url).filter(Boolean);
 
+const offerAisle = ({ code, name, images }: OfferGroup): PromotionAisle => ({
+  code,
+  name,
+  pictures: addresses(images),
+  isAll: code === ALL_OFFERS,
+});
+
 @Injectable({ providedIn: 'root' })
 export class PromotionSources {
   private readonly offers = inject(HomeOffersService);
@@ -84,29 +91,27 @@ export class PromotionSources {
         ),
       featured: this.products.getPromoProductsResume(promoFeaturedOffersCode, FEATURED).pipe(listed()),
       daily: this.pages.promotions(promoDailyOffersCode, { pageId }).pipe(listed()),
-      aisles: groups.pipe(
-        map((groups) =>
-          groups.map(({ code, name, images }) => ({
-            code,
-            name,
-            pictures: addresses(images),
-            isAll: code === ALL_OFFERS,
-          })),
-        ),
-      ),
+      aisles: groups.pipe(map((groups) => groups.map(offerAisle))),
       featuredList: () => new HomeFeaturedOffersDataSet(this.pages),
       fullList: () => new HomeRegularOffersDataSet(this.pages),
     };
   }
 
-  /** Its titles are fixed, and it has a tile of its own for all promotions. */
+  /** Its titles are fixed, its aisles always in order, and it has a tile of its own for all promotions. */
   classic(): Promotions {
     const plain = this.plain();
     return {
       ...plain,
       titles: of({ 1: 'PROMOS QUE FINALIZAN HOY', 2: 'OFERTA DEL DÍA', 3: 'PROMOCIONES POR CATEGORÍA' }),
       featured: this.pages.promotions(promoFeaturedOffersCode, { pageId }).pipe(listed(FEATURED)),
-      aisles: plain.aisles.pipe(map((aisles) => aisles.filter(({ isAll }) => !isAll))),
+      aisles: plain.aisles.pipe(
+        map(() =>
+          this.offers
+            .getGroups()
+            .map(offerAisle)
+            .filter(({ isAll }) => !isAll),
+        ),
+      ),
     };
   }
 

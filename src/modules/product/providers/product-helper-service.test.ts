@@ -3,7 +3,9 @@ import { expect, it, vi } from 'vitest';
 import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
+import { Product } from '@/modules/catalogue/model/product';
 import { setUpApp, signIn } from '@/testing/app';
+import { lateResponse } from '@/testing/shop';
 import { ProductHelperService } from './product-helper-service';
 
 it('takes a product that is saved for later out of the cart', async () => {
@@ -21,4 +23,16 @@ it('takes a product that is saved for later out of the cart', async () => {
   expect(remove).toHaveBeenCalledExactlyOnceWith({ productCode: 'A1' });
   expect(shop.sent(RESTConfig.WS_ADD_PRODUCTS_SAVED).at(-1)).toMatchObject({ id_busqueda: 'B9' });
   expect(dialogs.toasts).toEqual([NO_CONNECTION, 'Producto guardado']);
+});
+
+it('saves a product once, however often it is chosen meanwhile', async () => {
+  const { shop } = setUpApp();
+  signIn();
+  const late = lateResponse();
+  shop.on(RESTConfig.WS_ADD_PRODUCTS_SAVED, late.response);
+  const helper = TestBed.inject(ProductHelperService);
+  const choices = [1, 2].map(() => helper.addItemToSavedList({ productCode: 'A1' } as Product));
+  late.give([{ estado: 0 }]);
+  await Promise.all(choices);
+  expect(shop.sent(RESTConfig.WS_ADD_PRODUCTS_SAVED)).toHaveLength(1);
 });

@@ -8,6 +8,7 @@ import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { Product } from '@/modules/catalogue/model/product';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
+import { KeyedPressGuard } from '@/util/press-guard';
 import { ProductSimilarDataSet } from '@/modules/catalogue/providers/product-data-sets';
 import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
@@ -26,6 +27,7 @@ export class ProductHelperService {
   private readonly sharing = inject(ProductSharing);
   private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
+  private readonly presses = new KeyedPressGuard();
 
   showProductMenu(product: Product): Promise<void> {
     return this.viewUtils.showMenu(this.entries(product));
@@ -43,8 +45,10 @@ export class ProductHelperService {
     ]);
   }
 
-  async addItemToSavedList(product: Product): Promise<void> {
-    if (await this.viewUtils.requireSignIn('wishCreateAccount')) await this.saveForLater(product);
+  addItemToSavedList(product: Product): Promise<void> {
+    return this.presses.run(product.productCode, async () => {
+      if (await this.viewUtils.requireSignIn('wishCreateAccount')) await this.saveForLater(product);
+    });
   }
 
   /** What is kept for later is no longer in the cart. The shop is told which search has found the product. */

@@ -1,10 +1,10 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asId, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import { asCode, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 import { productPage } from './product';
 
 /** A seasonal campaign of the shop. */
 export interface Season {
-  seasonId: number | null;
+  seasonId: string | null;
   name: string | null;
   description: string | null;
   image: string | null;
@@ -14,7 +14,7 @@ export interface Season {
 const request: WireTable<SessionModel> = { token: 'token' };
 
 const reply: ReplyTable<Season> = {
-  seasonId: asId('id_temporada'),
+  seasonId: asCode('id_temporada'),
   name: 'nombre',
   description: 'descripcion',
   image: 'imagen',
@@ -25,7 +25,7 @@ export const SeasonMapper = mapper(request, reply);
 
 /** Requests one page of a season's products. */
 export interface SeasonDetail extends SessionModel {
-  seasonId: number | null;
+  seasonId: string | null;
   pageId: number | null;
   pageRows: number | null;
 }

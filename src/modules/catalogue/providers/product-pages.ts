@@ -70,7 +70,7 @@ export class ProductPages {
     return this.homeSections.getSectionsProducts({ ...section, page, records });
   }
 
-  season(page: Page & { seasonId?: number }): Products {
+  season(page: Page & { seasonId?: string }): Products {
     return this.products.getSeasonProducts(this.sized(page));
   }
 

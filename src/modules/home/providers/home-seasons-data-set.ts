@@ -11,12 +11,12 @@ import { ShelfSet } from './shelf-set';
 
 const { app } = AppConfig;
 
-export type ListedSeason = Season & { seasonId: number };
+export type ListedSeason = Season & { seasonId: string };
 
 class SeasonDataSet extends CatalogueDataSet {
   constructor(
     pages: ProductPages,
-    private readonly seasonId: number,
+    private readonly seasonId: string,
   ) {
     super(pages);
   }

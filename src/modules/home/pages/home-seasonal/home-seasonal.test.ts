@@ -20,13 +20,14 @@ it.each([
   [7, 6, ['VER MÁS']],
 ])('shows of a season with %i products %i', async (count, shown, more) => {
   app.shop
-    .on(SEASONS, [{ id_temporada: 1, nombre: 'Verano' }])
+    .on(SEASONS, [{ id_temporada: 'V-07', nombre: 'Verano' }, { id_temporada: null }])
     .on('ConsultaArtsXTemporada', productRows(count));
   const screen = await openScreen(HomeSeasonalPage, { section });
   await vi.advanceTimersByTimeAsync(500);
   expect(screen.texts('h2')).toEqual(['Verano']);
   expect(screen.texts('app-product-tile')).toHaveLength(shown);
   expect(screen.texts('.text-button')).toEqual(more);
+  expect(app.shop.sent('ConsultaArtsXTemporada')).toMatchObject([{ temporada: 'V-07' }]);
 });
 
 it('asks for an empty list again at the next visit, and loads a full one ahead of it', async () => {

@@ -71,6 +71,17 @@ describe('HomeSuggestedDataSet', () => {
     },
   );
 
+  it('passes over the general suggestions that the interests have brought already', async () => {
+    signIn();
+    await fetch([INTERESTS, 1, 'ab']);
+    shop.on(INTERESTS, []).on(GENERAL, rows('a'), rows('b'), rows('c'), rows('a'), rows('b'));
+    await suggestions.fetch({ prefetch: false });
+    expect(shown()).toBe('abc');
+    await suggestions.fetch({ prefetch: false });
+    expect(suggestions.status()).toBe('ended');
+    expect(shop.sent(GENERAL).map(({ pagina }) => pagina)).toEqual(['1', '2', '3', '4']);
+  });
+
   it('requests a page again that failed, in either list', async () => {
     signIn();
     await fetch([INTERESTS, 1, 500]);

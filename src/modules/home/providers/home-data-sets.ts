@@ -8,6 +8,7 @@ import { CatalogueDataSet } from '@/modules/catalogue/providers/catalogue-data-s
 import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
+import { StringUtils } from '@/util/string-utils';
 import { customerChanges } from './customer-changes';
 
 const orNone = catchError<CarruselImage[], Observable<CarruselImage[]>>(() => of([]));
@@ -27,6 +28,8 @@ export class HomeSuggestedDataSet extends CustomerDataSet {
   private readonly sessionManager = inject(SessionManagerService);
   /** The page with which the general suggestions begin: the first one without a new product of the interests. */
   private generalFrom?: number;
+  /** The codes of what the general suggestions have brought so far, shown before or not. */
+  private readonly generalCodes = new Set<string>();
 
   // The pictures among the products; a carousel that cannot be had is one without pictures.
 
@@ -49,18 +52,33 @@ export class HomeSuggestedDataSet extends CustomerDataSet {
 
   protected retrievePage(pageId: number): Observable<Product[]> {
     if (!this.sessionManager.isAuthenticated()) return this.pages.suggested({ pageId });
-    if (this.generalFrom) return this.pages.suggested({ pageId: pageId - this.generalFrom + 1 });
+    if (this.generalFrom !== undefined) return this.retrieveGeneral(pageId, this.generalFrom);
     return this.pages.interests({ pageId }).pipe(
       switchMap((products) => {
         if (this.newItems(products).length > 0) return of(products);
         this.generalFrom = pageId;
-        return this.pages.suggested({ pageId: 1 });
+        return this.retrieveGeneral(pageId, pageId);
+      }),
+    );
+  }
+
+  /** A page that the interests have brought already is passed over; one that repeats a general page is the end. */
+  private retrieveGeneral(pageId: number, generalFrom: number): Observable<Product[]> {
+    return this.pages.suggested({ pageId: pageId - generalFrom + 1 }).pipe(
+      switchMap((products) => {
+        const codes = products.map(({ productCode }) => productCode).filter(StringUtils.isNotEmpty);
+        const isRepeated = codes.every((code) => this.generalCodes.has(code));
+        codes.forEach((code) => this.generalCodes.add(code));
+        if (isRepeated || this.newItems(products).length > 0) return of(products);
+        this.generalFrom = generalFrom - 1;
+        return this.retrieveGeneral(pageId, this.generalFrom);
       }),
     );
   }
 
   protected override onReset(): void {
     this.generalFrom = undefined;
+    this.generalCodes.clear();
   }
 }
 

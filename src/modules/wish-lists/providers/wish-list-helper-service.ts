@@ -90,20 +90,14 @@ export class WishListHelperService {
       await this.viewUtils.whileLoading(async () => {
         // The list goes first: a deletion that fails must not leave it emptied.
         await this.wishLists.deleteWhishList(list);
-        await Promise.all(
-          list.products.map((one) => this.wishLists.deleteProductFromAllWishlist([list], one)),
-        );
         await this.reloadLists();
       });
+      void this.emptyDeleted(list, lists);
+      return true;
     } catch {
       this.viewUtils.tell('messages.dataNotSaved');
       return false;
     }
-    const others = lists.filter(({ wishListId }) => wishListId !== list.wishListId);
-    for (const product of list.products) {
-      if (!others.some((other) => holds(other, product))) this.change(product, app.defaultNO);
-    }
-    return true;
   }
 
   /** After a list was added, renamed or deleted. It never rejects: after a failure the next read asks the shop. */
@@ -124,6 +118,17 @@ export class WishListHelperService {
         void this.viewUtils.presentToast(NO_CONNECTION);
       }
     });
+  }
+
+  /** Takes a request for each product, so nobody waits for it. */
+  private async emptyDeleted(list: FilledWishList, lists: readonly FilledWishList[]): Promise<void> {
+    const isCurrent = this.sessionManager.getSession().watch();
+    await Promise.all(list.products.map((one) => this.wishLists.deleteProductFromAllWishlist([list], one)));
+    if (!isCurrent()) return;
+    const others = lists.filter(({ wishListId }) => wishListId !== list.wishListId);
+    for (const product of list.products) {
+      if (!others.some((other) => holds(other, product))) this.change(product, app.defaultNO);
+    }
   }
 
   /** False when the session has ended meanwhile: the response must not change the next customer's hearts. */

@@ -4,6 +4,7 @@ import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { lateResponse } from '@/testing/shop';
 import { Events } from '@/util/events';
 import { WishlistPage } from './wishlist';
 
@@ -93,12 +94,16 @@ it('empties a list only once it is deleted, and then clears the hearts that no o
   expect(app.dialogs.toasts).toEqual([NOT_SAVED]);
   expect(app.shop.sent(DELETE)).toEqual([]);
 
-  app.shop.on(LISTS, [trip]);
+  const late = lateResponse();
+  app.shop.on(LISTS, [trip]).on(DELETE, late.response);
   await screen.press('Opciones de la lista');
   await expect.poll(() => screen.texts('h2')).toEqual(['Viaje']);
+  expect([cleared, app.dialogs.indicators]).toEqual([[], 0]);
+  late.give(null);
+  await settle();
   expect(app.shop.sent(DELETE)).toMatchObject([
     { articulo: 'A', id_listadeseos: '3' },
     { articulo: 'B', id_listadeseos: '3' },
   ]);
-  expect([cleared, app.dialogs.indicators]).toEqual([['B N'], 0]);
+  expect(cleared).toEqual(['B N']);
 });

@@ -108,6 +108,18 @@ it('takes a removed address off the screen and the stored list when the list can
   expect(await firstValueFrom(TestBed.inject(AddressBook).list())).toMatchObject([{ directionId: 2 }]);
 });
 
+it('does not call the list empty when it can no longer be read', async () => {
+  const { shop } = setUp();
+  shop.on('ConsultaDireccionEnvio', [], new Error('failed'), [{ id_direccion: 1, direccion: 'Casa' }]);
+  const screen = await openScreen(AddressBookPage);
+  await expect.poll(async () => (await settle(), screen.texts('app-none-yet'))).toHaveLength(1);
+  await screen.leave();
+  await screen.enter();
+  expect(screen.texts('app-none-yet')).toEqual([]);
+  await screen.press('Presiona para reintentar.');
+  expect(screen.texts('app-address')).toEqual(['Casa']);
+});
+
 it.each([
   [' ', ['AMON', 'BAJO (SUR)', '(Otro)']],
   ['o', ['AMON', 'BAJO (SUR)']],

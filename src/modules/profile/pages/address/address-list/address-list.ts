@@ -15,7 +15,7 @@ export class AddressList {
     stream: () => this.book.list(),
   });
 
-  /** Undefined until the first read has answered. */
+  /** Undefined until a read has answered. An earlier empty list does not stay: there may be addresses by now. */
   readonly addresses = linkedSignal<
     { customer: unknown; read?: ShippingAddress[] },
     ShippingAddress[] | undefined
@@ -25,7 +25,7 @@ export class AddressList {
       read: this.resource.hasValue() ? this.resource.value() : undefined,
     }),
     computation: ({ customer, read }, previous) =>
-      read ?? (previous && previous.source.customer === customer ? previous.value : undefined),
+      read ?? (previous?.value?.length && previous.source.customer === customer ? previous.value : undefined),
   });
 
   constructor(private readonly visits: () => number) {}

@@ -5,6 +5,7 @@ import { Camera } from '@/platform/camera';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
 import { lateResponse } from '@/testing/shop';
 import { md5 } from '@/util/md5';
+import { EditRegionPage } from '../address/edit-region/edit-region';
 import { CloseAccountPage } from '../close-account/close-account';
 import { EditAvatarPage } from '../edit-avatar/edit-avatar';
 import { EditEmailPage } from '../edit-email/edit-email';
@@ -51,6 +52,21 @@ it('sends untouched values as stored, once for two presses, and closes one scree
 
   await openScreen(EditProfilePage);
   expect(shop.sent('ConsultaMaestra')).toHaveLength(1);
+});
+
+it('changes the country and nothing else', async () => {
+  const { shop } = setUp();
+  shop.on('assets/geozone/countries.json', [{ countryName: 'Panama', countryCode: 'PA' }]);
+  const screen = await openScreen(EditRegionPage);
+  await screen.press('Guardar');
+  await vi.advanceTimersByTimeAsync(500);
+  await screen.fill({ 'Pais/Región': 'Panama' });
+  await screen.press('Guardar');
+  const unset = { genero: null, huella: null, envianotificaciones: null, idpaypal: null };
+  expect(shop.sent('ModificarUsuario')).toMatchObject([
+    { ...record, ...unset, pais: 'CR' },
+    { ...record, ...unset, pais: 'PA' },
+  ]);
 });
 
 it('tells that the record could not be read, and loses nothing of it by a save', async () => {

@@ -8,6 +8,7 @@ import { Select } from '@/components/form/select';
 import { AppConfig } from '@/config/config';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
+import { SessionService } from '@/modules/session/providers/session-service';
 
 const { defaultCountry } = AppConfig.app;
 
@@ -29,6 +30,7 @@ const { defaultCountry } = AppConfig.app;
 })
 export class EditRegionPage {
   private readonly profile = inject(ProfileService);
+  private readonly session = inject(SessionService);
   private readonly zones = inject(GeoZoneService);
   private readonly editor = new Editor();
   private readonly countries = rxResource({ stream: () => this.zones.loadCountries() });
@@ -46,8 +48,10 @@ export class EditRegionPage {
   }
 
   protected save(): Promise<void> {
-    // After a failed read the field shows the default, not the account's country.
-    const changes = this.country.dirty ? { country: this.country.value } : {};
-    return this.editor.save(() => this.profile.saveWithDefaults(changes));
+    return this.editor.save(() => {
+      // After a failed read the field shows the default, not the account's country.
+      const country = this.country.dirty ? this.country.value : this.session.getPrincipal()?.country;
+      return this.profile.save({ country: country?.trim() || defaultCountry });
+    });
   }
 }

@@ -66,7 +66,10 @@ export class CheckoutState {
   /** With installments, each carries its share of a code's discount. */
   readonly lines = computed(() => linesOf(this.open.order(), this.orderChoices()));
   /** The open order with these choices, as the logs tell of it. */
-  readonly order = computed(() => withAmounts(this.open.order(), this.orderChoices()));
+  readonly order = computed(() => {
+    const order = withAmounts(this.open.order(), this.orderChoices());
+    return { ...order, addressId: this.address()?.directionId ?? order.addressId };
+  });
 
   constructor() {
     const session = inject(SessionManagerService);

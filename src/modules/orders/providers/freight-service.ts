@@ -7,8 +7,11 @@ import { ShopClient } from '@/modules/session/providers/shop-client';
 import { RESTClient } from '@/platform/rest-client';
 import { StringUtils } from '@/util/string-utils';
 
-/** The shop says "no options" with a first row that has no number. */
-const offered = (options: Freight[]): Freight[] => ((options.at(0)?.freightId ?? 0) > 0 ? options : []);
+const hasNumber = ({ freightId }: Freight): boolean => (freightId ?? 0) > 0;
+
+/** The shop says "no options" with a first row that has no number. Such a row further down is none either. */
+const offered = (options: Freight[]): Freight[] =>
+  options.findIndex(hasNumber) === 0 ? options.filter(hasNumber) : [];
 
 /** How an order can reach the customer. */
 @Injectable({ providedIn: 'root' })

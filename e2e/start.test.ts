@@ -53,7 +53,11 @@ test('what the first screen waits for is requested while the app still loads, an
 });
 
 const down: { cause: string; commands: Command[]; up?: Command }[] = [
-  { cause: 'E-D1', commands: [{ health: 'down' }], up: { health: 'up' } },
+  {
+    cause: 'E-D1',
+    commands: [{ health: 'down' }, { resource: 'ConsultaSecciones', fail: 500 }],
+    up: { health: 'up' },
+  },
   { cause: 'C01', commands: [{ resource: 'ConsultaSecciones', fail: 'blank' }] },
   { cause: 'C02', commands: [{ resource: 'ConsultaSecciones', fail: 500 }] },
   { cause: 'C02', commands: [{ resource: 'ConsultaSecciones', fail: 'notJson' }] },

@@ -18,6 +18,11 @@ export function takeEarlyResponse(url: string): Promise<RawResponse> | undefined
   return response;
 }
 
+/** For a new try after a failed start: what the shop said before it no longer holds. */
+export function forgetEarlyResponses(): void {
+  responses.clear();
+}
+
 async function send(url: string): Promise<RawResponse> {
   const headers = { Accept: 'application/json, text/plain, */*' };
   const plugin = phonePlugin();

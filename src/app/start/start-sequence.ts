@@ -8,6 +8,7 @@ import { Analytics } from '@/platform/analytics';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Device } from '@/platform/device';
 import { Dialogs } from '@/platform/dialogs';
+import { forgetEarlyResponses } from '@/platform/early-requests';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Phone } from '@/platform/phone';
 import { ScreenOrientation } from '@/platform/screen-orientation';
@@ -89,6 +90,7 @@ export class StartSequence {
 
   private listen(): void {
     this.events.on(event.CONNECTION_ESTABLISHED).subscribe(() => {
+      forgetEarlyResponses();
       void this.navigation.setRoot('StartupPage');
       this.home.open(this.connected());
     });

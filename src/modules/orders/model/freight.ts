@@ -1,7 +1,7 @@
 import { AppConfig } from '@/config/config';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { DateUtils } from '@/util/date-utils';
-import { asNumber, fromWire, mapper, ReplyTable } from '@/util/wire';
+import { asNumber, fromWire, isUnreadableNumber, mapper, ReplyTable, rowOf } from '@/util/wire';
 
 interface FreightRow {
   freightId: number | null;
@@ -28,6 +28,7 @@ interface FreightRow {
 
 /** A delivery option. */
 export interface Freight extends FreightRow {
+  /** NaN when the shop's text is no number: such an option is not offered, least of all for nothing. */
   amount: number;
   tax: number;
   amountWithNoTax: number;
@@ -68,7 +69,7 @@ const SYMBOLS = new Map<string | null, string>([
 
 function readFreight(row: unknown): Freight {
   const freight = fromWire(row, reply);
-  const amount = freight.amount ?? 0;
+  const amount = isUnreadableNumber(rowOf(row)['monto']) ? NaN : (freight.amount ?? 0);
   const tax = freight.tax ?? 0;
   const date = new Date();
   date.setDate(date.getDate() + Math.max(0, freight.deliveryNaturalDays ?? 0));

@@ -11,7 +11,9 @@ const hasNumber = ({ freightId }: Freight): boolean => (freightId ?? 0) > 0;
 
 /** The shop says "no options" with a first row that has no number. Such a row further down is none either. */
 const offered = (options: Freight[]): Freight[] =>
-  options.findIndex(hasNumber) === 0 ? options.filter(hasNumber) : [];
+  options.findIndex(hasNumber) === 0
+    ? options.filter((option) => hasNumber(option) && !Number.isNaN(option.amount))
+    : [];
 
 /** How an order can reach the customer. */
 @Injectable({ providedIn: 'root' })

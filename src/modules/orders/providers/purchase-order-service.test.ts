@@ -119,10 +119,14 @@ it('logs no card data and no token', async () => {
   );
 });
 
-it('dates a delivery option from today, and takes a row without a number for none', async () => {
+it('dates a delivery option from today, and offers none without a number or a readable price', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2030, 0, 31, 10) });
   const option = { id_flete: '2', monto: '2500', impuesto: 288, moneda: 'CRC', fechaentrega: 3 };
-  shop.on('ConsultaFletesV3', [option, { id_flete: null, moneda: 'CRC' }], [{ id_flete: 0 }, option]);
+  const notOffered = [
+    { id_flete: null, moneda: 'CRC' },
+    { ...option, monto: '2,500.00' },
+  ];
+  shop.on('ConsultaFletesV3', [option, ...notOffered], [{ id_flete: 0 }, option]);
   const consult = () =>
     firstValueFrom(TestBed.inject(FreightService).consultFreight({ orderId: 8, addressId: 1 }));
   expect(await consult()).toMatchObject([

@@ -9,13 +9,14 @@ const product = { productCode: '77' };
 it('shows what it was given and asks for nothing', async () => {
   const { shop } = setUpApp();
   const reviews = RecommendationMapper.convertResponseListToModelList([
-    { articulo: '77', nombre: 'Ana', estrellas: 3, detalle: '<b>Bueno</b>' },
-    { articulo: '77', nombre: 'Luis' },
+    { articulo: '77', nombre: 'Ana', estrellas: 3, detalle: '<b>Bueno</b>', fecha: '2026-05-09' },
+    { articulo: '77', nombre: 'Luis', fecha: 0 },
   ]);
   const screen = await openScreen(ProductReviewsPage, { product, reviews });
   expect(screen.texts('app-review strong')).toEqual(['Ana', 'Luis']);
   expect(screen.texts('app-review p')).toEqual(['<b>Bueno</b>', '']);
   expect(screen.texts('.full')).toHaveLength(3);
+  expect(screen.texts('app-review time')).toEqual(['09/05/2026', '']);
   expect(shop.requests).toEqual([]);
 });
 

@@ -60,6 +60,20 @@ it.each([
 });
 
 it.each([
+  [undefined, 0],
+  [{ productCode: 'A1' }, 3],
+])('counts against the limit what is in the cart after saving for later: %o', async (line, inCart) => {
+  app.shop.on(RESTConfig.WS_ADD_PRODUCTS_SAVED, [{ articulo: 'A1' }]);
+  const cart = TestBed.inject(CartLines);
+  cart.removeOrderDetail = () => Promise.resolve(!line);
+  cart.findOrderDetailForProduct = () => line;
+  const record = recordOf({});
+  record.unitsInCart.set(3);
+  await actions.saveForLater(record, { productCode: 'A1' } as Product);
+  expect(record.unitsInCart()).toBe(inCart);
+});
+
+it.each([
   [{ InStock: 2 }, 'sólo contamos con 2 '],
   [{ InStock: 0 }, NONE_LEFT],
   [new Error('offline'), NO_CONNECTION],

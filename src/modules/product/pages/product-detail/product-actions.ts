@@ -38,10 +38,12 @@ export class ProductActions {
     return this.asCustomer('registerToWishList', product.productCode, toggle, shownCode);
   }
 
-  saveForLater(product: Product): Promise<void> {
-    return this.asCustomer('registerToSavedProducts', product.productCode, () =>
-      this.viewUtils.whileLoading(() => this.productHelper.saveForLater(product), ''),
-    );
+  saveForLater(record: ProductRecord, product: Product): Promise<void> {
+    return this.asCustomer('registerToSavedProducts', record.code, async () => {
+      await this.viewUtils.whileLoading(() => this.productHelper.saveForLater(product), '');
+      // What has left the cart no longer counts against the customer's limit.
+      if (!this.cartLines.findOrderDetailForProduct(product)) record.unitsInCart.set(0);
+    });
   }
 
   addToCart(record: ProductRecord, quantity: number): Promise<void> {

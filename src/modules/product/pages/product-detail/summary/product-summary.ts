@@ -40,6 +40,6 @@ export class ProductSummary {
 
   protected saveForLater(): void {
     const product = this.current();
-    if (product) void this.actions.saveForLater(product);
+    if (product) void this.actions.saveForLater(this.record(), product);
   }
 }

@@ -128,6 +128,14 @@ it('keeps what it showed when a refresh fails, and refreshes when the home retur
   expect(screen.texts('app-product-tile .name')).toEqual(['Producto 500']);
 });
 
+it('keeps the title of a block that a later response does not name', async () => {
+  const screen = await open('plain');
+  app.shop.on('ConsultaTipoPromociones', [{ tipo_promo: '1', descripcion: 'Hoy' }]);
+  await screen.leave();
+  await screen.enter();
+  expect(screen.texts('h2')).toEqual(['Hoy', 'Tipo 3']);
+});
+
 it('counts down to the end and no further, and stands still out of sight', async () => {
   const screen = await open('plain');
   const after = async (ms: number) => {

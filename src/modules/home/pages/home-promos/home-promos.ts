@@ -1,4 +1,12 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { map, Observable } from 'rxjs';
@@ -21,7 +29,7 @@ import { useScreen } from '@/platform/navigation/use-screen';
 import { useCountdowns } from '@/util/use-countdowns';
 import { Block, createBlock } from './block';
 import { DailyOffers } from './daily-offers';
-import { PromotionAisle, PromotionSources, PromotionsKind } from './promotions';
+import { PromotionAisle, PromotionSources, PromotionsKind, Titles } from './promotions';
 
 /** The rows that a block shows: undefined while the first ones load, none when they have failed. */
 const rowsOf = <T>({ value, hasFailed }: Block<T[]>) =>
@@ -62,7 +70,11 @@ export class HomePromosPage extends TabScreen {
   };
 
   protected readonly isClassic = computed(() => this.kind() === 'classic');
-  protected readonly titles = computed(() => this.blocks.titles.value() ?? {});
+  /** A block that a later response does not name keeps its title. */
+  protected readonly titles = linkedSignal<Titles | undefined, Titles>({
+    source: this.blocks.titles.value,
+    computation: (latest, previous) => (latest ? { ...previous?.value, ...latest } : {}),
+  });
   protected readonly featured = rowsOf(this.blocks.featured);
   protected readonly daily = rowsOf(this.blocks.daily);
   protected readonly aisles = rowsOf(this.blocks.aisles);

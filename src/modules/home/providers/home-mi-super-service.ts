@@ -47,12 +47,15 @@ export class HomeMiSuperService {
         throwIfEmpty(),
       )
       .subscribe({
-        next: (aisles) => this.state.set(aisles.sort((one, other) => one.order - other.order)),
+        next: (aisles) => {
+          this.sections.clear();
+          this.state.set(aisles.sort((one, other) => one.order - other.order));
+        },
         error: () => this.state.update((aisles) => (aisles === 'loading' ? 'failed' : aisles)),
       });
   }
 
-  /** The visible sections of an aisle. They are requested once, and again only after a failure. */
+  /** The visible sections of an aisle. They are requested once for each list of aisles, and again after a failure. */
   getGroupSections(code: string): Observable<MiSuperGroupSection[]> {
     const sections =
       this.sections.get(code) ??

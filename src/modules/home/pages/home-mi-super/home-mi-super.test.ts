@@ -39,9 +39,7 @@ it('shows the visible aisles in their order, reads the sections of each once, an
   await preload();
   const tab = await openTab();
   expect(tab.texts('app-aisle-tile')).toEqual(['Frutas', 'Lácteos']);
-  await preload();
   await tab.press('Lácteos');
-  expect(app.shop.sent('ConsultaPasillos')).toHaveLength(2);
   expect(app.shop.sent('ConsultaSecXPasillo')).toMatchObject([{ id_pasillo: '9' }, { id_pasillo: '7' }]);
   expect(app.navigation.push.mock.calls).toMatchObject([
     [
@@ -49,6 +47,17 @@ it('shows the visible aisles in their order, reads the sections of each once, an
       { title: 'Lácteos', tabs: [{ code: '71', name: 'Leche', order: 1 }], navbarColor: '#6b4a9e' },
       { keepHomeTab: true },
     ],
+  ]);
+});
+
+it('opens an aisle with the sections that the shop has by the latest list of aisles', async () => {
+  const tab = await openTab();
+  app.shop.on('ConsultaSecXPasillo', [{ id_seccion: 73, nombre: 'Quesos', visible: 'S' }]);
+  await preload();
+  await tab.press('Lácteos');
+  expect(app.shop.sent('ConsultaPasillos')).toHaveLength(2);
+  expect(app.navigation.push.mock.calls).toMatchObject([
+    ['ProductTabbedVornOnDemandListingPage', { tabs: [{ code: '73' }] }, {}],
   ]);
 });
 

@@ -64,6 +64,11 @@ function readBoolean(value: unknown): boolean | null {
 export const asCode = (name: string): Field<string> => ({ name, read: readCode });
 /** The same for an id that the record holds as a number. */
 export const asId = (name: string): Field<number> => ({ name, read: (value) => readNumber(value) || null });
+/** The same id where the record holds it as text: "007" and 7 are one. */
+export const asIdText = (name: string): Field<string> => ({
+  name,
+  read: (value) => readText(readNumber(value) || null),
+});
 export const asNumber = (name: string): Field<number> => ({ name, read: readNumber });
 export const asTime = (name: string): Field<number> => ({ name, read: readTime });
 export const asBoolean = (name: string): Field<boolean> => ({ name, read: readBoolean });

@@ -1,5 +1,15 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asId, asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import {
+  asCode,
+  asId,
+  asIdText,
+  asNumber,
+  fromWire,
+  mapper,
+  ReplyTable,
+  toQuery,
+  WireTable,
+} from '@/util/wire';
 import { Product, productPage } from './product';
 
 /** A request about a section of the home; each call sends the part that it needs. */
@@ -115,8 +125,8 @@ const hallwayProductReply: ReplyTable<Product> = {
   groupValue: 'etiquetagrupo',
   groupedItems: 'grupo',
   searchQuantity: asNumber('cantidad_disponible'),
-  tabGroup: asCode('id_pasillo'),
-  tabSection: asCode('id_pestana'),
+  tabGroup: asIdText('id_pasillo'),
+  tabSection: asIdText('id_pestana'),
   tabSectionName: asCode('id_pestana'),
 };
 

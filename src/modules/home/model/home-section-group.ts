@@ -1,6 +1,16 @@
 import { Product, productPage } from '@/modules/catalogue/model/product';
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asId, asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import {
+  asCode,
+  asId,
+  asIdText,
+  asNumber,
+  fromWire,
+  mapper,
+  ReplyTable,
+  toQuery,
+  WireTable,
+} from '@/util/wire';
 
 /** A request about a template section of categories; each call sends the part that it needs. */
 interface GroupRequest extends SessionModel {
@@ -54,8 +64,8 @@ const productReply: ReplyTable<Product> = {
   groupValue: 'etiquetagrupo',
   groupedItems: 'grupo',
   searchQuantity: asNumber('cantidad_disponible'),
-  tabGroup: asCode('id_grupo'),
-  tabSection: asCode('id_seccion'),
+  tabGroup: asIdText('id_grupo'),
+  tabSection: asIdText('id_seccion'),
   tabSectionName: asCode('id_seccion'),
 };
 

@@ -68,3 +68,12 @@ it("keeps a page of the supermarket under its aisle, and the page's hearts up to
   ]);
   expect(app.shop.requests).toHaveLength(1);
 });
+
+it.each([
+  ['templateCategory', 'ConsultaArtsXGrupoSecPag', { id_grupo: '004', id_seccion: '01' }],
+  ['templatePromotion', 'ConsultaArtsXPasSeccion', { id_pasillo: '004', id_pestana: '01' }],
+])('knows the section of a product of a %s by an id with leading zeros', async (kind, resource, ids) => {
+  app.shop.on(resource, [{ articulo: 'A', ...ids }]);
+  const products = await firstValueFrom((await open(kind)).retrievePage(['1', '2'], 1));
+  expect(products).toMatchObject([{ tabGroup: '4', tabSection: '1' }]);
+});

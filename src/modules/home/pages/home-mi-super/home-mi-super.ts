@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, effect, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { map } from 'rxjs';
+import { asyncScheduler, map, subscribeOn } from 'rxjs';
 import { ListState } from '@/components/list-state/list-state';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { MiSuperGroup } from '@/modules/home/model/mi-super';
@@ -48,10 +48,14 @@ export class HomeMiSuperPage extends TabScreen {
 
   constructor() {
     super();
-    // The sections are there by the time an aisle is tapped; one that fails is asked for again then.
+    // The sections are there by the time an aisle is tapped; one that fails is asked for again then. Each is
+    // requested in a task of its own, as the home has just come back and may be tapped.
     effect(() => {
       for (const { aisle } of this.tiles())
-        this.supermarket.getGroupSections(aisle.code).subscribe({ error: () => undefined });
+        this.supermarket
+          .getGroupSections(aisle.code)
+          .pipe(subscribeOn(asyncScheduler))
+          .subscribe({ error: () => undefined });
     });
   }
 

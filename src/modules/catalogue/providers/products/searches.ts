@@ -47,8 +47,9 @@ export function productSearches() {
     getFilterAttributes: (search: Search) =>
       shop.list(RESTConfig.WS_LOOK_PRODUCTS_FILTERS, SearchAttributeMapper, search),
 
+    /** A row holds nothing but its value, so a "0" at the end is a size, not the blank row that ends a list. */
     getFilterAttributeValues: (search: Search) =>
-      shop.list(RESTConfig.WS_LOOK_PRODUCTS_FILTERS_VALUES, SearchAttributeValueMapper, search),
+      shop.everyRow(RESTConfig.WS_LOOK_PRODUCTS_FILTERS_VALUES, SearchAttributeValueMapper, search),
 
     searchByCategoryAndFamily: (family: Family) =>
       shop.list(RESTConfig.WS_SEARCH_BY_FAMILY_OR_CATEGORY, productRows(familyQuery), family),

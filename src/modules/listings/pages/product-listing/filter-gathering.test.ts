@@ -14,7 +14,7 @@ it('keeps the order of the shop, whatever the order of the responses, and drops 
     'ConsultaAtributosXBusqueda',
     ['7', '', '3'].map((id) => ({ id_atributo: id, atributo: `A${id}` })),
   );
-  shop.on('ConsultaValoresXAtributoBusq', first.response, values('3'));
+  shop.on('ConsultaValoresXAtributoBusq', first.response, [...values('3'), { detalle: 0 }]);
 
   const search = { criterion: 'mesa', filterAttr: '9' };
   const filters = firstValueFrom(gatherFilters(TestBed.inject(ProductService), search));
@@ -22,7 +22,14 @@ it('keeps the order of the shop, whatever the order of the responses, and drops 
   first.give(values('7'));
   expect(await filters).toEqual([
     { id: '7', description: 'A7', details: [{ id: '7', description: 'valor 7' }] },
-    { id: '3', description: 'A3', details: [{ id: '3', description: 'valor 3' }] },
+    {
+      id: '3',
+      description: 'A3',
+      details: [
+        { id: '3', description: 'valor 3' },
+        { id: '3', description: '0' },
+      ],
+    },
   ]);
   expect(shop.sent('ConsultaAtributosXBusqueda')).toMatchObject([{ id_atributo: '' }]);
   expect(shop.sent('ConsultaValoresXAtributoBusq')).toMatchObject([

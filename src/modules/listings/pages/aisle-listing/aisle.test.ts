@@ -1,4 +1,4 @@
-import { delay, of, throwError } from 'rxjs';
+import { delay, map, of, throwError } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Product } from '@/modules/catalogue/model/product';
 import { AisleSource, Sections, sectionValue } from '@/modules/listings/model/aisle';
@@ -92,6 +92,20 @@ describe('the aisle that loads on demand', () => {
     await done(aisle.open());
     await scrollDown(aisle);
     expect(source.requests).toEqual(['a,b,c, 1', 'a 1', 'a 2', 'a 3', 'b 1', 'c 1']);
+  });
+
+  it('finds the few products of a small aisle whose rows do not name their section', async () => {
+    const sizes = { a: 0, b: 3 };
+    const source = new Source(sizes);
+    const retrievePage = source.retrievePage.bind(source);
+    source.retrievePage = (...page) =>
+      retrievePage(...page).pipe(
+        map((products) => products.map((product) => ({ ...product, tabSection: null }))),
+      );
+    const aisle = new OnDemandAisle(source, source.tabs);
+    await done(aisle.open());
+    await scrollDown(aisle);
+    expect(view(aisle)).toEqual(everything(sizes));
   });
 
   it("preloads the opened section's own page a second later", async () => {

@@ -65,9 +65,11 @@ export class OnDemandAisle extends Aisle {
     for (const section of sections.slice(0, opened))
       section.append(this.firstPage.filter((product) => run.sectionOf(product) === section.tab.code));
 
+    // Only where every product has named its section do the others have none.
+    const isComplete = run.hasEnded() && firstPage.every((product) => run.sectionOf(product) !== null);
     this.own.set(
       sections.map(({ tab, index, size }) =>
-        index >= opened && size === 0 && run.hasEnded() ? undefined : this.newDataSet(tab.code),
+        index >= opened && size === 0 && isComplete ? undefined : this.newDataSet(tab.code),
       ),
     );
     const own = this.own()[opened];

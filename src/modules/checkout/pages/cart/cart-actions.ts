@@ -69,23 +69,28 @@ export class CartActions {
     this.viewUtils.tell(moved ? 'messages.itemSaved' : 'messages.dataNotSaved');
   }
 
-  async deleteItemFromSavedList(product: Product): Promise<void> {
-    if (!this.viewUtils.requireNetwork()) return;
-    if (!(await this.viewUtils.whileLoading(() => this.unsave(product))))
-      this.viewUtils.tell('messages.dataNotSaved');
+  /** Resolves to whether the product is no longer saved. */
+  async deleteItemFromSavedList(product: Product): Promise<boolean> {
+    if (!this.viewUtils.requireNetwork()) return false;
+    const removed = await this.viewUtils.whileLoading(() => this.unsave(product));
+    if (!removed) this.viewUtils.tell('messages.dataNotSaved');
+    return removed;
   }
 
-  /** One unit of a saved product or of the banner's; what is in the cart is no longer saved for later. */
-  async addItemToCart(product: Product): Promise<void> {
+  /**
+   * One unit of a saved product or of the banner's; what is in the cart is no longer saved for later.
+   * Resolves to whether that is so.
+   */
+  async addItemToCart(product: Product): Promise<boolean> {
     if (!this.viewUtils.requireNetwork() || !(await this.viewUtils.requireSignIn('wishCreateAccount')))
-      return;
+      return false;
     const line = this.lines.findOrderDetailForProduct({ productCode: product.productCode });
     const added = line
       ? this.increaseQty({ ...line, relatedProduct: line.relatedProduct ?? product })
       : await this.viewUtils.whileLoading(() => this.addToCart(product));
-    if (!added) return;
+    if (!added) return false;
     this.facebook.logProduct('fb_mobile_add_to_cart', product);
-    await this.unsave(product);
+    return this.unsave(product);
   }
 
   private async addToCart(product: Product): Promise<boolean> {

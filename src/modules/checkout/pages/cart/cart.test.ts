@@ -142,6 +142,18 @@ describe('quantities', () => {
   });
 });
 
+it.each(['Agregar al carrito', 'Quitar de los productos guardados'])(
+  '"%s" takes the product off the saved ones also while their list cannot be read again',
+  async (button) => {
+    setUp();
+    app.shop.on('EliminaGuardados', [{ estado: 0 }]);
+    const screen = await openScreen(CartPage);
+    app.shop.on('ConsultaGuardados', failure);
+    await screen.press(button);
+    expect(screen.texts('.saved')).toEqual([]);
+  },
+);
+
 it("sells a distributor's saved product, of which the shop itself has none", async () => {
   setUp();
   app.shop.on('ConsultaGuardados', [productRow('S', { externo: 'S', udsdisponibles: 0 })]);

@@ -107,7 +107,7 @@ export class CartPage {
     () => (this.authenticated() && this.screen.visits()) || undefined,
   );
 
-  protected readonly saveItems = rxResource({
+  private readonly savedProducts = rxResource({
     params: this.customerVisit,
     stream: () =>
       this.events.on(event.ITEM_CHANGED_IN_SAVED_LIST).pipe(
@@ -118,6 +118,11 @@ export class CartPage {
       ),
     defaultValue: [],
   });
+  /** Records that are no longer saved. They go at once, not when the list has been read again. */
+  private readonly unsaved = signal<readonly Product[]>([]);
+  protected readonly saveItems = computed(() =>
+    this.savedProducts.value().filter((product) => !this.unsaved().includes(product)),
+  );
 
   protected readonly cartBanner = rxResource({
     params: this.customerVisit,
@@ -223,11 +228,13 @@ export class CartPage {
   }
 
   protected addToCart(product: Product): void {
-    void this.presses.run(() => this.actions.addItemToCart(product));
+    void this.presses.run(async () => this.dropSaved(product, await this.actions.addItemToCart(product)));
   }
 
   protected deleteSaved(product: Product): void {
-    void this.presses.run(() => this.actions.deleteItemFromSavedList(product));
+    void this.presses.run(async () =>
+      this.dropSaved(product, await this.actions.deleteItemFromSavedList(product)),
+    );
   }
 
   protected saveCartAndGoNextPage(): void {
@@ -241,6 +248,12 @@ export class CartPage {
       if (!this.screen.isShown()) await this.reservation.stopPurchase();
       else if (!(await this.starter.openCheckout(this.purchase))) await this.load();
     });
+  }
+
+  private dropSaved({ productCode }: Product, isUnsaved: boolean): void {
+    if (!isUnsaved) return;
+    const records = this.saveItems().filter((product) => product.productCode === productCode);
+    this.unsaved.update((unsaved) => [...unsaved, ...records]);
   }
 
   /** The checkout's first save would drop the code and keep its discount. Without it the total is another one. */

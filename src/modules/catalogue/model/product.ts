@@ -162,6 +162,8 @@ function readProduct(row: unknown): Product {
   const product = fromWire(row, reply);
   for (const amount of amounts) product[amount] ??= 0;
   if (isUnreadableNumber(rowOf(row)['precio'])) product.price = NaN;
+  // The shop counts on below 0 when it has sold more than it had.
+  if ((product.availableUnits ?? 0) < 0) product.availableUnits = 0;
   ProductUtils.handleDefaults(product);
   return product;
 }

@@ -85,6 +85,7 @@ it.each<[Row | Error, string[], string]>([
     ['Este producto no está disponible, volverá en 3 días.'],
     '₡1,130',
   ],
+  [{ udsdisponibles: -1 }, ['Este producto no está disponible.'], '₡1,130'],
   [{ externo: 'S', sku: 'X' }, ['Este producto no está disponible.'], '₡1,130'],
   [failure, [], '₡3,390'],
 ])('shows a line whose product is now %o', async (product, notices, total) => {

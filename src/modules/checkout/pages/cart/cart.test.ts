@@ -4,6 +4,7 @@ import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { CartCodes } from '@/modules/cart/providers/cart-codes';
+import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { LedgerEntry } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { User } from '@/modules/session/model/user';
@@ -291,6 +292,23 @@ describe('"Comprar"', () => {
       expect(opened()).toEqual(screens);
     },
   );
+
+  it('forgets the address of a purchase that did not begin: it may have been changed since', async () => {
+    setUp({}, { phone: '' });
+    app.shop.on('estadoFastChkoutQuobi', [{ estado: 'S' }]);
+    app.shop.on('ConsultaDireccionEnvio', [], [{ id_direccion: 3 }], [{ id_direccion: 4 }]);
+    app.navigation.openModal.mockResolvedValueOnce({ directionId: 3 }).mockResolvedValueOnce(undefined);
+    const screen = await openScreen(CartPage);
+    await screen.press('Comprar');
+    expect(app.navigation.openModal).toHaveBeenCalledTimes(2);
+
+    await TestBed.inject(SessionManagerService).reloadDataSet(session.DELIVERY_ADDRESS);
+    await screen.press('Comprar');
+    expect([TestBed.inject(CheckoutState).address(), TestBed.inject(OpenOrder).order().addressId]).toEqual([
+      null,
+      4,
+    ]);
+  });
 
   it.each([
     ['Si', ['2 A', '0 B'], [], 1],

@@ -89,6 +89,8 @@ export class PurchaseStarter {
 
   /** The checkout on one screen has no step for a first address. */
   private async fetchDefaultAddress(): Promise<boolean> {
+    // One that was chosen for a purchase that did not begin may have been changed or deleted since.
+    this.checkout.address.set(null);
     let addresses = await this.readAddresses();
     while (addresses?.length === 0) {
       const result = await this.navigation.openModal('AddressBookSelectionPage', { fastcheckout: true });

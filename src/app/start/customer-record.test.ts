@@ -55,6 +55,15 @@ it.each([
   expect(sessionManager.get('userInfoUpdated')).toBeNull();
 });
 
+it('keeps a change that was saved before the record came', () => {
+  sessionManager.setPushNotificationDeviceId('phone-1');
+  sessionManager.set('userInfoUpdated', true);
+  session.setPrincipal({ ...ana, name: 'Beatriz' });
+  record.next({ name: 'Ana' });
+  expect(session.getPrincipal()?.name).toBe('Beatriz');
+  expect(modifyUser).toHaveBeenCalledWith(expect.objectContaining({ name: 'Beatriz' }));
+});
+
 it('keeps the customer as they are when the record cannot be read', () => {
   record.error(new Error('down'));
   expect(session.getPrincipal()).toBe(ana);

@@ -16,11 +16,17 @@ export class CustomerRecord {
   initUserData(signedIn: User | null): void {
     const { userId, token } = this.sessionManager.getSession().toModel();
     const isCurrent = this.sessionManager.getSession().watch();
+    // Until then the principal holds the sign-in's few fields, also for a customer who was signed in before.
+    this.sessionManager.clear('userInfoUpdated');
     this.users.getUser().subscribe({
       next: (record) => {
         if (!isCurrent() || !userId || !token) return;
         const deviceToken = this.sessionManager.getPushNotificationDeviceId();
-        const user: User = { ...record, userId, token, appleToken: signedIn?.appleToken };
+        // A screen may have read the record and saved a change of it while this answer was on its way.
+        const latest = this.sessionManager.get('userInfoUpdated')
+          ? this.sessionManager.getPrincipal()
+          : record;
+        const user: User = { ...latest, userId, token, appleToken: signedIn?.appleToken };
         if (deviceToken) {
           user.deviceToken = deviceToken;
           this.users.modifyUser(user).catch(() => undefined);

@@ -30,6 +30,15 @@ it.each([
   });
 });
 
+it.each([
+  [[{ Nombre: 'ANA MORA' }], 'ANA MORA'],
+  [[{ Nombre: ' ' }], null],
+  [[], null],
+])('reads the register that answers %j: %s', async (rows, name) => {
+  shop.on('ConsultaNombreXID', rows);
+  expect(await firstValueFrom(users.searchPersonNameById('101110111'))).toBe(name);
+});
+
 it('saves a record under its own credentials, and under those of the session when it has none', async () => {
   shop.on('ModificarUsuario', {});
   await users.modifyUser({ userId: 4, token: 1 });

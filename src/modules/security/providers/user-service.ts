@@ -88,7 +88,7 @@ export class UserService {
   searchPersonNameById(identification: string): Observable<string | null> {
     return this.shop
       .find(RESTConfig.WS_SEARCH_ID, PersonNameMapper, { identification })
-      .pipe(map((person) => person?.name || null));
+      .pipe(map((person) => person?.name?.trim() || null));
   }
 
   async modifyUser(user: User): Promise<User> {

@@ -56,6 +56,16 @@ describe('the push registration', () => {
     expect(manager.getPrincipal()?.deviceToken).toBe('push-1');
   });
 
+  it('keeps a change of the profile that was saved while the record was read', async () => {
+    manager.setPushNotificationDeviceId('push-1');
+    shop.on(WS_SECURITY_MODIFY_USER, { estado: 'OK' });
+    const uploaded = upload();
+    manager.set('userInfoUpdated', true);
+    manager.getSession().updatePrincipal({ ...manager.getPrincipal(), name: 'Beatriz' });
+    await uploaded;
+    expect(shop.sent(WS_SECURITY_MODIFY_USER)).toMatchObject([{ nombre: 'Beatriz' }]);
+  });
+
   it.each([
     ['the save fails', 'push-1', expect.stringContaining('down')],
     ['there is none', null, 'NO HAY TOKEN, NO HAY PERMISOS PARA ENVIAR PUSH NOTIFICATION'],

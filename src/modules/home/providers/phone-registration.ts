@@ -65,8 +65,12 @@ export class PhoneRegistration {
     }
     try {
       // The record is saved as a whole, and the phone's copy may be old or hold the sign-in's few fields only.
+      const before = this.sessionManager.getPrincipal();
       const record = await firstValueFrom(this.users.getUser());
-      await this.users.modifyUser({ ...record, userId, token, deviceToken });
+      // The answer lacks a change that a screen has saved while it was on its way.
+      const now = this.sessionManager.getPrincipal();
+      const isChanged = isCurrent() && now !== before && this.sessionManager.get('userInfoUpdated');
+      await this.users.modifyUser({ ...(isChanged ? now : record), userId, token, deviceToken });
       const principal = this.sessionManager.getPrincipal();
       if (!principal || !isCurrent()) return;
       this.sessionManager.getSession().updatePrincipal({ ...principal, deviceToken });

@@ -91,7 +91,7 @@ export const ImageHallwayMapper = mapper(imageRequest, imageReply);
 export interface SectionByHallway {
   sectionId: number;
   hallwayId: number;
-  tabId: number;
+  tabId: string | null;
   description: string;
   image: string | null;
 }
@@ -105,7 +105,7 @@ const tabRequest: WireTable<SectionRequest & { section: SectionRequest['sectionI
 const tabReply: ReplyTable<SectionByHallway> = {
   sectionId: asId('id_seccion'),
   hallwayId: asNumber('id_pasillo'),
-  tabId: asId('id_pestana'),
+  tabId: asCode('id_pestana'),
   description: 'descripcion',
   image: 'imagen',
 };

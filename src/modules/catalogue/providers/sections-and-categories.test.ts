@@ -93,8 +93,8 @@ it.each<[string, () => ObservableInput<unknown>, object, object]>([
   [
     'ConsultaSeccionPasillo?id_usuario=12&token=345&id_seccion=5&seccion=5&id_pasillo=2',
     () => sections.getSectionsByHallway(5, 2),
-    [{ id_seccion: 5, id_pasillo: 2, id_pestana: 3, descripcion: 'Café', imagen: null }],
-    [{ sectionId: 5, hallwayId: 2, tabId: 3, description: 'Café', image: null }],
+    [{ id_seccion: 5, id_pasillo: 2, id_pestana: '03', descripcion: 'Café', imagen: null }],
+    [{ sectionId: 5, hallwayId: 2, tabId: '03', description: 'Café', image: null }],
   ],
   [
     'ConsultaArtsXPasSeccion?id_usuario=12&token=345&id_seccion=5&id_pasillo=2&id_pestana=3%2C4%2C&pagina=1&registros=50',

@@ -11,7 +11,7 @@ export interface ListingTab {
 
 /** A tab for each row that has an id, in the shop's order. */
 export function tabsInOrder<Id extends string>(
-  rows: readonly (Record<NoInfer<Id>, number | null> & { description: string })[],
+  rows: readonly (Record<NoInfer<Id>, number | string | null> & { description: string })[],
   id: Id,
 ): ListingTab[] {
   return rows

@@ -1,5 +1,8 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { toRefundLine } from '@/modules/orders/model/refund-line';
+import { SessionService } from '@/modules/session/providers/session-service';
 import { RefundItem } from '@/modules/support/model/refund-item';
 import { HelpListPage } from '@/modules/support/pages/help-list/help-list';
 import { RefundListPage } from '@/modules/support/pages/refund-list/refund-list';
@@ -214,6 +217,22 @@ describe('sending', () => {
     await send();
     expect(item.refundOrderId).toBe(number);
     expect(app.shop.sent('AgregarOrdenDev')).toHaveLength(requests);
+  });
+
+  it('does not take an earlier refund of the same line for an unanswered one, also after a restart', async () => {
+    const created = [{ id_devolucion: 31 }];
+    app.shop
+      .on('AgregarOrdenDev', created, failure, [{ id_devolucion: 32 }])
+      .on('ConsultaDetOrdDev', [earlier]);
+    await (await open({ ...newItem(), refundComment: 'Rota' })).send();
+    const stored = await firstValueFrom(TestBed.inject(SessionService).getItem('quobi-refunds-created'));
+    expect(stored).toEqual([31]);
+
+    const item = { ...newItem(), refundComment: 'Otra' };
+    const { send } = await open(item);
+    await send();
+    await send();
+    expect(item.refundOrderId).toBe(32);
   });
 
   it('removes one of two equal photos, and ignores a cancelled camera', async () => {

@@ -5,11 +5,14 @@ import { isSameLine, isUnfinished, RefundItem } from '@/modules/support/model/re
 import { RefundService } from './refund-service';
 
 const UNFINISHED = 'quobi-refunds';
+/** The numbers of the refunds that were created from here. */
+const CREATED = 'quobi-refunds-created';
 const DAY_MS = 86_400_000;
 
 declare module '@/modules/session/model/session-keys' {
   interface StoredValues {
     [UNFINISHED]: RefundItem[];
+    [CREATED]: number[];
   }
 }
 
@@ -22,11 +25,12 @@ export class RefundSender {
   private readonly refunds = inject(RefundService);
   private readonly session = inject(SessionService);
 
-  /** The numbers of the refunds that were created since the app's start. */
-  private readonly created = new Set<number>();
-
   async getUnfinished(): Promise<RefundItem[]> {
     return (await firstValueFrom(this.session.getItem(UNFINISHED)).catch(() => null)) ?? [];
+  }
+
+  private async getCreated(): Promise<number[]> {
+    return (await firstValueFrom(this.session.getItem(CREATED)).catch(() => null)) ?? [];
   }
 
   /** Creates the refund and uploads its photos. */
@@ -49,10 +53,11 @@ export class RefundSender {
     // The shop may note the day alone, or go by a clock that differs from the phone's.
     const range = { startDate: date - DAY_MS, finishDate: Date.now() + DAY_MS };
     const refunds = await firstValueFrom(this.refunds.getRefundOrderList(range));
+    const created = await this.getCreated();
     const found = refunds.find(
       (refund) =>
         refund.refundId &&
-        !this.created.has(refund.refundId) &&
+        !created.includes(refund.refundId) &&
         refund.quantity === sent.refundQuantity &&
         isSameLine(refund, item),
     );
@@ -80,7 +85,6 @@ export class RefundSender {
   private setCreated(item: RefundItem, refundId: number): void {
     item.refundOrderId = refundId;
     item.unanswered = undefined;
-    this.created.add(refundId);
   }
 
   private async upload({ refundOrderId: refundId, refundPictures }: RefundItem): Promise<void> {
@@ -100,5 +104,8 @@ export class RefundSender {
     const items = isUnfinished(item) ? [item, ...others] : others;
     // What the store fails to write still holds while the app runs.
     await this.session.storeItem(UNFINISHED, items).catch(() => undefined);
+    if (!item.refundOrderId) return;
+    const created = new Set(await this.getCreated()).add(item.refundOrderId);
+    await this.session.storeItem(CREATED, [...created]).catch(() => undefined);
   }
 }

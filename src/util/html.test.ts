@@ -50,6 +50,8 @@ describe('cleanHtml', () => {
       '<h2 align="center">Términos &amp; más</h2><ul><li>Uno</li></ul>' +
       '<table border="1"><tbody><tr><td colspan="2">a<br>b</td></tr></tbody></table>';
     expect(keep(text)).toBe(text);
+    const photos = '<img src="data:image/jpeg;base64,/9j/"><img src="data:image/jpg;base64,/9j/">';
+    expect(keep(photos)).toBe(photos);
     expect(keep('<a href="https://x.test/?a=1&amp;b">a</a>')).toBe(
       '<a href="https://x.test/?a=1&amp;b" target="_blank" rel="noopener">a</a>',
     );

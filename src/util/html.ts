@@ -22,7 +22,7 @@ const attributes = words(
 
 const addresses = new Map([
   ['href', /^(https?|mailto|tel):/i],
-  ['src', /^(https?:|data:image\/(gif|jpeg|png|webp)[;,])/i],
+  ['src', /^(https?:|data:image\/(gif|jpe?g|png|webp)[;,])/i],
 ]);
 
 /** Style properties that change how a text looks, not where it is on the screen. */

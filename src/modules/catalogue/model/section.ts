@@ -126,7 +126,7 @@ const hallwayProductReply: ReplyTable<Product> = {
   groupedItems: 'grupo',
   searchQuantity: asNumber('cantidad_disponible'),
   tabGroup: asIdText('id_pasillo'),
-  tabSection: asIdText('id_pestana'),
+  tabSection: asCode('id_pestana'),
   tabSectionName: asCode('id_pestana'),
 };
 

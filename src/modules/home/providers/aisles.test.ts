@@ -70,10 +70,11 @@ it("keeps a page of the supermarket under its aisle, and the page's hearts up to
 });
 
 it.each([
-  ['templateCategory', 'ConsultaArtsXGrupoSecPag', { id_grupo: '004', id_seccion: '01' }],
-  ['templatePromotion', 'ConsultaArtsXPasSeccion', { id_pasillo: '004', id_pestana: '01' }],
-])('knows the section of a product of a %s by an id with leading zeros', async (kind, resource, ids) => {
+  ['templateCategory', 'ConsultaArtsXGrupoSecPag', { id_grupo: '004', id_seccion: '01' }, '1'],
+  // The tabs of promotions have codes, not numbers.
+  ['templatePromotion', 'ConsultaArtsXPasSeccion', { id_pasillo: '004', id_pestana: '01' }, '01'],
+])('knows the section of a product of a %s by an id with leading zeros', async (kind, resource, ids, tab) => {
   app.shop.on(resource, [{ articulo: 'A', ...ids }]);
   const products = await firstValueFrom((await open(kind)).retrievePage(['1', '2'], 1));
-  expect(products).toMatchObject([{ tabGroup: '4', tabSection: '1' }]);
+  expect(products).toMatchObject([{ tabGroup: '4', tabSection: tab }]);
 });

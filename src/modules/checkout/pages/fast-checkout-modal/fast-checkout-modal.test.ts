@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InvoiceData } from '@/modules/checkout/providers/invoice-data';
@@ -9,6 +10,7 @@ import { Ledger } from '@/modules/ledger/providers/ledger';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
 import { answerCart, lineRow, loadCart } from '@/testing/cart';
+import { Events } from '@/util/events';
 import { FastCheckoutModalPage } from './fast-checkout-modal';
 
 const freight = (id_flete: number) => ({
@@ -69,6 +71,16 @@ test('a default lender comes with its plans and the card form', async () => {
   const { state, screen } = await open({ options: [CASH, option(2, 'installment', 'S')] });
   expect(state.choices()?.financing).toMatchObject({ lender: { descripcion: 'BAC' }, months: { A: 6 } });
   expect(screen.field('Número de tarjeta')).toBeDefined();
+});
+
+test('the choice stays marked when the cart adds a lender to the options meanwhile', async () => {
+  const { screen, shop } = await open();
+  shop.on('ConsultaTarjeta', [CASH, option(2, 'installment')]);
+  await TestBed.inject(SessionManagerService).reloadDataSet(AppConfig.session.PAYMENT_OPTION);
+  TestBed.inject(Events).publish(AppConfig.event.SHOPPING_CART_SINPE_ADDED);
+  await settle();
+  expect(screen.texts('payment-choice app-payment-option b')).toEqual(['BAC EN CUOTAS', 'Efectivo']);
+  expect(screen.element.querySelectorAll('payment-choice input:checked')).toHaveLength(1);
 });
 
 test('installments are not offered for confirmation while a line has no plans', async () => {

@@ -89,14 +89,19 @@ export class FastPayment {
     if (hasRealBankCards(saved)) this.hasRealBankCards.set(true);
     this.built.set({ saved, freight: this.state.freight() });
     const cards = this.cards();
-    const chosen = this.state.card();
     this.changeCard(
       cards.find(({ issuer }) => preferred && issuer === preferred) ??
-        cards.find((card) => card === chosen || (card.cardId && card.cardId === chosen?.cardId)) ??
+        cards.find((card) => this.isChosen(card)) ??
         cards.find(isDefault) ??
         cards.find(({ issuer }) => issuer === 'cash') ??
         null,
     );
+  }
+
+  /** A list that has been read again holds new records of the same options. */
+  isChosen(card: Card): boolean {
+    const chosen = this.state.card();
+    return card === chosen || (!!card.cardId && card.cardId === chosen?.cardId);
   }
 
   changeCard(card: Card | null): void {

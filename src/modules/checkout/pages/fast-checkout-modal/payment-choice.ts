@@ -4,7 +4,6 @@ import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
-import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { PressGuard } from '@/util/press-guard';
 import { FastPayment } from './fast-payment';
 
@@ -19,7 +18,6 @@ import { FastPayment } from './fast-payment';
 export class PaymentChoice {
   protected readonly payment = inject(FastPayment);
   protected readonly plans = inject(InstallmentPlans);
-  protected readonly state = inject(CheckoutState);
   /** While the editor is open, its row has the mark. */
   protected readonly adding = new PressGuard();
 

@@ -63,7 +63,7 @@ export class Attempt {
       const card = { cardNumberMask: maskedCardNumber(this.card.cardNumber?.slice(-4)) };
       this.installments.addLog(
         lender,
-        { ...this.order, userId: this.user.userId, card },
+        { ...this.order, card },
         fill(line.process),
         isGood ? undefined : detail,
       );

@@ -36,7 +36,7 @@ it.each([
   [null, { cvv: '123', mensaje: 'no' }, '', 'error', { mensaje: 'no' }],
 ])('logs a payment with %s and %o', async (cardNumberMask, answer, tarjeta, estado, error) => {
   shop.on('AgregarBitacoraCredix', null);
-  const order = { userId: 5, token: 77, orderId: 8, total: 900, card: { cardNumberMask } };
+  const order = { orderId: 8, total: 900, card: { cardNumberMask } };
   provider.addLog('Credix', order, 'installmentCheckout-paymentConfirm', answer);
   await settle();
   const [{ descripcion, ...entry }] = shop.sent('AgregarBitacoraCredix');

@@ -11,12 +11,13 @@ import {
   PlansRequest,
 } from '@/modules/orders/model/installments';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
+import { SessionService } from '@/modules/session/providers/session-service';
 import { Request, ShopClient } from '@/modules/session/providers/shop-client';
 import { NativeHttp, NativeReply, timeLimits } from '@/platform/native-http';
 import { clean } from '@/util/clean';
 
 /** What the log keeps of an order and of the payment option chosen for it. */
-type LoggedOrder = Pick<PurchaseOrder, 'userId' | 'token' | 'orderId' | 'total'> & {
+type LoggedOrder = Pick<PurchaseOrder, 'orderId' | 'total'> & {
   card?: { cardNumberMask?: string | null } | null;
 };
 
@@ -24,6 +25,7 @@ type LoggedOrder = Pick<PurchaseOrder, 'userId' | 'token' | 'orderId' | 'total'>
 @Injectable({ providedIn: 'root' })
 export class InstallmentPaymentProvider {
   private readonly nativeHttp = inject(NativeHttp);
+  private readonly session = inject(SessionService);
   private readonly shop = inject(ShopClient);
 
   getInstallmentPayments(): Observable<InstallmentMethod[]> {
@@ -64,13 +66,12 @@ export class InstallmentPaymentProvider {
   }
 
   /** Never fails. `error` is a failure or a lender's response, a successful one too. */
-  addLog(lender: string, order: LoggedOrder, process: string, error?: unknown): void {
-    const { userId, token, orderId, total, card } = order;
+  addLog(lender: string, { orderId, total, card }: LoggedOrder, process: string, error?: unknown): void {
     const mask = card?.cardNumberMask ?? '';
     const entry: Request<InstallmentLogEntry> = {
       proceso_nombre: process,
       descripcion: JSON.stringify({
-        usuarioId: userId,
+        usuarioId: this.session.toModel().userId,
         // Other payment options carry a text of their own there.
         tarjeta: mask.startsWith('XXXX') ? mask : '',
         ordenId: orderId,
@@ -78,8 +79,6 @@ export class InstallmentPaymentProvider {
         error: clean(error ?? ''),
       }),
       estado: error ? 'error' : 'success',
-      // An order read from the store has no token: the session's own credentials go instead.
-      ...(token && { userId, token }),
       entidad: lender.toUpperCase(),
     };
     this.addCreditoLog(entry).catch(() => undefined);

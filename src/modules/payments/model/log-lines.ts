@@ -25,7 +25,6 @@ export const logLines = {
     steps: ' - ERROR CRÍTICO: paymentResultsGP vacío antes de crear checkoutResultCard en performCheckout',
   },
   noLines: { both: ' - CHECKOUT (VALIDACION DETALLES{})' },
-  declined: { both: ' - CHECKOUT (GREENPAY)' },
 
   gatewayOrder: { both: ' - createNewOrderGreenPayV2 EXITOSO: Orden GreenPay creada{}' },
   gatewayOrderFailed: { both: ' - createNewOrderGreenPayV2 ERROR: {}' },

@@ -158,6 +158,18 @@ it("tells the lenders' log who pays what, and the shop's logs no secret", async 
   }
 });
 
+it('traces at the shop why a card was declined', async () => {
+  app.shop.on(TOKEN_PAYMENT, { status: 400, error: 'Fondos' });
+  await pay(WAYS.saved);
+  await settle();
+  const traced = app.shop.sent(RESTConfig.WS_ADD_PURCHASE_LOG).slice(-3);
+  expect(traced.map(({ funcionalidad, trama }) => [funcionalidad, JSON.parse(String(trama))])).toEqual([
+    ['CARRITO 812 - CHECKOUT (RESULTADO GREENPAY)', { orderId: 812, authorization: '', error: '400' }],
+    ['CARRITO 812 - CHECKOUT (GREENPAY)', { result: false, message: '400' }],
+    ['CARRITO 812 - CHECKOUT (RESULTADO: false)', expect.anything()],
+  ]);
+});
+
 it('does not charge an order again that has just been placed', async () => {
   expect([(await pay(WAYS.saved)).kind, (await pay(WAYS.saved)).kind]).toEqual(['placed', 'cancelled']);
   expect(bank.bookings).toHaveLength(1);

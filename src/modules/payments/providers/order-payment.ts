@@ -180,8 +180,11 @@ export class OrderPayment {
     if (!placed && !declined && result.kind !== 'unplaced') return;
 
     if (declined) {
-      attempt.log('declined', result.reason);
-      await this.placement.saveUnpaid({ ...order, confirmationDate: Date.now() }).catch(() => undefined);
+      const saved = this.placement.saveDeclined(
+        { ...order, confirmationDate: Date.now() },
+        result.reason.errorScreen,
+      );
+      await saved.catch(() => undefined);
     }
     this.countdown.clearTimer();
     if (!attempt.financing) return attempt.log('result', placed);

@@ -60,6 +60,13 @@ export class OrderPlacement {
     if (!information) throw new PlacingError(errors.ES002_ERR, errors.ES002_ERR_MSG);
   }
 
+  /** The same for an order whose card the bank has turned down, and what the bank has said. */
+  async saveDeclined(order: PurchaseOrder, error = ''): Promise<void> {
+    await this.saveUnpaid(order);
+    this.log(order, 'CHECKOUT (RESULTADO GREENPAY)', { orderId: order.orderId, authorization: '', error });
+    this.log(order, 'CHECKOUT (GREENPAY)', { result: false, message: error });
+  }
+
   /** Whether the shop lists the order as placed. Without an answer nobody knows whether it was saved. */
   async isPlaced({ orderId, creationDate }: PurchaseOrder): Promise<boolean> {
     const dates = { startDate: Math.max(0, (creationDate ?? 0) - DAY_MS), finishDate: Date.now() + DAY_MS };

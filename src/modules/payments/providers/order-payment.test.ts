@@ -158,12 +158,19 @@ it("tells the lenders' log who pays what, and the shop's logs no secret", async 
   }
 });
 
-it('traces at the shop why a card was declined', async () => {
+it('traces at the shop what was to be bought, and why the card was declined', async () => {
   app.shop.on(TOKEN_PAYMENT, { status: 400, error: 'Fondos' });
   await pay(WAYS.saved);
   await settle();
-  const traced = app.shop.sent(RESTConfig.WS_ADD_PURCHASE_LOG).slice(-3);
-  expect(traced.map(({ funcionalidad, trama }) => [funcionalidad, JSON.parse(String(trama))])).toEqual([
+  const traced = app.shop
+    .sent(RESTConfig.WS_ADD_PURCHASE_LOG)
+    .map(({ funcionalidad, trama }) => [funcionalidad, JSON.parse(String(trama))]);
+  const { details } = ORDER;
+  expect(traced).toContainEqual([
+    'CARRITO 812 - CHECKOUT (GUARDADO INICIAL PROCESO)',
+    expect.objectContaining({ details }),
+  ]);
+  expect(traced.slice(-3)).toEqual([
     ['CARRITO 812 - CHECKOUT (RESULTADO GREENPAY)', { orderId: 812, authorization: '', error: '400' }],
     ['CARRITO 812 - CHECKOUT (GREENPAY)', { result: false, message: '400' }],
     ['CARRITO 812 - CHECKOUT (RESULTADO: false)', expect.anything()],

@@ -147,7 +147,8 @@ export class OrderPayment {
           if (isFast) void this.remembered.performCardLocalSave2(attempt, choices.freight);
           else void this.remembered.performCardLocalSave(attempt);
         }
-        await this.placement.checkoutOrder(order, placing);
+        // The lines are not stored with the charges, but the shop's log shows them.
+        await this.placement.checkoutOrder({ ...order, details: attempt.order.details }, placing);
       },
       isPlaced: ({ order }) => this.placement.isPlaced(order),
       placed: (paid) => {
@@ -181,7 +182,7 @@ export class OrderPayment {
 
     if (declined) {
       const saved = this.placement.saveDeclined(
-        { ...order, confirmationDate: Date.now() },
+        { ...order, details: attempt.order.details, confirmationDate: Date.now() },
         result.reason.errorScreen,
       );
       await saved.catch(() => undefined);

@@ -38,7 +38,8 @@ export const installments: Resources = {
 
   AgregarBitacoraCredix: get(LOG_KEYS, ({ customer, query }) => {
     checkOwner(customer, query.usuario);
-    const { tarjeta } = JSON.parse(query.descripcion) as { tarjeta?: unknown };
+    const { usuarioId, tarjeta } = JSON.parse(query.descripcion) as Record<string, unknown>;
+    checkOwner(customer, String(usuarioId));
     if (tarjeta && !/^XXXX/.test(String(tarjeta))) throw new Refusal(400, '"tarjeta" is not masked');
     return [accepted];
   }),

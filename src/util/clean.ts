@@ -24,6 +24,8 @@ const end = String.raw`[^\s"<>\\]*?(?=:?(?:[\s"<>\\]|$))`;
 const addressQuery = new RegExp(String.raw`(https?:\/\/[^\s"<>\\?]*)\?${end}`, 'gi');
 /** The browser quotes a few characters of what it could not parse: the end of a token without its name. */
 const unparsed = /\.*"[^]{0,40}"\.* is not valid JSON/g;
+/** A card's blob by its first characters: its name, "card", means other things in a text. */
+const cardBlob = /eyJjYXJkI(?:[\w+/=%]|\\+\/)*/g;
 const resourceQuery = new RegExp(String.raw`\?[\w.%~-]+=${end}`, 'g');
 
 function cleanText(text: string): string {
@@ -39,6 +41,7 @@ function cleanText(text: string): string {
     .replace(addressQuery, '$1')
     .replace(resourceQuery, '')
     .replace(bearer, '$1***')
+    .replace(cardBlob, '***')
     .replace(secretPair, (pair, before, name, hidden) => (isMasked(hidden) ? pair : `${before}${name}***`));
 }
 

@@ -27,5 +27,5 @@ it.each([{ cardNumber: '1111' }, { expirationDate: '00-0000' }, { expirationDate
 );
 
 it.each([null, ' ', 'bm8ga2V5'])('packs nothing under the public key %o', (key) => {
-  expect(() => ciperPack({ card }, 'session', key)).toThrow('no usable public key');
+  expect(() => ciperPack({ card }, key)).toThrow('no usable public key');
 });

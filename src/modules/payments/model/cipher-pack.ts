@@ -10,7 +10,6 @@ export interface GreenPayKeyPair {
 
 /** Card data that only the gateway can read: `ld` is the data under the key pair, `lk` the pair under RSA. */
 export interface GreenPayCipherPack {
-  session: string;
   ld: string;
   lk: string;
 }
@@ -26,7 +25,6 @@ function cipherGenerateAESPairs(): GreenPayKeyPair {
 /** Throws when the public key is absent or unreadable. */
 export function ciperPack(
   data: object,
-  session: string,
   publicKey: string | null,
   pair = cipherGenerateAESPairs(),
 ): GreenPayCipherPack {
@@ -41,5 +39,5 @@ export function ciperPack(
   if (publicKey?.trim()) rsa.setPublicKey(publicKey);
   const lk = publicKey?.trim() && rsa.encrypt(JSON.stringify(pair));
   if (!lk) throw new Error('The gateway has no usable public key');
-  return { session, ld, lk };
+  return { ld, lk };
 }

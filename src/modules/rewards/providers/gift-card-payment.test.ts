@@ -95,6 +95,12 @@ it.each([
   expect([app.dialogs.toasts, bank.bookings, bank.giftCards]).toEqual([[toast], [], []]);
 });
 
+it('sends nothing to a gateway whose public key is missing', async () => {
+  app.shop.on(RESTConfig.WS_GREENPAY_CONFIG, [{ merchantid: 'm', terminalid: 't', secretid: 's' }]);
+  await payByCard();
+  expect(app.shop.sent(RESTConfig.WS_GREENPAY_CHECKOUT_ORDER)).toEqual([]);
+});
+
 it('names the call centre when the answer of the gateway is lost, and keeps the code for that customer', async () => {
   bank.faults = ['none', 'lost'];
   await payByCard();

@@ -42,6 +42,7 @@ export class GreenPayTokenizerService {
       merchantid: merchantId,
       publickey,
     } = await firstValueFrom(this.configs.getConfig());
+    const pack = ciperPack({ card: plain }, publickey);
     const requestId = `Quobi-${this.session.toModel().userId}-${Date.now() / 1000}`;
     const { session, token } = await this.logged('WS_TOKENIZE_ORDER', async () =>
       readSecurity(
@@ -53,9 +54,8 @@ export class GreenPayTokenizerService {
       ),
     );
 
-    const pack = ciperPack({ card: plain }, session, publickey);
     const reply = await this.logged('WS_TOKENIZE_CARD', () =>
-      this.gateway.postDirectly(RESTConfig.WS_GREENPAY_TOKENIZE_CARD, pack, token),
+      this.gateway.postDirectly(RESTConfig.WS_GREENPAY_TOKENIZE_CARD, { session, ...pack }, token),
     );
     const status = readNumber(rowOf(reply)['status']) ?? 0;
     if (status >= 200 && status <= 299) return readTokenInfo(reply);

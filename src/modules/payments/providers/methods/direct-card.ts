@@ -66,6 +66,7 @@ export class DirectCard implements PaymentMethod<string> {
   private async createCheckoutOrder(amount: number) {
     const { orderId, currency, description, KountSession: kountSession, cart } = this.order;
     const config = await firstValueFrom(this.configs.getConfig());
+    const pack = ciperPack({ token: this.card.cardToken, kountSession }, config.publickey);
     const { feFullName, email, identification } = this.session.getPrincipal() ?? {};
     const address = { country: 'CR', street1: cart ? cart.addressDescription : `Digital Address${email}` };
     const name = (cart ? feFullName : feFullName?.slice(0, 49)) ?? null;
@@ -93,10 +94,7 @@ export class DirectCard implements PaymentMethod<string> {
     const reply = await this.gateway.postDirectly(RESTConfig.WS_GREENPAY_CHECKOUT_ORDER, body);
     this.log('createCheckoutOrder RES', reply);
     const { session, token } = readSecurity(reply);
-    return {
-      token,
-      pack: ciperPack({ token: this.card.cardToken, kountSession }, session, config.publickey),
-    };
+    return { token, pack: { session, ...pack } };
   }
 
   private async performCheckout(pack: object, token: string): Promise<Outcome<string>> {

@@ -197,7 +197,11 @@ export class TestBank {
         work: ({ amount }) => ((this.gatewayAmount = Number(amount)), { session: 'S', token: 'K' }),
       },
       [RESTConfig.WS_GREENPAY_CHECKOUT_CARD_KOUNT]: {
-        work: () => ({ authorization: this.charge(this.gatewayAmount), result: { resp_code: '00' } }),
+        work: () => ({
+          orderId: 'G',
+          authorization: this.charge(this.gatewayAmount),
+          result: { resp_code: '00' },
+        }),
         declined: { result: { resp_code: '51', reserved_private4: 'Fondos insuficientes' } },
         half: ({ result }) => ({ result }),
       },

@@ -95,6 +95,18 @@ it.each([
   expect([app.dialogs.toasts, bank.bookings, bank.giftCards]).toEqual([[toast], [], []]);
 });
 
+it.each([
+  { orderId: 'G', authorization: 0 },
+  { orderId: null, authorization: '000000' },
+])('saves nothing for the declined payment %o', async (reply) => {
+  app.shop.on(RESTConfig.WS_GREENPAY_CHECKOUT_CARD_KOUNT, { ...reply, result: { resp_code: '05' } });
+  await payByCard();
+  expect(app.dialogs.toasts).toEqual([
+    'El pago no se pudo realizar Banco autorizador rechazó la transacción (05)',
+  ]);
+  expect(bank.giftCards).toEqual([]);
+});
+
 it('sends nothing to a gateway whose public key is missing', async () => {
   app.shop.on(RESTConfig.WS_GREENPAY_CONFIG, [{ merchantid: 'm', terminalid: 't', secretid: 's' }]);
   await payByCard();

@@ -12,7 +12,7 @@ import { Card } from '@/modules/profile/model/card';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { clean } from '@/util/clean';
 import { ErrorService } from '@/platform/error-service';
-import { readText, rowOf } from '@/util/wire';
+import { readCode, readText, rowOf } from '@/util/wire';
 
 const REJECTED = 'Banco autorizador rechazó la transacción';
 
@@ -100,15 +100,12 @@ export class DirectCard implements PaymentMethod<string> {
   private async performCheckout(pack: object, token: string): Promise<Outcome<string>> {
     this.log('performCheckout REQ');
     try {
-      const reply = rowOf(
-        await this.gateway.postDirectly(RESTConfig.WS_GREENPAY_CHECKOUT_CARD_KOUNT, pack, token),
-      );
-      this.log('performCheckout RES', reply);
-      const authorization = readText(reply['authorization']);
-      if (authorization) {
-        const receipt = { orderId: readText(reply['orderId']) };
-        return { kind: 'accepted', authorization, receipt };
-      }
+      const body = await this.gateway.postDirectly(RESTConfig.WS_GREENPAY_CHECKOUT_CARD_KOUNT, pack, token);
+      this.log('performCheckout RES', body);
+      const reply = rowOf(body);
+      const authorization = readCode(reply['authorization']);
+      const orderId = readCode(reply['orderId']);
+      if (authorization && orderId) return { kind: 'accepted', authorization, receipt: { orderId } };
       const result = rowOf(reply['result']);
       const code = readText(result['resp_code']);
       // "00" is the banks' code for an approval.

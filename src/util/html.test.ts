@@ -66,6 +66,11 @@ describe('cleanHtml', () => {
     ['margin-top: -500px; color: red', 'color: red;'],
     ['transform: translateY(-9px); --ion-color-primary: red; color: red', 'color: red;'],
     ['color: rgb(1, 2, 3)', 'color: rgb(1, 2, 3);'],
+    [
+      'background-image: linear-gradient(90deg, rgb(0, 40, 86), red); color: white',
+      'background-image: linear-gradient(90deg, rgb(0, 40, 86), red); color: white;',
+    ],
+    ['background-image: linear-gradient(red, blue), url(https://x/y); color: red', 'color: red;'],
   ])('of the style "%s" keeps "%s"', (style, kept) => {
     expect(keep(`<p style="${style}">a</p>`)).toBe(`<p style="${kept}">a</p>`);
     expect(cleanHtml(`<p style="${style}">a</p>`, { styles: 'drop' })).toBe('<p>a</p>');

@@ -27,10 +27,14 @@ const addresses = new Map([
 
 /** Style properties that change how a text looks, not where it is on the screen. */
 const allowedProperty =
-  /^((background-)?color|clear|display|float|(letter|word)-spacing|line-height|(max-)?(height|width)|opacity|vertical-align|white-space|(border|font|list-style|margin|padding|text)(-[a-z-]+)?)$/;
+  /^(background-(color|image)|color|clear|display|float|(letter|word)-spacing|line-height|((max|min)-)?(height|width)|opacity|vertical-align|white-space|(align|border|flex|font|justify|list-style|margin|padding|text)(-[a-z-]+)?)$/;
 
-/** No function but a colour's, since others may hold an address; no negative length, which leads out of place. */
-const plainValue = /^(?!.*-[\d.])([^()\\]|rgba?\([^()]*\))*$/;
+/**
+ * No function but a colour's or a gradient's, since others may hold an address; no negative length, which leads out
+ * of place.
+ */
+const plainValue =
+  /^(?!.*-[\d.])([^()\\]|rgba?\([^()]*\)|(linear|radial)-gradient\(([^()]|rgba?\([^()]*\))*\))*$/;
 
 const purifier = DOMPurify();
 

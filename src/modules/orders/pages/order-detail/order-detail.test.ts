@@ -75,13 +75,14 @@ describe('the summary', () => {
 describe('the tracking', () => {
   it('offers another try after a failure, and loads no more after that', async () => {
     const step = { estado: 'RUTA', fecha: new Date(2024, 2, 5, 14, 5).getTime() };
-    app.shop.on('SeguimientoOC', new Error('down'), [step]);
+    const dateless = { estado: 'ENT', etiqueta: 'Entregado', fecha: 0 };
+    app.shop.on('SeguimientoOC', new Error('down'), [step, dateless]);
     const screen = await open(OrderTrackingPage, {});
     await screen.press('Presiona para reintentar.');
     await screen.leave();
     await screen.enter();
 
-    expect(screen.texts('strong, time')).toEqual(['PEDIDO EN RUTA', '05/03/2024 02:05 PM']);
+    expect(screen.texts('strong, time')).toEqual(['PEDIDO EN RUTA', '05/03/2024 02:05 PM', 'ENTREGADO', '']);
     expect(app.shop.sent('SeguimientoOC')).toHaveLength(2);
   });
 

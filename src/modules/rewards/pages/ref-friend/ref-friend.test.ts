@@ -19,9 +19,9 @@ beforeEach(() => {
   signIn();
 });
 
-it('counts the days of each coupon, rounded up, and skips blank rows', async () => {
+it('counts the days of each coupon that ends, rounded up, and skips blank rows', async () => {
   const coupons = [36, -12, -49].map((hours) => ({ Cupon: 'C', Vence: Date.now() + hours * HOUR }));
-  app.shop.on('ConsultaCuponesRA', [...coupons, { Cupon: ' ' }]);
+  app.shop.on('ConsultaCuponesRA', [...coupons, { Cupon: 'D', Vence: 0 }, { Cupon: ' ' }]);
   expect((await openScreen(RefFriendPage)).texts('li b')).toEqual(['2 días', '0 días', '-2 días']);
 });
 

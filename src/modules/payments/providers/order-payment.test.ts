@@ -117,6 +117,21 @@ it('names the call centre when a return fails, and charges again only if the cus
 });
 
 it.each([
+  [0, []],
+  ['000000', []],
+  ['A7', [{ amount: 11_300, authorizationCode: 'A7' }]],
+])(
+  'voids a charge that Credix refuses with the authorization %j only when it is one',
+  async (code, voids) => {
+    app.shop
+      .on(CREDIX, { data: { type: 'error', responseCode: '51', authorizationNumber: code } })
+      .on(CREDIX_VOID, { data: { type: 'success' } });
+    expect(noticeOf(await pay(WAYS.credix))?.errorScreen).toContain('(ERR0225)');
+    expect(app.shop.sent(CREDIX_VOID)).toMatchObject(voids);
+  },
+);
+
+it.each([
   [true, true, [{ numerotarjeta: '1111', tokenTarjeta: 'new-token', codigocvv: '', BIN: '411111' }]],
   [true, false, []],
   [false, true, []],

@@ -92,11 +92,12 @@ export class Credix implements PaymentMethod<Notice> {
 
   private judge(result: CredixPaymentResult): Outcome<Notice> {
     const { type, responseCode, authorizationNumber } = result;
-    const receipt = authorizationNumber ? { authorizationNumber } : undefined;
     if (type === 'success' && responseCode === '00') {
       this.attempt.log('credixAccepted');
-      return { kind: 'accepted', authorization: authorizationNumber ?? '', receipt };
+      return { kind: 'accepted', authorization: authorizationNumber ?? '', receipt: { authorizationNumber } };
     }
+    // A refusal has nothing there, or zeros: there is no charge to void.
+    const receipt = /[^0\s]/.test(authorizationNumber ?? '') ? { authorizationNumber } : undefined;
     this.attempt.log('credixRefused', result);
     return type || responseCode || receipt
       ? { kind: 'refused', reason: this.refusal, receipt }

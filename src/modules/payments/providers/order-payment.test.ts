@@ -20,6 +20,7 @@ const {
   WS_GREENPAY_VALIDATE_3DS: VALIDATE,
   WS_INSTALLMENT_PAY_CREDIX: CREDIX,
   WS_INSTALLMENT_CANCEL_CREDIX: CREDIX_VOID,
+  WS_INSTALLMENT_PAY_BAC_SALE: BAC_SALE,
 } = RESTConfig;
 const failure = new Error('down');
 
@@ -190,6 +191,16 @@ it('traces at the shop what was to be bought, and why the card was declined', as
     ['CARRITO 812 - CHECKOUT (GREENPAY)', { result: false, message: '400' }],
     ['CARRITO 812 - CHECKOUT (RESULTADO: false)', expect.anything()],
   ]);
+});
+
+it.each([
+  ['credix', CREDIX, { data: { type: 'error', responseCode: '51', mensaje: 'Fondos' } }],
+  ['bac', BAC_SALE, { Approved: false, IsoResponseCode: '51', ResponseMessage: 'Fondos' }],
+] as const)("tells the lenders' log why %s has refused", async (way, resource, answer) => {
+  app.shop.on(resource, answer);
+  expect((await pay(WAYS[way])).kind).toBe('refused');
+  await settle();
+  expect(JSON.stringify(app.shop.sent('AgregarBitacoraCredix'))).toContain('Fondos');
 });
 
 it('does not charge an order again that has just been placed', async () => {

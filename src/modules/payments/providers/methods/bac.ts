@@ -26,14 +26,17 @@ interface BacTransactionResponse {
   Approved: boolean | null;
 }
 
-const responseOf = (value: unknown) =>
-  fromWire<BacTransactionResponse>(value, {
+/** With all that the bank has said, for the logs. */
+const responseOf = (value: unknown): BacTransactionResponse => ({
+  ...rowOf(value),
+  ...fromWire<BacTransactionResponse>(value, {
     IsoResponseCode: 'IsoResponseCode',
     RedirectData: 'RedirectData',
     TransactionIdentifier: 'TransactionIdentifier',
     OrderIdentifier: 'OrderIdentifier',
     Approved: asBoolean('Approved'),
-  });
+  }),
+});
 
 type BacSaleRequest = ReturnType<Bac['prepareBacPaymentParams']>;
 

@@ -18,12 +18,15 @@ interface CredixPaymentResult {
   authorizationNumber: string | null;
 }
 
-const resultOf = (body: unknown) =>
-  fromWire<CredixPaymentResult>(rowOf(body)['data'], {
+/** With all that Credix has said, for the logs. */
+const resultOf = (body: unknown): CredixPaymentResult => ({
+  ...rowOf(rowOf(body)['data']),
+  ...fromWire<CredixPaymentResult>(rowOf(body)['data'], {
     type: 'type',
     responseCode: 'responseCode',
     authorizationNumber: 'authorizationNumber',
-  });
+  }),
+});
 
 const till = (movementType: number) => ({
   currencyType: 188,

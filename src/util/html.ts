@@ -34,7 +34,7 @@ const allowedProperty =
  * of place.
  */
 const plainValue =
-  /^(?!.*-[\d.])([^()\\]|rgba?\([^()]*\)|(linear|radial)-gradient\(([^()]|rgba?\([^()]*\))*\))*$/;
+  /^(?!.*-[\d.])([^()\\]|rgba?\([^()]*\)|(linear|radial)-gradient\(([^()\\]|rgba?\([^()]*\))*\))*$/;
 
 const purifier = DOMPurify();
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { Freight } from '@/modules/orders/model/freight';
 import { InstallmentMethod } from '@/modules/orders/model/installments';
 import { Card } from '@/modules/profile/model/card';
-import { listedOptions } from './payment-options';
+import { listedOptions, paysGiftCard } from './payment-options';
 
 const saved = (usual: string): Card[] =>
   [
@@ -31,4 +31,15 @@ test.each([
   const lenders = names.map((descripcion) => ({ descripcion }) as InstallmentMethod);
   const options = listedOptions(saved(usual), { freight: { paymentMethod } as Freight, lenders }, checkout);
   expect(options.map(({ cardName }) => cardName).join()).toBe(listed);
+});
+
+test('a gift card is paid by SINPE Móvil or with a card that has a token', () => {
+  const options: Card[] = [
+    { issuer: 'cash', cardToken: 'null' },
+    { issuer: 'sinpe', cardToken: 'null' },
+    { issuer: 'installment', cardName: 'BAC', cardToken: 'null' },
+    { issuer: 'VISA', cardToken: 'null' },
+    { issuer: 'VISA', cardToken: 'tk41' },
+  ];
+  expect(options.filter(paysGiftCard)).toEqual([options[1], options[4]]);
 });

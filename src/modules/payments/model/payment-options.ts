@@ -1,5 +1,6 @@
 import { Freight } from '@/modules/orders/model/freight';
 import { InstallmentMethod } from '@/modules/orders/model/installments';
+import { hasToken } from '@/modules/payments/model/card-data';
 import { CheckoutVariant } from '@/modules/payments/model/checkout-variant';
 import { Card, isBankCard } from '@/modules/profile/model/card';
 import { isDefault } from '@/modules/profile/model/is-default';
@@ -17,6 +18,10 @@ export interface Allowances {
 /** Whether the customer has anything but cash to pay with. */
 export const hasRealBankCards = (saved: readonly Card[]): boolean =>
   saved.some(({ issuer }) => issuer !== 'cash');
+
+/** A gift card is paid by SINPE Móvil or with a card that the gateway knows; no lender finances it. */
+export const paysGiftCard = (option: Card): boolean =>
+  option.issuer === 'sinpe' || (isBankCard(option) && hasToken(option));
 
 /** An installment option carries its lender's name. */
 export const lenderOf = (

@@ -11,6 +11,7 @@ import { ListState } from '@/components/list-state/list-state';
 import { NoneYet } from '@/components/list-state/none-yet';
 import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { paysGiftCard } from '@/modules/payments/model/payment-options';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { SinpeService } from '@/modules/payments/providers/sinpe-service';
 import { Card } from '@/modules/profile/model/card';
@@ -33,11 +34,9 @@ export class PaymentOptionSelectionPage {
   private readonly viewUtils = inject(ViewUtils);
   private readonly editor = new Editor();
 
-  /** "credit-card" leaves cash out. */
+  /** "credit-card" leaves out what cannot pay a gift card. */
   readonly filtering = input<string>();
   readonly chosen = input<(option: Card) => void>();
-
-  private readonly hidesCash = computed(() => this.filtering() === 'credit-card');
 
   protected readonly options = rxResource({
     params: () => this.editor.screen.visits() || undefined,
@@ -45,7 +44,7 @@ export class PaymentOptionSelectionPage {
   });
   protected readonly cardList = computed(() =>
     this.options.hasValue()
-      ? this.options.value().filter(({ issuer }) => issuer !== 'cash' || !this.hidesCash())
+      ? this.options.value().filter((option) => this.filtering() !== 'credit-card' || paysGiftCard(option))
       : null,
   );
   protected readonly selectedCard = linkedSignal<unknown, Card | null>({

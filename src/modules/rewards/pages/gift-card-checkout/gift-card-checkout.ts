@@ -8,6 +8,7 @@ import { PaymentOption } from '@/modules/payments/components/payment-option/paym
 import { PaymentProgress } from '@/modules/payments/components/payment-progress/payment-progress';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { paysGiftCard } from '@/modules/payments/model/payment-options';
 import { SinpeService } from '@/modules/payments/providers/sinpe-service';
 import { isDefault } from '@/modules/profile/model/is-default';
 import { ComposedGiftCard } from '@/modules/rewards/model/gift-card';
@@ -89,7 +90,7 @@ export class GiftCardCheckoutPage {
     const options = await this.viewUtils
       .whileLoading(() => firstValueFrom(this.sessionManager.getDataSet(session.PAYMENT_OPTION)))
       .catch(() => []);
-    const usual = options.find((option) => isDefault(option) && option.issuer !== 'cash');
+    const usual = options.find((option) => isDefault(option) && paysGiftCard(option));
     if (this.screen.isShown()) this.payment.option.update((chosen) => chosen ?? usual ?? null);
   }
 

@@ -21,6 +21,8 @@ export class SinpeCheckout {
   private readonly viewUtils = inject(ViewUtils);
 
   private sinpeInfo?: SinpeResponse;
+  /** What the transfers fell short by when they were last found; they are paired only once they suffice. */
+  private owed = Infinity;
 
   readonly sinpePhoneNumber = signal('');
   /** What is still to be transferred. */
@@ -32,7 +34,8 @@ export class SinpeCheckout {
   async review(id: string | number, total: number): Promise<void> {
     const entry = await this.ledger.read(id).catch(() => null);
     this.isPaid.set(!!entry?.authorization);
-    this.totalToPay.set(total - sumOf(entry ? heldCharges({ ...entry, method: 'sinpe' }) : []));
+    const missing = total - sumOf(entry ? heldCharges({ ...entry, method: 'sinpe' }) : []);
+    this.totalToPay.set(Math.min(missing, this.owed));
   }
 
   /** Reads the shop's number and its settings. It resolves to what has failed, for `tell`. */
@@ -55,7 +58,10 @@ export class SinpeCheckout {
   async tell({ failure, modal }: SinpeNotice): Promise<void> {
     if (this.screen.destroyed) return;
     if (failure) await this.alert(failure);
-    if (modal?.owedTotal) this.totalToPay.set(modal.owedTotal);
+    if (modal?.owedTotal) {
+      this.owed = modal.owedTotal;
+      this.totalToPay.set(modal.owedTotal);
+    }
     if (modal) await this.navigation.openModal('PaymentSinpeModalPage', { data: modal });
   }
 

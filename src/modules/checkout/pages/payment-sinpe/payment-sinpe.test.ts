@@ -141,6 +141,15 @@ it('goes on pairing after a refusal, and then asks only for what is still missin
   expect(bank.order['estado']).toBe('REC');
 });
 
+it('still asks only for the rest after a press that found out nothing new', async () => {
+  bank.transfers = transfersOf(8000);
+  await open();
+  await complete();
+  app.shop.on(LOOK_UP, failure);
+  await complete();
+  expect(screen.texts('li:first-child b:first-child, .total b')).toEqual(['₡2,000', '₡2,000']);
+});
+
 it.each([
   [INFO, [], 'Error al conectar con nuestros servicios. Intente nuevamente más tarde(ERR02)'],
   [TOKEN, null, `${BANK_FAILED}(ERR03)`],

@@ -21,7 +21,7 @@ export interface Booking {
 
 /** Money sent by SINPE Móvil. */
 export interface Transfer {
-  codReferencia: string;
+  codReferencia: string | number;
   monto: number;
   paired?: true;
 }

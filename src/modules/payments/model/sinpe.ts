@@ -5,7 +5,7 @@ type Verbatim = string | number;
 
 /** A transfer to the shop's SINPE Móvil number. */
 export interface SinpePayment {
-  codReferencia: string;
+  codReferencia: Verbatim;
   codReferenciaBanco: string | null;
   /** The payer's identification, as the bank reports it. */
   idClienteOrigen: string | null;
@@ -52,7 +52,7 @@ export interface SinpeCheckPaymentRequest extends Till {
 }
 
 export interface SinpePairPaymentRequest extends Till {
-  codReferencia: string;
+  codReferencia: Verbatim;
 }
 
 export interface SinpePairPaymentResponse {
@@ -61,7 +61,7 @@ export interface SinpePairPaymentResponse {
 }
 
 export interface SinpeSaveTransactionRequest {
-  codreferencia: string;
+  codreferencia: Verbatim;
   codreferencia_banco: string | null;
   cliente_sinpe: string | null;
   monto: number;
@@ -75,7 +75,7 @@ export interface SinpeSaveTransactionRequest {
 }
 
 export interface SinpePaymentLogRequest {
-  codReferencia: string;
+  codReferencia: Verbatim;
   cliente_sinpe: string | null;
   monto: number;
   idOrden: number | null;
@@ -115,7 +115,7 @@ const verbatim = (name: string): Field<Verbatim> => ({
 });
 
 const transfer: ReplyTable<SinpePayment> = {
-  codReferencia: 'codReferencia',
+  codReferencia: verbatim('codReferencia'),
   codReferenciaBanco: 'codReferenciaBanco',
   idClienteOrigen: 'idClienteOrigen',
   monto: asNumber('monto'),
@@ -130,7 +130,7 @@ const transfer: ReplyTable<SinpePayment> = {
 const readTransfers = (rows: unknown): SinpePayment[] | null =>
   Array.isArray(rows)
     ? fromRows(rows, (row) => fromWire(row, transfer)).filter(
-        ({ codReferencia, monto }) => codReferencia?.trim() && monto > 0,
+        ({ codReferencia, monto }) => readText(codReferencia)?.trim() && monto > 0,
       )
     : null;
 

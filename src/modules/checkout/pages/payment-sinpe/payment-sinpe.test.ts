@@ -105,6 +105,13 @@ it('places an order that transfers with fractions of a colón cover exactly', as
   expect(modals()).toEqual(['PaymentResultPage']);
 });
 
+it('gives the service a reference back with the type in which it came', async () => {
+  bank.transfers = [{ codReferencia: 20_260_305_001, monto: 10_000 }];
+  await open();
+  await complete();
+  expect([paired(), modals()]).toEqual([[20_260_305_001], ['PaymentResultPage']]);
+});
+
 it('asks for no further transfer, nor for the payer, when only the save is missing', async () => {
   bank.transfers = transfersOf(10_000);
   app.shop.on(RESTConfig.WS_MODIFY_PURCHASE_ORDER, failure, [{ estado: 0 }]);

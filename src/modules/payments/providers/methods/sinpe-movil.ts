@@ -152,7 +152,7 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
     if (readNumber(code) === 0) {
       this.order?.log(`PAGO VINCULADO SINPE: ${codReferencia}`);
       this.record(transfer, total);
-      return { kind: 'accepted', authorization: codReferencia };
+      return { kind: 'accepted', authorization: String(codReferencia) };
     }
     this.order?.log(`ERROR EN VINCULACION SINPE PAGO: ${codReferencia}`);
     this.report(
@@ -215,5 +215,8 @@ const withoutResponse = (failure: unknown): SinpePairPaymentResponse => ({
 /** A transfer counts once, however often the service lists it. */
 function uncounted(listed: readonly SinpePayment[], held: readonly Charge[]): SinpePayment[] {
   const counted = new Set(held.map(({ authorization }) => authorization));
-  return listed.filter(({ codReferencia }) => !counted.has(codReferencia) && counted.add(codReferencia));
+  return listed.filter(({ codReferencia }) => {
+    const reference = String(codReferencia);
+    return !counted.has(reference) && counted.add(reference);
+  });
 }

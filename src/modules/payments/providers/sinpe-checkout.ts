@@ -35,7 +35,7 @@ export class SinpeCheckout {
     const entry = await this.ledger.read(id).catch(() => null);
     this.isPaid.set(!!entry?.authorization);
     const missing = total - sumOf(entry ? heldCharges({ ...entry, method: 'sinpe' }) : []);
-    this.totalToPay.set(Math.min(missing, this.owed));
+    this.totalToPay.set(Math.max(0, Math.min(missing, this.owed)));
   }
 
   /** Reads the shop's number and its settings. It resolves to what has failed, for `tell`. */

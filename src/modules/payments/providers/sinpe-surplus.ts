@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Navigation } from '@/platform/navigation/navigation';
 import { SinpeService } from './sinpe-service';
 
@@ -8,11 +9,14 @@ import { SinpeService } from './sinpe-service';
 export class SinpeSurplus {
   private readonly navigation = inject(Navigation);
   private readonly sinpe = inject(SinpeService);
+  private readonly viewUtils = inject(ViewUtils);
 
   /** Resolves, once the notice has closed, to whether there was one. A small surplus counts as exact. */
   async tell(orderTotal: number, paymentsTotal: number): Promise<boolean> {
     const overPayment = paymentsTotal - orderTotal;
-    if (overPayment <= 0 || overPayment <= (await this.tolerance())) return false;
+    if (overPayment <= 0) return false;
+    // The screen beneath still belongs to a purchase that is over.
+    if (overPayment <= (await this.viewUtils.whileLoading(() => this.tolerance()))) return false;
     await this.navigation.openModal('PaymentSinpeModalPage', {
       data: { orderTotal, paymentsTotal, overPayment },
     });

@@ -1,5 +1,5 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asBoolean, asNumber, mapper, ReplyTable, WireTable } from '@/util/wire';
+import { asBoolean, asNumber, Field, mapper, readText, ReplyTable, WireTable } from '@/util/wire';
 
 interface PaymentOption {
   cardId: number;
@@ -28,9 +28,15 @@ interface PaymentOption {
 /** A saved way to pay. Its field names are those of the list that is stored on the phone. */
 export type Card = { [F in keyof PaymentOption]?: PaymentOption[F] | null };
 
+/** The shop may hold the last four digits as a number, without the zeros in front. */
+const lastDigits: Field<string> = {
+  name: 'numerotarjeta',
+  read: (value) => readText(value)?.replace(/^\d+$/, (digits) => digits.padStart(4, '0')) ?? null,
+};
+
 const entry = {
   cardId: asNumber('id_tarjeta'),
-  cardNumber: 'numerotarjeta',
+  cardNumber: lastDigits,
   expirationDate: 'fechaexpira',
   cardName: 'nombretarjeta',
   ccvCode: 'codigocvv',

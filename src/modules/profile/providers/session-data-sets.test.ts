@@ -23,13 +23,16 @@ it('skips an address that has neither number nor direction, whatever its flags',
 it('skips a payment option that has neither number, card number nor issuer, whatever its flags', async () => {
   setUpApp().shop.on('ConsultaTarjeta', [
     { id_tarjeta: '', numerotarjeta: '', emisortarjeta: ' ', tarjetapredeterminada: 'N', saveFlag: true },
+    { id_tarjeta: 0, numerotarjeta: 0, emisortarjeta: '', tarjetapredeterminada: 'S' },
     { id_tarjeta: 3 },
     { numerotarjeta: 1234 },
+    { numerotarjeta: 42 },
     { emisortarjeta: 'cash' },
   ]);
   expect(await list(PAYMENT_OPTION)).toMatchObject([
     { cardId: 3, cardNumberMask: 'XXXX-XXXX-XXXX-' },
     { cardNumber: '1234' },
+    { cardNumber: '0042', cardNumberMask: 'XXXX-XXXX-XXXX-0042' },
     { issuer: 'cash' },
   ]);
 });

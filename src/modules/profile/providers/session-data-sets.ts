@@ -22,7 +22,9 @@ export const DeliveryAddressSessionDataSetService = sessionDataSet(AppConfig.ses
 export const PaymentOptionSessionDataSetService = sessionDataSet(AppConfig.session.PAYMENT_OPTION, {
   service: () => import('./card-service').then((m) => m.CardService),
   load: (service) => service.getCards(),
-  isFilled: ({ cardId, cardNumber, issuer }) => !!cardId || [cardNumber, issuer].some(StringUtils.isNotEmpty),
+  // Zeros are no card number: an entry that has none bears them, and so may a blank row.
+  isFilled: ({ cardId, cardNumber, issuer }) =>
+    !!cardId || /[^0\s]/.test(cardNumber ?? '') || StringUtils.isNotEmpty(issuer),
   decorate: (card, injector) => ({
     ...card,
     ...displayFields(card, (name) => injector.get(TranslateService).instant(`paymentMethod.${name}`)),

@@ -148,6 +148,19 @@ it.each([
   },
 );
 
+it.each([
+  [STEPS_CHECKOUT, [{ estado: 'OK' }]],
+  [FAST_CHECKOUT, [{ estado: 'OK' }]],
+  [STEPS_CHECKOUT, failure],
+])(
+  'reads the payment options again after a new card was sent (checkout "$name", response %j)',
+  async (variant, response) => {
+    app.shop.on(RESTConfig.WS_ADD_CARDS, response).on(RESTConfig.WS_CARDS, []);
+    await pay({ card: { ...WAYS.typed.card, saveFlag: true }, variant });
+    await expect.poll(() => app.shop.sent(RESTConfig.WS_CARDS)).toHaveLength(1);
+  },
+);
+
 it('places a paid order without waiting for what is only remembered', async () => {
   app.shop
     .on(RESTConfig.WS_SET_DEFAULT_CARD, lateResponse().response)

@@ -20,8 +20,7 @@ export class RememberedChoices {
   /** The step-by-step checkout only saves a new card that the customer wants kept. */
   async performCardLocalSave(attempt: Attempt): Promise<void> {
     if (attempt.tokenized) this.facebook.log('fb_mobile_add_payment_info', { fb_success: '1' });
-    if (await this.saveCard(attempt))
-      await this.sessionManager.reloadDataSet(AppConfig.session.PAYMENT_OPTION);
+    await this.saveCard(attempt);
   }
 
   /** The one-screen checkout makes its choices the usual ones too. The first failure ends it. */
@@ -48,6 +47,8 @@ export class RememberedChoices {
   private async saveCard({ card, tokenized, financing }: Attempt): Promise<number | null> {
     if (!card.saveFlag || !tokenized || financing) return null;
     const saved = await this.cards.addCard(tokenizedCard(card, tokenized)).catch(() => null);
+    // The shop may have the card without saying so, or without its number.
+    void this.sessionManager.reloadDataSet(AppConfig.session.PAYMENT_OPTION);
     return saved?.cardId ?? null;
   }
 }

@@ -16,6 +16,9 @@ export interface VariantGroup {
   options: VariantOption[];
 }
 
+/** The shop may pad an id with zeros in one place and not in another. */
+const unpadded = (id: string | null) => id?.replace(/^0+/, '');
+
 /** Groups whose attribute has no name are left out. */
 export function variantGroups(
   groups: readonly ProductGroup[],
@@ -23,7 +26,7 @@ export function variantGroups(
   shownCode: string,
 ): VariantGroup[] {
   return groups.flatMap((group) => {
-    const named = attributes.find(({ attributeId }) => String(attributeId) === String(group.attributeId));
+    const named = attributes.find(({ attributeId }) => unpadded(attributeId) === unpadded(group.attributeId));
     return named ? [{ attribute: named.attribute ?? '', options: optionsOf(group, shownCode) }] : [];
   });
 }

@@ -24,8 +24,8 @@ export class Attempt {
   private readonly orders = inject(PurchaseOrderService);
 
   readonly user = inject(SessionService).getPrincipal() ?? {};
-  /** What the gateway has made of a typed card during this attempt. */
-  tokenized?: GreenPayTokenInfo;
+  /** What the gateway makes of a typed card that has paid during this attempt; undefined when it fails. */
+  tokenized?: Promise<GreenPayTokenInfo | undefined>;
 
   constructor(
     readonly order: PurchaseOrder,

@@ -161,13 +161,17 @@ it.each([
   },
 );
 
-it('places a paid order without waiting for what is only remembered', async () => {
-  app.shop
-    .on(RESTConfig.WS_SET_DEFAULT_CARD, lateResponse().response)
-    .on(RESTConfig.WS_SAVE_DEFAULT_FREIGHT, lateResponse().response);
-  const freight = { freightId: 3, amount: 0, amountWithNoTax: 0, tax: 0 } as Freight;
-  expect((await pay({ ...WAYS.saved, freight, variant: FAST_CHECKOUT })).kind).toBe('placed');
-});
+it.each(['saved', 'typed'] as const)(
+  'places an order paid by %s before what is only remembered',
+  async (way) => {
+    app.shop
+      .on(RESTConfig.WS_SET_DEFAULT_CARD, lateResponse().response)
+      .on(RESTConfig.WS_SAVE_DEFAULT_FREIGHT, lateResponse().response)
+      .on(RESTConfig.WS_GREENPAY_TOKENIZE_CARD_3DS, lateResponse().response);
+    const freight = { freightId: 3, amount: 0, amountWithNoTax: 0, tax: 0 } as Freight;
+    expect((await pay({ ...WAYS[way], freight, variant: FAST_CHECKOUT })).kind).toBe('placed');
+  },
+);
 
 it("tells the lenders' log who pays what, and the shop's logs no secret", async () => {
   bank.challenges = true;

@@ -3,13 +3,17 @@ import { AppConfig } from '@/config/config';
 import { Freight } from '@/modules/orders/model/freight';
 import { FreightService } from '@/modules/orders/providers/freight-service';
 import { tokenizedCard } from '@/modules/payments/model/card-data';
+import { GreenPayTokenInfo } from '@/modules/payments/model/gateway';
 import { CardService } from '@/modules/profile/providers/card-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { clean } from '@/util/clean';
 import { Attempt } from './attempt';
 
-/** What a paid order leaves for the next one: the saved card and the usual choices. No failure reaches the payment. */
+/**
+ * What a paid order leaves for the next one: the saved card and the usual choices. No failure reaches the payment,
+ * and nothing is saved once the customer has signed out.
+ */
 @Injectable({ providedIn: 'root' })
 export class RememberedChoices {
   private readonly cards = inject(CardService);
@@ -19,14 +23,20 @@ export class RememberedChoices {
 
   /** The step-by-step checkout only saves a new card that the customer wants kept. */
   async performCardLocalSave(attempt: Attempt): Promise<void> {
-    if (attempt.tokenized) this.facebook.log('fb_mobile_add_payment_info', { fb_success: '1' });
-    await this.saveCard(attempt);
+    const isCurrent = this.sessionManager.getSession().watch();
+    const tokenized = await attempt.tokenized;
+    if (!isCurrent()) return;
+    if (tokenized) this.facebook.log('fb_mobile_add_payment_info', { fb_success: '1' });
+    await this.saveCard(attempt, tokenized);
   }
 
   /** The one-screen checkout makes its choices the usual ones too. The first failure ends it. */
   async performCardLocalSave2(attempt: Attempt, freight?: Freight | null): Promise<void> {
+    const isCurrent = this.sessionManager.getSession().watch();
     try {
-      const cardId = (await this.saveCard(attempt)) ?? attempt.card.cardId;
+      const tokenized = await attempt.tokenized;
+      if (!isCurrent()) return;
+      const cardId = (await this.saveCard(attempt, tokenized)) ?? attempt.card.cardId;
       if (cardId && !attempt.financing) {
         await this.cards.changeCardDefault(cardId);
         await this.sessionManager.reloadDataSet(AppConfig.session.PAYMENT_OPTION);
@@ -44,7 +54,10 @@ export class RememberedChoices {
   }
 
   /** Only with the token of this very attempt. */
-  private async saveCard({ card, tokenized, financing }: Attempt): Promise<number | null> {
+  private async saveCard(
+    { card, financing }: Attempt,
+    tokenized?: GreenPayTokenInfo,
+  ): Promise<number | null> {
     if (!card.saveFlag || !tokenized || financing) return null;
     const saved = await this.cards.addCard(tokenizedCard(card, tokenized)).catch(() => null);
     // The shop may have the card without saying so, or without its number.

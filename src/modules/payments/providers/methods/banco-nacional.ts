@@ -21,7 +21,7 @@ export class BancoNacional extends GatewayCard {
   async charge(group: Group, send: Send, held: readonly Charge[] = []): Promise<Outcome<Notice>> {
     const { attempt } = this;
     if (held.length === 0) attempt.log('bnStarted');
-    const outcome = await (attempt.tokenized ? this.byToken : this.typed).charge(group, send);
+    const outcome = await ((await attempt.tokenized) ? this.byToken : this.typed).charge(group, send);
     if (outcome.kind !== 'accepted') {
       if (held.length > 0) attempt.log('bnPartlyPaid', outcome);
     } else if (sumOf([...held, group]) === attempt.order.total) attempt.log('bnPaid');

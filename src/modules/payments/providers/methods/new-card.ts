@@ -1,6 +1,11 @@
 import { inject } from '@angular/core';
 import { getCardInfoGreenPay } from '@/modules/payments/model/card-data';
-import { GreenPay3DSResult, GreenPaySecurity, read3DSResult } from '@/modules/payments/model/gateway';
+import {
+  GreenPay3DSResult,
+  GreenPaySecurity,
+  GreenPayTokenInfo,
+  read3DSResult,
+} from '@/modules/payments/model/gateway';
 import { Notice } from '@/modules/payments/model/notice';
 import { Group, Outcome, Pending, Send } from '@/modules/payments/model/payment';
 import { BankPages } from '@/modules/payments/providers/bank-pages';
@@ -38,7 +43,8 @@ export class NewCard extends GatewayCard {
 
     const run = { ...security, cardData };
     const outcome = await this.authenticate(run, group, send);
-    if (outcome.kind === 'accepted') await this.gptokenizeCard3DS(run);
+    // Only what needs the token waits for it: the order is paid, and has to be placed.
+    if (outcome.kind === 'accepted') this.attempt.tokenized = this.gptokenizeCard3DS(run);
     return outcome;
   }
 
@@ -170,12 +176,14 @@ export class NewCard extends GatewayCard {
   }
 
   /** The payment stands whatever becomes of this; without a token the card is just not saved. */
-  private async gptokenizeCard3DS(run: Run): Promise<void> {
+  private async gptokenizeCard3DS(run: Run): Promise<GreenPayTokenInfo | undefined> {
     try {
-      this.attempt.tokenized = await this.tokenizer.gpTokenizeCard3DS(run, run.cardData);
-      this.attempt.log('tokenized', this.attempt.tokenized);
+      const tokenized = await this.tokenizer.gpTokenizeCard3DS(run, run.cardData);
+      this.attempt.log('tokenized', tokenized);
+      return tokenized;
     } catch (failure) {
       this.attempt.log('tokenizingFailed', failure);
+      return undefined;
     }
   }
 

@@ -24,8 +24,9 @@ export class SavedCard extends GatewayCard {
     });
   }
 
-  private gpOrderTokenPaymentV2(group: Group): Promise<unknown> {
-    const { order, user, card, tokenized, financing } = this.attempt;
+  private async gpOrderTokenPaymentV2(group: Group): Promise<unknown> {
+    const { order, user, card, financing } = this.attempt;
+    const tokenized = await this.attempt.tokenized;
     const transaction = financing
       ? this.transaction({ ...this.planValues(group), sources: 'QUOBI', medio: 'APP' })
       : {};

@@ -106,14 +106,16 @@ export class CheckoutState {
   choices(variant = this.variant()): CheckoutChoices | undefined {
     const [address, card, lender] = [this.address(), this.card(), this.lender()];
     if (!address || !card || !this.freight()) return undefined;
-    const plans = Object.values(this.plans()).flatMap((rows) => rows ?? []);
     return {
       ...this.orderChoices(),
       variant,
       address,
       card,
       branch: this.branch(),
-      ...(lender && card.issuer === 'installment' && { financing: { lender, plans, months: this.months() } }),
+      ...(lender &&
+        card.issuer === 'installment' && {
+          financing: { lender, plans: this.offeredPlans(), months: this.months() },
+        }),
     };
   }
 
@@ -122,6 +124,16 @@ export class CheckoutState {
     const addressId = this.address()?.directionId;
     if (addressId) this.open.update((order) => ({ ...order, addressId }));
     return !!(await this.draft.saveDraft(this.orderChoices()));
+  }
+
+  /** The chosen ones first: products may have different plans of as many months, and the lender is told one. */
+  private offeredPlans(): InstallmentQuotaOption[] {
+    const offers = this.open.lines().map(({ productCode }) => {
+      const code = productCode ?? '';
+      return { plans: this.plans()[code] ?? [], months: this.months()[code] };
+    });
+    const chosen = offers.flatMap(({ plans, months }) => plans.filter(({ cuota }) => cuota === months));
+    return [...chosen, ...offers.flatMap(({ plans }) => plans)];
   }
 
   private clear(): void {

@@ -4,7 +4,7 @@ import { NO_CONNECTION } from '@/config/messages';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { Reservation } from '@/modules/cart/providers/reservation';
 import { FreightMapper } from '@/modules/orders/model/freight';
-import { InstallmentMethod } from '@/modules/orders/model/installments';
+import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
 import { groupsOf } from '@/modules/payments/model/amounts';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
@@ -129,6 +129,17 @@ describe('installments', () => {
     state.chooseCard(FINANCED, lender(1));
     await TestBed.inject(InstallmentPlans).load();
     expect(state.choices()?.financing?.months).toEqual({ A: months });
+  });
+
+  test('a lender is told the plan of a product that is paid in so many months', () => {
+    const offered = (id: number) =>
+      [3, 6].map((cuota) => ({ id_det_config: id + cuota, cuota }) as InstallmentQuotaOption);
+    state.chooseCard(FINANCED, lender(1));
+    state.plans.set({ A: offered(10), B: offered(20) });
+    state.months.set({ A: 3, B: 6 });
+    const told = (months: number) =>
+      state.choices()?.financing?.plans.find(({ cuota }) => cuota === months)?.id_det_config;
+    expect([told(3), told(6)]).toEqual([13, 26]);
   });
 
   test('a line whose plans could not be read holds the customer up until they can', async () => {

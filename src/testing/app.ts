@@ -143,6 +143,7 @@ function testNavigation() {
     openModal: move<unknown>(undefined),
     openPopover: move<unknown>(undefined),
     history: move<string[]>([]),
+    watchFront: move<() => boolean>(() => false),
     followAddress: vi.fn(),
     load: async (name: ScreenName) => TestBed.inject(SCREENS)[name].load?.(),
     inputs: (name: ScreenName, params?: object) => ({ ...params, ...TestBed.inject(SCREENS)[name].preset }),

@@ -119,6 +119,17 @@ describe('the stack', () => {
     expect(await navigation.history()).toEqual(['HomePage', 'HelpPage']);
   });
 
+  it('tells whether the screen in front has been left, also for one that covers it', async () => {
+    await navigation.push('HelpPage');
+    const hasLeft = [await navigation.watchFront()];
+    expect(hasLeft[0]()).toBe(false);
+    await navigation.push('ItemPage');
+    hasLeft.push(await navigation.watchFront());
+    expect(hasLeft.map((test) => test())).toEqual([true, false]);
+    await navigation.pop();
+    expect(hasLeft[1]()).toBe(true);
+  });
+
   it('ends on the latest root, whichever code arrives last', async () => {
     await Promise.all([navigation.setRoot('SlowPage'), navigation.setRoot('HelpPage')]);
     expect(await navigation.history()).toEqual(['HelpPage']);

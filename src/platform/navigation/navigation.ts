@@ -95,6 +95,14 @@ export class Navigation {
     return views.flatMap((view) => this.names.get(view?.params as object) ?? []);
   }
 
+  /** Resolves to a test whether the customer has since left the screen that is now in front. */
+  async watchFront(): Promise<() => boolean> {
+    const front = await (await this.stack).getActive();
+    let hasLeft = false;
+    front?.element?.addEventListener('ionViewWillLeave', () => (hasLeft = true), { once: true });
+    return () => hasLeft;
+  }
+
   /** Asked by the home each time it shows again. */
   takeKeepHomeTab(): boolean {
     const keep = this.keepHomeTab;

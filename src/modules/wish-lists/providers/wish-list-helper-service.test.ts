@@ -49,6 +49,19 @@ it('gives a list without a name the default one', async () => {
   expect(app.dialogs.toasts).toEqual(["Guardado en 'Mi Lista'"]);
 });
 
+it.each([
+  ['asks nothing', 'N', ADD, 0],
+  ['still removes the product', 'S', DELETE, 1],
+])(
+  '%s when the lists arrive after the customer has left the screen',
+  async (_, before, resource, requests) => {
+    app.navigation.watchFront.mockResolvedValue(() => true);
+    app.shop.on(resource, done);
+    await tapHeart(productOf(before));
+    expect(app.shop.sent(resource)).toHaveLength(requests);
+  },
+);
+
 it('ignores a second tap on a slow heart, but not one on another heart', async () => {
   app.shop.on(DELETE, lateResponse().response, done);
   void tapHeart(productOf('S'));

@@ -45,8 +45,9 @@ export class WishListHelperService {
 
   /** A tap on a heart: puts the product into a list of the customer's choice, or takes it out of all of them. */
   performWishListAction(product: Product): Promise<void> {
-    return this.withLists(product, async (lists) => {
+    return this.withLists(product, async (lists, hasLeft) => {
       if (product.isInWishList !== app.defaultYES) {
+        if (hasLeft()) return;
         const chosen = lists.length > 0 ? await this.selectWishList(lists, NEW_LIST) : NEW_LIST;
         const list = chosen === NEW_LIST ? await this.createWishList() : chosen;
         if (list && (await this.add(product, list))) this.reportAdded(product, list);
@@ -57,7 +58,8 @@ export class WishListHelperService {
 
   /** `moved` runs once the product is in the chosen list, also when it could not be taken out of the others. */
   moveToWishListAction(product: Product, moved: (target: WishList) => void): Promise<void> {
-    return this.withLists(product, async (lists) => {
+    return this.withLists(product, async (lists, hasLeft) => {
+      if (hasLeft()) return;
       if (lists.length === 0) return this.viewUtils.tell('messages.notWishlistCreated');
       const target = await this.selectWishList(lists);
       // It is added first, so that no failure leaves it without a list.
@@ -110,10 +112,15 @@ export class WishListHelperService {
     return firstValueFrom(this.sessionManager.getDataSet(session.WISH_LIST));
   }
 
-  private withLists(product: Product, step: (lists: WishList[]) => Promise<void>): Promise<void> {
+  /** The lists may arrive late: a step must not ask a customer who has left the screen of the heart. */
+  private withLists(
+    product: Product,
+    step: (lists: WishList[], hasLeft: () => boolean) => Promise<void>,
+  ): Promise<void> {
     return this.presses.run(product.productCode, async () => {
       try {
-        await step(await this.readLists());
+        const hasLeft = await this.navigation.watchFront();
+        await step(await this.readLists(), hasLeft);
       } catch {
         void this.viewUtils.presentToast(NO_CONNECTION);
       }

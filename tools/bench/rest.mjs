@@ -10,7 +10,7 @@ const SETTLE_MS = 6000;
 export async function measureRest(browser) {
   const { page, device } = await openPhone(browser);
   await device.send('Emulation.setCPUThrottlingRate', { rate: 1 });
-  await page.getByRole('tab', { name: TAB }).click();
+  await page.getByRole('tab', { name: TAB }).tap();
   await page.waitForTimeout(SETTLE_MS);
   await device.send('Performance.enable');
   const used = async () => {

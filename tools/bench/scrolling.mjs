@@ -117,8 +117,8 @@ async function openAisle(browser, rows) {
     const found = products.filter((row) => seccion.split(',').includes(row.seccion));
     return route.fulfill({ json: found.slice((pagina - 1) * registros, pagina * registros) });
   });
-  await page.getByRole('tab', { name: 'Re Zivor' }).click();
-  await page.getByRole('button', { name: 'Despensa' }).click();
+  await page.getByRole('tab', { name: 'Re Zivor' }).tap();
+  await page.getByRole('button', { name: 'Despensa' }).tap();
   await page.locator('page-aisle-listing app-product-tile').first().waitFor();
   return phone;
 }

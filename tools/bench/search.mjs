@@ -10,7 +10,7 @@ export async function measureSearch(browser) {
     await mayAnswer;
     await route.fulfill({ contentType: 'text/plain; charset=utf-8', body: wordList() });
   });
-  await page.getByRole('button', { name: 'Buscar' }).first().click();
+  await page.getByRole('button', { name: 'Buscar' }).first().tap();
   const field = page.getByRole('searchbox');
   await field.fill('ca');
   await page.waitForTimeout(2000);

@@ -91,7 +91,8 @@ export class Slider {
       void import('swiper').then(({ Swiper }) => {
         if (disposed) return;
         const swiper = new Swiper(frame, {
-          slidesPerView: 'auto',
+          // Not 'auto', which would measure every slide again at each turn of a loop.
+          slidesPerView: untracked(this.perView),
           // Otherwise every picture that loads makes Swiper snap back to its slide, even during a drag.
           lazyPreload: false,
           // Marks the slides in view.
@@ -112,8 +113,9 @@ export class Slider {
 
     afterRenderEffect(() => {
       this.items();
-      this.perView();
+      const perView = this.perView();
       const swiper = this.swiper();
+      if (swiper) swiper.params.slidesPerView = perView;
       if (swiper?.touchEventsData.isTouched || swiper?.animating) {
         // A full update would snap back too.
         swiper.updateSlides();

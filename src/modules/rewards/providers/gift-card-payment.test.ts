@@ -97,7 +97,8 @@ it.each([
 
 it.each([
   { orderId: 'G', authorization: 0 },
-  { orderId: null, authorization: '000000' },
+  { orderId: 'G', authorization: '000000' },
+  { orderId: null, authorization: 'A1' },
 ])('saves nothing for the declined payment %o', async (reply) => {
   app.shop.on(RESTConfig.WS_GREENPAY_CHECKOUT_CARD_KOUNT, { ...reply, result: { resp_code: '05' } });
   await payByCard();

@@ -105,11 +105,14 @@ export class DirectCard implements PaymentMethod<string> {
       const reply = rowOf(body);
       const authorization = readCode(reply['authorization']);
       const orderId = readCode(reply['orderId']);
-      if (authorization && orderId) return { kind: 'accepted', authorization, receipt: { orderId } };
       const result = rowOf(reply['result']);
       const code = readText(result['resp_code']);
       // "00" is the banks' code for an approval.
-      if (!code || code === '00') return { kind: 'unknown' };
+      const isRefusal = !!code && code !== '00';
+      // A refusal may come with an authorization of zeros.
+      if (authorization && orderId && !(isRefusal && /^0+$/.test(authorization)))
+        return { kind: 'accepted', authorization, receipt: { orderId } };
+      if (!isRefusal) return { kind: 'unknown' };
       return { kind: 'refused', reason: `${readText(result['reserved_private4']) || REJECTED} (${code})` };
     } catch (failure) {
       this.logFailure('performCheckout ERR', failure);

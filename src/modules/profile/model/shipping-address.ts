@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, mapper, ReplyTable, WireTable } from '@/util/wire';
+import { asNumber, Field, mapper, readText, ReplyTable, WireTable } from '@/util/wire';
 import { AddressZone } from './geozones';
 
 interface Address {
@@ -24,12 +24,18 @@ interface Address {
 /** A delivery address. Its field names are those of the list that is stored on the phone. */
 export type ShippingAddress = { [F in keyof Address]?: Address[F] | null };
 
+/** Every code has two digits at least: the shop may hold it as a number, without the zero in front. */
+const asZoneCode = (name: string): Field<string> => ({
+  name,
+  read: (value) => (typeof value === 'number' ? String(value).padStart(2, '0') : readText(value)),
+});
+
 const place = {
   country: 'pais',
-  province: 'provincia',
-  canton: 'canton',
-  district: 'distrito',
-  ward: 'barrio',
+  province: asZoneCode('provincia'),
+  canton: asZoneCode('canton'),
+  district: asZoneCode('distrito'),
+  ward: asZoneCode('barrio'),
   direction: 'direccion',
   postCode: 'codigopostal',
   phone: 'telefono',

@@ -17,11 +17,11 @@ beforeEach(() => {
 it('lists one address a row, with null for what the row lacks', async () => {
   shop.on('ConsultaDireccionEnvio', [
     { id_direccion: 3, direccion: 'Calle 1', predeterminada: 'S', barrio: '00' },
-    { id_direccion: '4', mensaje: 'ok', canton: 112, telefono: 88887777 },
+    { id_direccion: '4', mensaje: 'ok', provincia: 1, canton: 112, telefono: 88887777 },
   ]);
   expect(await firstValueFrom(addresses.getShippingAddress())).toMatchObject([
     { directionId: 3, direction: 'Calle 1', default: 'S', ward: '00', message: null },
-    { directionId: 4, direction: null, message: 'ok', canton: '112', phone: '88887777' },
+    { directionId: 4, direction: null, message: 'ok', province: '01', canton: '112', phone: '88887777' },
   ]);
   expect(shop.addresses).toEqual([
     'ConsultaDireccionEnvio?id_usuario=7&id_direccion=&token=99&pais=&provincia=&canton=&distrito=&barrio=' +

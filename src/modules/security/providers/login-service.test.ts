@@ -319,6 +319,12 @@ describe('a sign-out', () => {
     expect(await store.get('quobi-session-cache-addresses')).toEqual(['home']);
     expect(published).toEqual([]);
   });
+
+  it('from a closed account is final even where the shop keeps its session', async () => {
+    shop.on('InactivarUsuario', [{ estado: 0 }]).on('CerrarSesion', new Error('refused'));
+    await login.closeAccount();
+    expect(await session.restore()).toBe(false);
+  });
 });
 
 describe('the name of an Apple account', () => {

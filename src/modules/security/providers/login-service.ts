@@ -12,6 +12,7 @@ import { Device } from '@/platform/device';
 import { attempt } from '@/platform/plugin';
 import { ErrorService } from '@/platform/error-service';
 import { Events } from '@/util/events';
+import { succeeds } from '@/util/succeeds';
 import type { SocialNetwork, SocialNetworks } from './social-networks';
 import { UserService } from './user-service';
 
@@ -90,8 +91,12 @@ export class LoginService {
   async closeAccount(): Promise<void> {
     const isCurrent = this.session.watch();
     await this.users.inactiveUser();
-    if (isCurrent()) await this.users.closeUserSession().catch(() => undefined);
-    if (isCurrent()) await this.endSession();
+    if (!isCurrent()) return;
+    const isSessionClosed = await succeeds(this.users.closeUserSession());
+    if (!isCurrent()) return;
+    await this.endSession();
+    // The shop would confirm the stored customer's session at the next start.
+    if (!isSessionClosed) await this.session.save();
   }
 
   private async authenticate(email: string, password: string): Promise<User | null> {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Observable } from 'rxjs';
+import { firstValueFrom, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -19,15 +19,18 @@ export class AddressBook {
     return this.sessionManager.getDataSet(ADDRESSES);
   }
 
-  /** Adds an address without an id. A new default takes the mark from the one of `others` that has it. */
-  async save(address: ShippingAddress, others: readonly ShippingAddress[]): Promise<void> {
+  /**
+   * Adds an address without an id. A new default takes the mark from the one of `others` that has it; they are
+   * looked up for a screen that was left before it had its list.
+   */
+  async save(address: ShippingAddress, others?: readonly ShippingAddress[]): Promise<void> {
     const isCurrent = this.sessionManager.getSession().watch();
-    const former = others.find(
-      (other) =>
-        address.default === defaultYES &&
-        other.default === defaultYES &&
-        other.directionId !== address.directionId,
-    );
+    const former =
+      address.default === defaultYES
+        ? (others ?? (await firstValueFrom(this.list()).catch(() => []))).find(
+            (other) => other.default === defaultYES && other.directionId !== address.directionId,
+          )
+        : undefined;
     const isCleared = !!former && (await this.mark(former, defaultNO));
     if (!isCurrent()) throw new Error('The session has ended');
     try {

@@ -90,6 +90,18 @@ it.each([
   ]);
 });
 
+it('leaves one default also when the editor was opened before the list had come', async () => {
+  const { shop } = setUp();
+  shop.on('ConsultaDireccionEnvio', [{ id_direccion: 1, predeterminada: 'S' }]);
+  const screen = await openScreen(EditAddressPage, { selectedAddress: { ...home, directionId: 2 } });
+  await screen.press('Guardar');
+  const marks = shop.sent('ModificarDireccion').map((sent) => [sent['id_direccion'], sent['predeterminada']]);
+  expect(marks).toEqual([
+    ['1', 'N'],
+    ['2', 'S'],
+  ]);
+});
+
 it('takes a removed address off the screen and the stored list when the list cannot be read again', async () => {
   const { shop, dialogs } = setUp();
   const rows = [

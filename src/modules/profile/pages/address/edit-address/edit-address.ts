@@ -121,7 +121,7 @@ export class EditAddressPage implements OnInit {
         phone: phone.value,
         default: isDefault.value ? defaultYES : defaultNO,
       };
-      if (await this.editor.send(() => this.book.save(address, this.addressList() ?? [])))
+      if (await this.editor.send(() => this.book.save(address, this.addressList())))
         await this.editor.closeSoon();
     });
   }

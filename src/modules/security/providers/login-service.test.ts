@@ -291,10 +291,13 @@ describe('a sign-out', () => {
   it.each(['google', 'facebook', 'apple', 'email'])(
     'after a sign-in with %s forgets the customer',
     async (method) => {
+      const manager = TestBed.inject(SessionManagerService);
+      manager.setRedirectCallback(vi.fn());
       await store.set('$loginMethod', method);
       expect(await login.logout()).toBe(true);
       expect(shop.addresses).toEqual(['CerrarSesion?id_usuario=5&token=77']);
       expect(session.isAuthenticated()).toBe(false);
+      expect(manager.getRedirectCallback()).toBeNull();
       expect(published).toEqual([{ name: event.AUTH_SESSSION_FINISHED, principal: null }]);
       const social = method === 'google' || method === 'facebook';
       expect(networks.signOut.mock.calls).toEqual(social ? [[method]] : []);

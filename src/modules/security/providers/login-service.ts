@@ -220,6 +220,8 @@ export class LoginService {
     const method = await this.loginMethod().catch(() => null);
     const network = await attempt(() => this.networkOf(method));
     void network?.service.logout();
+    // The screen that this customer was to come back to is not for the next one.
+    this.sessionManager.setRedirectCallback(null);
     if (await this.session.reset()) {
       const principal = this.session.getPrincipal();
       this.events.publish(event.AUTH_SESSSION_FINISHED, { principal, time: Date.now() });

@@ -6,12 +6,17 @@ import { SOCIAL_LOGIN, SocialSignIn } from './social-sign-in';
 
 const original = { ...settings };
 
-function setUp(system: 'browser' | 'ios' = 'browser') {
-  const plugin = { initialize: vi.fn(), login: vi.fn().mockResolvedValue({ result: { idToken: 't' } }) };
+function setUp(system: 'browser' | 'ios' | 'android' = 'browser') {
+  const plugin = {
+    initialize: vi.fn(),
+    login: vi.fn().mockResolvedValue({ result: { idToken: 't' } }),
+    refresh: vi.fn(),
+    isLoggedIn: vi.fn(),
+  };
   TestBed.configureTestingModule({
     providers: [
-      { provide: SOCIAL_LOGIN, useValue: { plugin, isNative: system === 'ios' } },
-      { provide: Phone, useValue: { isIOS: system === 'ios' } },
+      { provide: SOCIAL_LOGIN, useValue: { plugin, isNative: system !== 'browser' } },
+      { provide: Phone, useValue: { isIOS: system === 'ios', isAndroid: system === 'android' } },
     ],
   });
   return { plugin, networks: TestBed.inject(SocialSignIn) };
@@ -46,6 +51,15 @@ it('initialises no network on a phone that lacks its settings', async () => {
 
   await networks.signIn('apple');
   expect(plugin.initialize.mock.calls).toEqual([[{ apple: {} }]]);
+});
+
+it('renews a Google sign-in on Android, where asking for an expired one would end it', async () => {
+  const { plugin, networks } = setUp('android');
+  vi.spyOn(networks, 'initialize').mockResolvedValue();
+  plugin.refresh.mockResolvedValueOnce(undefined).mockRejectedValueOnce(new Error('User not logged in'));
+  expect(await networks.isSignedIn('google')).toBe(true);
+  expect(await networks.isSignedIn('google')).toBe(false);
+  expect(plugin.isLoggedIn).not.toHaveBeenCalled();
 });
 
 it.each([

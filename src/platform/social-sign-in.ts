@@ -64,7 +64,11 @@ export class SocialSignIn {
   async isSignedIn(network: NetworkName): Promise<boolean> {
     const result = await attempt(async () => {
       await this.initialize(network);
-      return this.plugin.isLoggedIn({ provider: network });
+      if (network !== 'google' || !this.isNative || !this.phone.isAndroid)
+        return this.plugin.isLoggedIn({ provider: network });
+      // Google's token lasts an hour. This renews it, where `isLoggedIn` would sign the customer out.
+      await this.plugin.refresh(logins.google);
+      return { isLoggedIn: true };
     });
     return result?.isLoggedIn ?? false;
   }

@@ -1,3 +1,4 @@
+import { asLastDigits } from '@/modules/profile/model/card';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { asCode, asNumber, asTime, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 import { PurchaseOrderDetail } from './purchase-order-detail';
@@ -90,7 +91,7 @@ const head: ReplyTable<PurchaseOrder> = {
   paymentAuthorization: 'numero_pago',
   freightId: asNumber('id_flete'),
   addressDescription: 'detalle_direccion',
-  creditCardAlias: 'alias_tc',
+  creditCardAlias: asLastDigits('alias_tc'),
   creditCardBrand: 'marca_tc',
   ccrTrackingCode: 'rastreoCCR',
 };

@@ -42,6 +42,12 @@ it.each([
   expect(await saving.then(() => 'saved').catch((error: Error) => error.message)).toBe(outcome);
 });
 
+it('keeps the zeros of the digits by which an order names its card', async () => {
+  shop.on('ConsultaOC', [{ alias_tc: 42 }, { alias_tc: '0042' }]);
+  const rows = await firstValueFrom(orders.getPurchaseOrders({}));
+  expect(rows.map((order) => order.creditCardAlias)).toEqual(['0042', '0042']);
+});
+
 it('offers for a refund the lines of which something is left', async () => {
   shop.on('ConsultaDetOC', [
     { articulo: 'A', cantidad: 3, cant_devuelta: '3' },

@@ -29,14 +29,14 @@ interface PaymentOption {
 export type Card = { [F in keyof PaymentOption]?: PaymentOption[F] | null };
 
 /** The shop may hold the last four digits as a number, without the zeros in front. */
-const lastDigits: Field<string> = {
-  name: 'numerotarjeta',
+export const asLastDigits = (name: string): Field<string> => ({
+  name,
   read: (value) => readText(value)?.replace(/^\d+$/, (digits) => digits.padStart(4, '0')) ?? null,
-};
+});
 
 const entry = {
   cardId: asNumber('id_tarjeta'),
-  cardNumber: lastDigits,
+  cardNumber: asLastDigits('numerotarjeta'),
   expirationDate: 'fechaexpira',
   cardName: 'nombretarjeta',
   ccvCode: 'codigocvv',

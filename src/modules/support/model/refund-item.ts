@@ -19,8 +19,11 @@ export const isUnfinished = ({ unanswered, refundOrderId, refundPictures }: Refu
 
 type Line = Pick<RefundItem, 'orderId' | 'productCode'>;
 
+/** Of the shop's lists one may hold a code as a number, without the zeros in front. */
+const unpadded = ({ productCode }: Line) => productCode?.replace(/^0+/, '');
+
 export const isSameLine = (one: Line, other: Line): boolean =>
-  one.orderId === other.orderId && one.productCode === other.productCode;
+  one.orderId === other.orderId && unpadded(one) === unpadded(other);
 
 /** How many units of the line one refund may ask for. */
 export const mostUnits = ({ quantity, returnedQty }: RefundLine): number =>

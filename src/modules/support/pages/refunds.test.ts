@@ -205,19 +205,23 @@ describe('sending', () => {
   });
 
   const earlier = { id_devolucion: 31, id_ordencompra: '8', articulo: 'A1', cantidad: 2 };
-  it.each<[string, Row[] | Error, number | undefined, number]>([
+  it.each<[string, Row[] | Error, number | undefined, number, string?]>([
     ['there', [{ ...earlier, cantidad: 1 }, earlier], 31, 1],
+    ['there without the zeros of its code', [{ ...earlier, articulo: 12 }], 31, 1, '0012'],
     ['not there', [{ ...earlier, cantidad: 1 }], 32, 2],
     ['unreadable', failure, undefined, 1],
-  ])('repeats an unanswered request only after a look at the list: %s', async (_, rows, number, requests) => {
-    app.shop.on('AgregarOrdenDev', failure, [{ id_devolucion: 32 }]).on('ConsultaDetOrdDev', rows);
-    const item = { ...newItem(), refundComment: 'Rota' };
-    const { send } = await open(item);
-    await send();
-    await send();
-    expect(item.refundOrderId).toBe(number);
-    expect(app.shop.sent('AgregarOrdenDev')).toHaveLength(requests);
-  });
+  ])(
+    'repeats an unanswered request only after a look at the list: %s',
+    async (_, rows, number, requests, productCode = 'A1') => {
+      app.shop.on('AgregarOrdenDev', failure, [{ id_devolucion: 32 }]).on('ConsultaDetOrdDev', rows);
+      const item = { ...newItem(), productCode, refundComment: 'Rota' };
+      const { send } = await open(item);
+      await send();
+      await send();
+      expect(item.refundOrderId).toBe(number);
+      expect(app.shop.sent('AgregarOrdenDev')).toHaveLength(requests);
+    },
+  );
 
   it('does not take an earlier refund of the same line for an unanswered one, also after a restart', async () => {
     const created = [{ id_devolucion: 31 }];

@@ -1,5 +1,5 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, asTime, mapper } from '@/util/wire';
+import { asCode, asNumber, asTime, mapper } from '@/util/wire';
 
 /** The code that a customer passes on to friends, and the shop's two texts about it, in HTML. */
 export interface ReferralCode {
@@ -31,7 +31,7 @@ export interface InviteFriendResponse {
 }
 
 export const ReferralCodeMapper = mapper<SessionModel, ReferralCode>(credentials, {
-  codigo: 'CodRA',
+  codigo: asCode('CodRA'),
   texto1: 'Texto1',
   texto2: 'Texto2',
 });
@@ -46,7 +46,7 @@ export const ReferralTermsMapper = mapper<SessionModel, ReferralTerms>(credentia
 });
 
 export const ReferralCouponMapper = mapper<SessionModel, ReferralCoupon>(credentials, {
-  code: 'Cupon',
+  code: asCode('Cupon'),
   expiry: asTime('Vence'),
 });
 

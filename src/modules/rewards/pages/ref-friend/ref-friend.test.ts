@@ -21,8 +21,10 @@ beforeEach(() => {
 
 it('counts the days of each coupon that ends, rounded up, and skips blank rows', async () => {
   const coupons = [36, -12, -49].map((hours) => ({ Cupon: 'C', Vence: Date.now() + hours * HOUR }));
-  app.shop.on('ConsultaCuponesRA', [...coupons, { Cupon: 'D', Vence: 0 }, { Cupon: ' ' }]);
-  expect((await openScreen(RefFriendPage)).texts('li b')).toEqual(['2 días', '0 días', '-2 días']);
+  app.shop.on('ConsultaCuponesRA', [...coupons, { Cupon: 'D', Vence: 0 }, { Cupon: ' ' }, { Cupon: 0 }, {}]);
+  const screen = await openScreen(RefFriendPage);
+  expect(screen.texts('li b')).toEqual(['2 días', '0 días', '-2 días']);
+  expect(screen.texts('li strong')).toEqual(['C', 'C', 'C', 'D']);
 });
 
 it('shares the code once the shop has accepted it, and then shows the next one', async () => {

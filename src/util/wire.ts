@@ -29,6 +29,9 @@ export function readCode(value: unknown): string | null {
   return isUnused(value) ? null : readText(value);
 }
 
+/** To compare codes of two lists: one may hold them as numbers, without the zeros in front. */
+export const unpadded = (code: string | null | undefined) => code?.replace(/^0+/, '');
+
 /** The texts of a list, without its blank and unreadable entries. */
 export function readTexts(value: unknown): string[] {
   return Array.isArray(value)

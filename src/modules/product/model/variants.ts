@@ -1,6 +1,7 @@
 import { ProductAttribute } from '@/modules/catalogue/model/product-attribute';
 import { ProductGroup } from '@/modules/catalogue/model/product-group';
 import { hasProductCode } from '@/modules/catalogue/model/product-utils';
+import { unpadded } from '@/util/wire';
 
 export interface VariantOption {
   productCode: string;
@@ -15,9 +16,6 @@ export interface VariantGroup {
   attribute: string;
   options: VariantOption[];
 }
-
-/** The shop may pad an id with zeros in one place and not in another. */
-const unpadded = (id: string | null) => id?.replace(/^0+/, '');
 
 /** Groups whose attribute has no name are left out. */
 export function variantGroups(

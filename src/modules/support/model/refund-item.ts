@@ -1,4 +1,5 @@
 import { RefundLine } from '@/modules/orders/model/refund-line';
+import { unpadded } from '@/util/wire';
 import { RefundReason } from './refund';
 
 const MOST_UNITS = 10;
@@ -19,11 +20,8 @@ export const isUnfinished = ({ unanswered, refundOrderId, refundPictures }: Refu
 
 type Line = Pick<RefundItem, 'orderId' | 'productCode'>;
 
-/** Of the shop's lists one may hold a code as a number, without the zeros in front. */
-const unpadded = ({ productCode }: Line) => productCode?.replace(/^0+/, '');
-
 export const isSameLine = (one: Line, other: Line): boolean =>
-  one.orderId === other.orderId && unpadded(one) === unpadded(other);
+  one.orderId === other.orderId && unpadded(one.productCode) === unpadded(other.productCode);
 
 /** How many units of the line one refund may ask for. */
 export const mostUnits = ({ quantity, returnedQty }: RefundLine): number =>

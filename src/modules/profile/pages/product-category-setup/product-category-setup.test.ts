@@ -3,13 +3,13 @@ import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
 import { ProductCategorySetupPage } from './product-category-setup';
 
 const categories = [
-  { id_categoria: '1', descripcion: 'Hogar' },
+  { id_categoria: '01', descripcion: 'Hogar' },
   { id_categoria: '2', descripcion: 'Bebés' },
 ];
 
 function setUp() {
   const app = setUpApp();
-  app.shop.on('Categorias', categories).on('CategoriasPreferidas', [categories[0]]);
+  app.shop.on('Categorias', categories).on('CategoriasPreferidas', [{ id_categoria: 1 }]);
   app.shop.on('AgregarCategoria', [{}]).on('EliminarCategoria', [{}]);
   const changes = () =>
     app.shop.requests
@@ -26,9 +26,9 @@ it('sends what differs from the last save, and again what failed', async () => {
   for (const label of ['Hogar', 'Bebés', 'Guardar', 'Guardar', 'Bebés', 'Guardar', 'Guardar'])
     await screen.press(label);
   expect(changes()).toEqual([
-    'EliminarCategoria 1',
+    'EliminarCategoria 01',
     'AgregarCategoria 2',
-    'EliminarCategoria 1',
+    'EliminarCategoria 01',
     'EliminarCategoria 2',
   ]);
   expect(dialogs.toasts).toEqual([

@@ -15,6 +15,7 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
 import { succeeds } from '@/util/succeeds';
+import { unpadded } from '@/util/wire';
 
 const { event, session } = AppConfig;
 
@@ -77,8 +78,11 @@ export class ProductCategorySetupPage {
       switchMap((categories) =>
         this.sessionManager.refreshDataSet(session.USER_PRODUCT_CATEGORY).pipe(
           map((interests) => {
-            const codes = new Set(interests.map(({ code }) => code));
-            return { categories, saved: new Map(categories.map(({ code }) => [code, codes.has(code)])) };
+            const codes = new Set(interests.map(({ code }) => unpadded(code)));
+            return {
+              categories,
+              saved: new Map(categories.map(({ code }) => [code, codes.has(unpadded(code))])),
+            };
           }),
         ),
       ),

@@ -60,6 +60,11 @@ function readTime(value: unknown): number | null {
   return time === null ? null : readNumber(new Date(time).getTime());
 }
 
+/** "S" or "N", for which a shop may send true or false. */
+function readFlag(value: unknown): string | null {
+  return typeof value === 'boolean' ? (value ? 'S' : 'N') : readText(value);
+}
+
 function readBoolean(value: unknown): boolean | null {
   return value === true || value === 'true' ? true : value === false || value === 'false' ? false : null;
 }
@@ -74,6 +79,7 @@ export const asIdText = (name: string): Field<string> => ({
 });
 export const asNumber = (name: string): Field<number> => ({ name, read: readNumber });
 export const asTime = (name: string): Field<number> => ({ name, read: readTime });
+export const asFlag = (name: string): Field<string> => ({ name, read: readFlag });
 export const asBoolean = (name: string): Field<boolean> => ({ name, read: readBoolean });
 export const asTexts = (name: string): Field<string[]> => ({ name, read: readTexts });
 

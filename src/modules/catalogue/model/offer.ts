@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asNumber, Field, mapper, readText, ReplyTable, WireTable } from '@/util/wire';
+import { asCode, asFlag, asNumber, Field, mapper, readText, ReplyTable, WireTable } from '@/util/wire';
 
 /** An offer that the shop sends to the customer. */
 export interface Offer extends Partial<SessionModel> {
@@ -37,7 +37,7 @@ const offerReply: ReplyTable<Offer> = {
   offerId: asCode('id_oferta'),
   description: asWrappedText('descripcion'),
   image: 'imagen',
-  read: 'leida',
+  read: asFlag('leida'),
   titulo: asWrappedText('titulo'),
 };
 

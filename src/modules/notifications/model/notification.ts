@@ -1,7 +1,7 @@
 import { asWrappedText, Offer } from '@/modules/catalogue/model/offer';
 import { Product } from '@/modules/catalogue/model/product';
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asTime, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import { asCode, asFlag, asTime, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 
 /** A notice of the shop to the customer. */
 export interface Notification {
@@ -44,7 +44,7 @@ const request: WireTable<NotificationRequest> = {
 const reply: ReplyTable<Notification> = {
   type: 'tipo',
   uniqueId: asCode('id_notificacion'),
-  read: 'leida',
+  read: asFlag('leida'),
   date: asTime('fecha'),
   message: asWrappedText('mensaje'),
   titulo: asWrappedText('titulo'),

@@ -25,7 +25,7 @@ beforeEach(() => {
       { id_notificacion: '', leida: 'N' },
     ])
     .on('ConsultaNotificacionesOC', [{ id_notificacion: 3, leida: 'S' }])
-    .on('Ofertas', [{ id_oferta: 8, leida: 'N' }, { id_oferta: 9 }])
+    .on('Ofertas', [{ id_oferta: 8, leida: false }, { id_oferta: 9 }])
     .on('ArtsXOferta', [{ articulo: 'A1' }]);
   session = TestBed.inject(SessionManagerService);
   signIn();

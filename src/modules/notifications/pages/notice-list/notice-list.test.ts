@@ -15,7 +15,7 @@ const notices = [
     mensaje: '<b>Uno</b><script>x()</script>',
     fecha: '2024-03-05T15:07',
   },
-  { id_notificacion: 2, leida: 'N', mensaje: 'Dos', titulo: 'Título' },
+  { id_notificacion: 2, leida: false, mensaje: 'Dos', titulo: 'Título' },
   { id_notificacion: 3, leida: null, mensaje: 'Tres' },
 ];
 

@@ -1,6 +1,6 @@
 import { asLastDigits } from '@/modules/profile/model/card';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asNumber, asTime, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import { asCode, asFlag, asNumber, asTime, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 import { PurchaseOrderDetail } from './purchase-order-detail';
 
 interface Order extends SessionModel {
@@ -97,9 +97,9 @@ const head: ReplyTable<PurchaseOrder> = {
 };
 
 const tail: ReplyTable<PurchaseOrder> = {
-  expired: 'TiempoVencido',
+  expired: asFlag('TiempoVencido'),
   KountSession: 'KountSession',
-  IA_Activo: 'IA_Activo',
+  IA_Activo: asFlag('IA_Activo'),
   Texto_IA_1: 'Texto_IA_1',
   Texto_IA_2: 'Texto_IA_2',
   Fondo_IA: 'Fondo_IA',

@@ -42,10 +42,16 @@ it.each([
   expect(await saving.then(() => 'saved').catch((error: Error) => error.message)).toBe(outcome);
 });
 
-it('keeps the zeros of the digits by which an order names its card', async () => {
-  shop.on('ConsultaOC', [{ alias_tc: 42 }, { alias_tc: '0042' }]);
+it('reads the digits of a card and a flag whatever type the shop gives them', async () => {
+  shop.on('ConsultaOC', [
+    { alias_tc: 42, IA_Activo: true },
+    { alias_tc: '0042', IA_Activo: 'N' },
+  ]);
   const rows = await firstValueFrom(orders.getPurchaseOrders({}));
-  expect(rows.map((order) => order.creditCardAlias)).toEqual(['0042', '0042']);
+  expect(rows).toMatchObject([
+    { creditCardAlias: '0042', IA_Activo: 'S' },
+    { creditCardAlias: '0042', IA_Activo: 'N' },
+  ]);
 });
 
 it('offers for a refund the lines of which something is left', async () => {

@@ -1,4 +1,5 @@
 import { AppConfig } from '@/config/config';
+import { firstRow } from '@/platform/rest-client';
 import { asTime, fromRows, fromWire, readText, ReplyTable, Row, rowOf } from '@/util/wire';
 
 /** One step of an order's delivery. */
@@ -40,7 +41,7 @@ export function readTrackingEntry(row: unknown): PurchaseOrderTrackingEntry {
 /** The postal service's rows come as JSON text inside the response; a text that is none holds no steps. */
 export function readPostalEntries(response: unknown): PurchaseOrderTrackingEntry[] {
   try {
-    return fromRows(JSON.parse(readText(rowOf(response)['listadoField']) ?? ''), readPostalEntry);
+    return fromRows(JSON.parse(readText(rowOf(firstRow(response))['listadoField']) ?? ''), readPostalEntry);
   } catch {
     return [];
   }

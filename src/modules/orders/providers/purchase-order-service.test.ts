@@ -79,12 +79,12 @@ it("reads the shop's tracking and the postal service's", async () => {
     { UNIDAD: 'Zapote', EVENTO: 'Admitido' },
     { EVENTO: 'Entregado', RECIBIDO_POR: 'Ana' },
   ];
-  shop.on('TrazabilidadPedidos', { listadoField: JSON.stringify(rows) }, { listadoField: '<html>' });
+  const response = { listadoField: JSON.stringify(rows) };
+  shop.on('TrazabilidadPedidos', response, [response], { listadoField: '<html>' });
   const track = () => firstValueFrom(orders.trackPurchaseOrderViaCCR({}));
-  expect(await track()).toMatchObject([
-    { comment: 'Zapote. Admitido' },
-    { comment: 'Entregado', responsible: 'Ana' },
-  ]);
+  const entries = [{ comment: 'Zapote. Admitido' }, { comment: 'Entregado', responsible: 'Ana' }];
+  expect(await track()).toMatchObject(entries);
+  expect(await track()).toMatchObject(entries);
   expect(await track()).toEqual([]);
 });
 

@@ -106,6 +106,11 @@ export class Dialogs {
     return toast;
   }
 
+  /** Removes the toast that shows, where what it says no longer holds. After that, the same can be said again. */
+  async dismissToast(): Promise<void> {
+    await (await toastController.getTop())?.dismiss();
+  }
+
   /** Closes all but the toasts, as if nobody had answered them. */
   async dismissAll(): Promise<void> {
     await Promise.all(openDialogs().map((dialog) => dialog.dismiss(undefined, 'backdrop')));

@@ -17,6 +17,7 @@ import { RefundPicture } from '@/modules/orders/model/refund-line';
 import { RefundItem } from '@/modules/support/model/refund-item';
 import { RefundSender } from '@/modules/support/providers/refund-sender';
 import { Camera, PhotoOptions, PhotoSource } from '@/platform/camera';
+import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { ErrorService } from '@/platform/error-service';
@@ -38,6 +39,7 @@ const photosMissing = (refundId: number) =>
 })
 export class RefundWizardPicturePage implements OnInit {
   private readonly camera = inject(Camera);
+  private readonly dialogs = inject(Dialogs);
   private readonly errors = inject(ErrorService);
   private readonly navigation = inject(Navigation);
   private readonly sender = inject(RefundSender);
@@ -93,6 +95,8 @@ export class RefundWizardPicturePage implements OnInit {
 
   private async save(): Promise<void> {
     const item = this.item();
+    // The failure before this attempt would still show after its success.
+    await this.dialogs.dismissToast();
     try {
       await this.viewUtils.whileLoading(() => this.sender.send(item), '');
     } catch {

@@ -1,7 +1,6 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { filter } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
@@ -9,7 +8,7 @@ import { Picture } from '@/components/picture/picture';
 import { Price } from '@/components/price/price';
 import { AppConfig } from '@/config/config';
 import { unavailableNotice } from '@/modules/catalogue/model/availability';
-import { Product } from '@/modules/catalogue/model/product';
+import { Product, withHeartOf } from '@/modules/catalogue/model/product';
 import { FilledWishList, nameOf, WishList } from '@/modules/wish-lists/model/wish-list';
 import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -33,10 +32,10 @@ export class WishlistDetailPage {
   readonly wishLists = input.required<readonly WishList[]>();
   readonly selectedWishList = input.required<FilledWishList>();
 
-  /** The codes of the products that were removed, here or by their hearts. */
-  private readonly removed = signal<readonly string[]>([]);
+  /** With those that were removed since: a heart that is pressed again brings its product back. */
+  private readonly all = linkedSignal(() => this.selectedWishList().products);
   protected readonly products = computed(() =>
-    this.selectedWishList().products.filter(({ productCode }) => !this.removed().includes(productCode)),
+    this.all().filter(({ isInWishList }) => isInWishList === AppConfig.app.defaultYES),
   );
   protected readonly nameOf = nameOf;
   protected readonly unavailableNotice = unavailableNotice;
@@ -45,11 +44,8 @@ export class WishlistDetailPage {
     useScreen();
     inject(Events)
       .on(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST)
-      .pipe(
-        filter(({ product }) => product.isInWishList !== AppConfig.app.defaultYES),
-        takeUntilDestroyed(),
-      )
-      .subscribe(({ product }) => this.removed.update((codes) => [...codes, product.productCode]));
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ product }) => this.all.update((products) => products.map(withHeartOf(product))));
   }
 
   protected openProduct(product: Product): void {

@@ -79,9 +79,10 @@ it.each([
   expect(app.dialogs.toasts).toEqual(['Abriendo...', ...toasts]);
 });
 
-it('sends each text with its own link when two shares overlap', async () => {
+it('sends each text once, with its own link, when shares overlap', async () => {
   const late = lateResponse();
   app.shop.on(BASE, late.response);
+  await share('WhatsApp', 'A1', 'Silla');
   await share('WhatsApp', 'A1', 'Silla');
   await share('WhatsApp', 'B2', 'Mesa');
   late.give(['https://q.test/']);

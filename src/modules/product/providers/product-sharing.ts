@@ -5,12 +5,12 @@ import { catchError, firstValueFrom, map, of } from 'rxjs';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { ParamService } from '@/modules/core/providers/param-service';
-import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { MenuEntry, ViewUtils } from '@/modules/core/providers/view-utils';
 import { imageAddresses } from '@/modules/product/model/gallery';
 import { emailBody, facebookText, ShareContent, whatsAppText } from '@/modules/product/model/share-texts';
 import { attempt } from '@/platform/plugin';
 import { Share } from '@/platform/share';
-import { PressGuard } from '@/util/press-guard';
+import { KeyedPressGuard, PressGuard } from '@/util/press-guard';
 import { RequestError } from '@/util/request-error';
 
 const PASTE_HINT = 'Copiamos el mensaje en tu portapapeles para que lo pegues en tu post.';
@@ -31,6 +31,8 @@ export class ProductSharing {
   private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
   private readonly presses = new PressGuard();
+  /** Until its app has opened, a channel ignores further presses for the same product. */
+  private readonly openings = new KeyedPressGuard();
 
   /** For the product of a tile, whose pictures are read first; when that fails it goes without them. */
   async share({ productCode, description, price }: Product): Promise<void> {
@@ -44,11 +46,16 @@ export class ProductSharing {
 
   /** Lets the customer choose the channel. */
   performShare(product: SharedProduct): Promise<void> {
+    const by = (channel: string, icon: string, share: () => Promise<void>): MenuEntry => ({
+      text: `Compartir por ${channel}`,
+      icon,
+      run: () => this.openings.run(`${channel} ${product.productCode}`, share),
+    });
     return this.presses.run(() =>
       this.viewUtils.showMenu([
-        { text: 'Compartir por WhatsApp', icon: logoWhatsapp, run: () => this.whatsAppShare(product) },
-        { text: 'Compartir por Facebook', icon: logoFacebook, run: () => this.facebookShare(product) },
-        { text: 'Compartir por Email', icon: mail, run: () => this.emailShare(product) },
+        by('WhatsApp', logoWhatsapp, () => this.whatsAppShare(product)),
+        by('Facebook', logoFacebook, () => this.facebookShare(product)),
+        by('Email', mail, () => this.emailShare(product)),
       ]),
     );
   }

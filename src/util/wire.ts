@@ -17,8 +17,10 @@ export type ReplyTable<T> = {
   readonly [F in keyof T]?: Field<NonNullable<T[F]>> | (NonNullable<T[F]> extends string ? string : never);
 };
 
+/** Text of nothing but blanks is empty: with some fields the shop writes nothing that way. */
 export function readText(value: unknown): string | null {
-  return typeof value === 'string' ? value : typeof value === 'number' ? String(value) : null;
+  if (typeof value === 'string') return value.trim() && value;
+  return typeof value === 'number' ? String(value) : null;
 }
 
 /** Unused fields may hold 0 in place of nothing. */

@@ -19,8 +19,9 @@ describe('ProductMapper', () => {
     });
   });
 
-  it('fills what a row leaves out', () => {
-    const product = ProductMapper.convertResponseToModel({ articulo: '77', disponible: ' ', espromo: 'S' });
+  it('fills what a row leaves out, or holds as blanks', () => {
+    const blanks = { disponible: ' ', icono: ' ', icono_color: ' ', efecto: ' ' };
+    const product = ProductMapper.convertResponseToModel({ articulo: '77', espromo: 'S', ...blanks });
     expect(product).toMatchObject({
       price: 0,
       realPrice: 0,
@@ -32,7 +33,9 @@ describe('ProductMapper', () => {
       availableUnits: null,
       maxQuantityToSell: null,
       isInstallmentAvailable: null,
+      icon: '',
       iconColor: '#d41c3f',
+      iconEffect: '',
     });
   });
 

@@ -17,8 +17,9 @@ export type ReplyTable<T> = {
   readonly [F in keyof T]?: Field<NonNullable<T[F]>> | (NonNullable<T[F]> extends string ? string : never);
 };
 
-/** Text of nothing but blanks is empty: with some fields the shop writes nothing that way. */
+/** The shop may write nothing as blanks, or as the word "null". */
 export function readText(value: unknown): string | null {
+  if (value === 'null') return null;
   if (typeof value === 'string') return value.trim() && value;
   return typeof value === 'number' ? String(value) : null;
 }

@@ -19,8 +19,8 @@ describe('ProductMapper', () => {
     });
   });
 
-  it('fills what a row leaves out, or holds as blanks', () => {
-    const blanks = { disponible: ' ', icono: ' ', icono_color: ' ', efecto: ' ' };
+  it('fills what a row leaves out, also where it says so in blanks or with a word', () => {
+    const blanks = { disponible: ' ', icono: ' ', icono_color: ' ', efecto: ' ', etiquetagrupo: 'null' };
     const product = ProductMapper.convertResponseToModel({ articulo: '77', espromo: 'S', ...blanks });
     expect(product).toMatchObject({
       price: 0,
@@ -36,6 +36,7 @@ describe('ProductMapper', () => {
       icon: '',
       iconColor: '#d41c3f',
       iconEffect: '',
+      groupLabel: null,
     });
   });
 

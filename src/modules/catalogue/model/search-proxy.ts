@@ -9,6 +9,7 @@ import {
   fromRows,
   fromWire,
   isUnreadableNumber,
+  readText,
   readTexts,
   ReplyTable,
   rowOf,
@@ -118,7 +119,7 @@ const hits: Field<SearchHit[]> = {
   name: 'hits',
   read: (rows) =>
     fromRows(rows, rowOf)
-      .filter(({ price, discountPrice }) => ![price, discountPrice].some(isUnreadableNumber))
+      .filter(({ price, discountPrice }) => ![price, readText(discountPrice)].some(isUnreadableNumber))
       .map((row) => fromWire(row, hit)),
 };
 

@@ -63,7 +63,7 @@ it.each<[string, Partial<SearchHit>[], [number, number]]>([
 
 it('gives hits and facets their types, and skips the hits with an unreadable price', async () => {
   const hits = [
-    { objectID: 77, name: 501, price: '2000.5', gallery: 'a.png', families_id: 4 },
+    { objectID: 77, name: 501, price: '2000.5', discountPrice: 'null', gallery: 'a.png', families_id: 4 },
     { objectID: '78', price: 'consultar' },
     { objectID: '79', price: 2000, discountPrice: '1.500,00' },
   ];

@@ -67,6 +67,18 @@ test.each([
   expect(navigation.pop).not.toHaveBeenCalled();
 });
 
+test('a delivery that a code has made free stays free until another address is chosen', async () => {
+  const { state, screen } = await open();
+  state.forceFreightAsFree.set(true);
+  const returnWith = async (directionId: number) => {
+    await screen.press('UTILIZAR OTRA DIRECCIÓN');
+    state.address.set({ directionId });
+    await screen.enter();
+    return state.deliveryCost();
+  };
+  expect([await returnWith(3), await returnWith(4)]).toEqual([0, 1000]);
+});
+
 test('a default lender comes with its plans and the card form', async () => {
   const { state, screen } = await open({ options: [CASH, option(2, 'installment', 'S')] });
   expect(state.choices()?.financing).toMatchObject({ lender: { descripcion: 'BAC' }, months: { A: 6 } });

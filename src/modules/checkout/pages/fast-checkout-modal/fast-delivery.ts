@@ -31,9 +31,10 @@ export class FastDelivery {
   /** Chooses the option of an earlier load, else the customer's usual one, else the first. Rejects without any. */
   async fetchFreights(): Promise<void> {
     const earlier = this.state.freight();
+    const wasFree = this.state.forceFreightAsFree();
     this.state.chooseFreight(null);
     const address = this.state.address() ?? (await this.fetchDefaultAddress());
-    const { orderId } = this.open.order();
+    const { orderId, addressId } = this.open.order();
     const list = await firstValueFrom(
       this.freights.consultFreight({ orderId, addressId: address.directionId }),
     );
@@ -46,7 +47,10 @@ export class FastDelivery {
     this.list.set(list);
     this.state.address.set(address);
     this.open.update((order) => ({ ...order, addressId: address.directionId }));
-    this.state.chooseFreight(offered(earlier) ?? offered(usual.at(0)) ?? list[0]);
+    const kept = offered(earlier);
+    this.state.chooseFreight(kept ?? offered(usual.at(0)) ?? list[0]);
+    // Who only looks at the other addresses keeps the free delivery of a code, which cannot be applied again.
+    this.state.forceFreightAsFree.set(wasFree && !!kept && address.directionId === addressId);
   }
 
   async refresh(freight: Freight): Promise<void> {

@@ -121,6 +121,8 @@ export class CheckoutState {
 
   /** Saves the order with these choices, before any code is on it. */
   async saveDraft(): Promise<boolean> {
+    // A code from another phone cannot be undone by the cart. The save drops it, so its discount must go too.
+    if (this.open.order().coupon) this.open.update((order) => ({ ...order, orderDiscount: 0 }));
     const addressId = this.address()?.directionId;
     if (addressId) this.open.update((order) => ({ ...order, addressId }));
     return !!(await this.draft.saveDraft(this.orderChoices()));

@@ -44,6 +44,12 @@ test('a typed card ends with the purchase', async () => {
   expect([state.card(), state.address(), state.choices()]).toEqual([null, null, undefined]);
 });
 
+test('the save that drops a code from another phone drops its discount too', async () => {
+  cart.update((order) => ({ ...order, coupon: 'PROMO', orderDiscount: 500 }));
+  await state.saveDraft();
+  expect(app.shop.sent('ModificarOC')).toMatchObject([{ cupon: '', descuento: '0', total: '7020' }]);
+});
+
 describe('a code', () => {
   let promotion: Promotion;
   beforeEach(() => {

@@ -158,6 +158,14 @@ it("cuts a template's blocks to size, and shows an aisle's own picture when its 
   expect(screen.texts('app-list-state')).toEqual([]);
 });
 
+it('has no aisles when the shop says so with a row of blanks and zeros', async () => {
+  app.shop.on('ConsultaPasillosSeccion', [{ id_pasillo: 0, descripcion: '', imagen: null }]);
+  const screen = await open('template');
+  expect(screen.texts('app-aisle-tile, app-list-state p')).toEqual([
+    'No encontramos información de productos.',
+  ]);
+});
+
 it('leaves the tiles alone while a refresh brings the same pictures', async () => {
   const pictures = [{ url: 'a.png' }, { url: 'b.png' }];
   const late = lateResponse();

@@ -27,6 +27,7 @@ import {
   HomeRegularOffersDataSet,
 } from '@/modules/home/providers/listing-data-sets';
 import { ProductPages } from '@/modules/catalogue/providers/product-pages';
+import { StringUtils } from '@/util/string-utils';
 
 const { defaultPage: pageId, promoDailyOffersCode, promoFeaturedOffersCode } = AppConfig.app;
 
@@ -67,6 +68,10 @@ const offerAisle = ({ code, name, images }: OfferGroup): PromotionAisle => ({
   pictures: addresses(images),
   isAll: code === ALL_OFFERS,
 });
+
+/** False for a blank row. Its id may be 0, which otherwise stands for all promotions. */
+const isAisle = ({ hallwayId, description, image }: HallwayBySection): boolean =>
+  hallwayId !== null && [hallwayId, description, image].some(StringUtils.isNotEmpty);
 
 @Injectable({ providedIn: 'root' })
 export class PromotionSources {
@@ -131,7 +136,7 @@ export class PromotionSources {
         .sectionPromotions(sectionId, promoDailyOffersCode, { pageId })
         .pipe(listed(MOST_DAILY)),
       aisles: this.sections.getGroups(sectionId).pipe(
-        map((hallways) => hallways.filter(({ hallwayId }) => hallwayId !== null)),
+        map((hallways) => hallways.filter(isAisle)),
         switchMap((hallways) => combineLatest(hallways.map((hallway) => this.aisleOf(sectionId, hallway)))),
         defaultIfEmpty([]),
       ),

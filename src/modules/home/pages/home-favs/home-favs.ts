@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
+import { merge } from 'rxjs';
 import { ListState } from '@/components/list-state/list-state';
 import { AppConfig } from '@/config/config';
 import { DataSetNavigator } from '@/modules/datasets/data-set-navigator';
@@ -51,7 +52,10 @@ export class HomeFavsPage extends TabScreen {
       this.list.restart();
       this.scrollToTop();
     });
-    this.on(event.FLEX_HOME_RESPONSE_TO_FAVS_CHANGE).subscribe(() => this.scrollToTop());
+    // A home that returns to its first tab does not enter it anew.
+    merge(this.on(event.FLEX_HOME_TAB_CHANGED), this.on(event.FLEX_HOME_RESPONSE_TO_FAVS_CHANGE)).subscribe(
+      () => this.scrollToTop(),
+    );
     this.onCustomerChanged().subscribe(() => this.list.begin());
   }
 

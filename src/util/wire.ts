@@ -64,7 +64,7 @@ function readTime(value: unknown): number | null {
 }
 
 /** "S" or "N", for which a shop may send true or false. */
-function readFlag(value: unknown): string | null {
+export function readFlag(value: unknown): string | null {
   return typeof value === 'boolean' ? (value ? 'S' : 'N') : readText(value);
 }
 

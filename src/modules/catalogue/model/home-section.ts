@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asId, asNumber, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import { asFlag, asId, asNumber, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 import { productRows } from './product';
 
 /** One tab of the home, as the shop defines it. */
@@ -26,9 +26,9 @@ const reply: ReplyTable<HomeSection> = {
   sectionName: 'seccion',
   order: asNumber('orden_mostrar'),
   color: 'color',
-  visible: 'visible',
+  visible: asFlag('visible'),
   type: 'tipo',
-  template: 'plantilla',
+  template: asFlag('plantilla'),
   templateType: 'tipo_plantilla',
 };
 

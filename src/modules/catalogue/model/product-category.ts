@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asNumber, fromWire, mapper, ReplyTable, WireTable } from '@/util/wire';
+import { asCode, asFlag, asNumber, fromWire, mapper, ReplyTable, WireTable } from '@/util/wire';
 
 export interface ProductCategory {
   code: string;
@@ -61,8 +61,8 @@ const familyReply: ReplyTable<ProductCategoryFamily> = {
   description: 'descripcion',
   name: 'nombre',
   order: asNumber('orden_pasillo'),
-  visible: 'pasillo_visible',
-  subLevel: 'tercer_nivel',
+  visible: asFlag('pasillo_visible'),
+  subLevel: asFlag('tercer_nivel'),
 };
 
 /** The rows do not name their category: `reference` is for the caller to add. */

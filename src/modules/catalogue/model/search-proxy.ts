@@ -1,6 +1,7 @@
 import {
   asBoolean,
   asCode,
+  asFlag,
   asList,
   asNumber,
   asRecord,
@@ -107,7 +108,7 @@ const hit: ReplyTable<SearchHit> = {
   discountPrice: asNumber('discountPrice'),
   discountPercentage: asNumber('discountPercentage'),
   stock: asNumber('stock'),
-  isGrouped: 'isGrouped',
+  isGrouped: asFlag('isGrouped'),
   groupAttribute: 'groupAttribute',
   brand: 'brand',
   // One id comes without a list around it.

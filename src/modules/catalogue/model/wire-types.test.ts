@@ -52,6 +52,18 @@ it.each<[string, { convertResponseToModel: (row: unknown) => object }, object, o
     { precio: 1130, preciosd: 'N/D' },
     { price: 1130, realPrice: 0 },
   ],
+  [
+    'true and false as the flags of a product',
+    ProductMapper,
+    { deseo: true, disponible: true, espromo: false, externo: true, tasacero: true },
+    { isInWishList: 'S', isAvailable: 'S', isPromo: 'N', external: 'S', isInstallmentAvailable: 'S' },
+  ],
+  [
+    'true and false as the flags of a section',
+    HomeSectionMapper,
+    { visible: true, plantilla: false },
+    { visible: 'S', template: 'N' },
+  ],
 ])('reads %s', (_, mapper, row, record) => {
   expect(mapper.convertResponseToModel(row)).toMatchObject(record);
 });

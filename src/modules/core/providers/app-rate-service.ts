@@ -4,9 +4,12 @@ import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { ShopClient } from '@/modules/session/providers/shop-client';
-import { textMapper } from '@/util/wire';
+import { readFlag, textMapper } from '@/util/wire';
 
-const AppRateMapper = textMapper<SessionModel>({ userId: 'usuario' });
+const AppRateMapper = {
+  ...textMapper<SessionModel>({ userId: 'usuario' }),
+  convertResponseToModel: readFlag,
+};
 
 @Injectable({ providedIn: 'root' })
 export class AppRateService {

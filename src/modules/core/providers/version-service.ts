@@ -3,7 +3,7 @@ import { map, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { ShopClient } from '@/modules/session/providers/shop-client';
-import { mapper } from '@/util/wire';
+import { asFlag, mapper } from '@/util/wire';
 
 declare module '@/modules/session/model/session-keys' {
   interface SessionAttributes {
@@ -13,7 +13,7 @@ declare module '@/modules/session/model/session-keys' {
 
 const VersionMapper = mapper<{ version: string }, { changed: string | null }>(
   { version: 'version' },
-  { changed: 'cambio' },
+  { changed: asFlag('cambio') },
 );
 
 @Injectable({ providedIn: 'root' })

@@ -1,6 +1,6 @@
 import { productPage } from '@/modules/catalogue/model/product';
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import { asCode, asFlag, asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 
 /** The code of the aisle that stands for all promotions. */
 export const ALL_OFFERS = '0000';
@@ -31,7 +31,7 @@ const credentials: WireTable<OfferRequest> = { token: 'token', userId: 'id_usuar
 const reply: ReplyTable<OfferGroup> = {
   code: asCode('id_pasillopromo'),
   name: 'nombre',
-  visible: 'visible',
+  visible: asFlag('visible'),
   order: asNumber('orden'),
 };
 

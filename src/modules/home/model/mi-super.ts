@@ -1,7 +1,7 @@
 import { productPage } from '@/modules/catalogue/model/product';
 import { ListingTab } from '@/modules/listings/model/aisle';
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import { asCode, asFlag, asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 
 /** An aisle of the supermarket. */
 export interface MiSuperGroup {
@@ -39,7 +39,7 @@ function readEntry(row: unknown, code: string): MiSuperGroupSection {
   const entry = fromWire<MiSuperGroupSection>(row, {
     code: asCode(code),
     name: 'nombre',
-    visible: 'visible',
+    visible: asFlag('visible'),
     order: asNumber('orden'),
   });
   return { ...entry, order: entry.order || 1 };

@@ -1,7 +1,7 @@
 import { AppConfig } from '@/config/config';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { DateUtils } from '@/util/date-utils';
-import { asNumber, fromWire, isUnreadableNumber, mapper, ReplyTable, rowOf } from '@/util/wire';
+import { asFlag, asNumber, fromWire, isUnreadableNumber, mapper, ReplyTable, rowOf } from '@/util/wire';
 
 interface FreightRow {
   freightId: number | null;
@@ -58,7 +58,7 @@ const reply: ReplyTable<FreightRow> = {
   labelDays: 'etiquetaDias',
   deliveryOption: 'opcionEntrega',
   tag: 'etiqueta',
-  quobiAvailable: 'quobiDisponible',
+  quobiAvailable: asFlag('quobiDisponible'),
 };
 
 const { app } = AppConfig;

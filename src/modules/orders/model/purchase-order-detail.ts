@@ -1,7 +1,7 @@
 import { asPicture } from '@/modules/catalogue/model/distributor';
 import type { Product } from '@/modules/catalogue/model/product';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asNumber, asTime, mapper, ReplyTable, WireTable } from '@/util/wire';
+import { asCode, asFlag, asNumber, asTime, mapper, ReplyTable, WireTable } from '@/util/wire';
 
 interface Detail extends SessionModel {
   orderId: number;
@@ -68,7 +68,7 @@ const reply: ReplyTable<PurchaseOrderDetail> = {
   description: 'descripcion',
   image: asPicture('imagen'),
   imageType: 'multimedio',
-  isPromo: 'espromo',
+  isPromo: asFlag('espromo'),
   promoExpiration: asTime('finalizapromo'),
   availableInDays: asNumber('diasdisponible'),
   availableUnits: asNumber('udsdisponibles'),
@@ -79,7 +79,7 @@ const reply: ReplyTable<PurchaseOrderDetail> = {
   priceCoupon: asNumber('precio_cupon'),
   returnedQty: asNumber('cant_devuelta'),
   sku: asCode('sku'),
-  installment: 'tasacero',
+  installment: asFlag('tasacero'),
 };
 
 export const PurchaseOrderDetailMapper = mapper(request, reply);

@@ -87,7 +87,7 @@ const head: ReplyTable<PurchaseOrder> = {
   deliveryDate: asTime('fechaentrega'),
   orderId: asNumber('id_ordencompra'),
   deliveryCompany: 'envia',
-  paymentDone: 'pagada',
+  paymentDone: asFlag('pagada'),
   paymentAuthorization: 'numero_pago',
   freightId: asNumber('id_flete'),
   addressDescription: 'detalle_direccion',

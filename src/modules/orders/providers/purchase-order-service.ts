@@ -19,7 +19,7 @@ import { NativeHttp, NativeReply, timeLimits } from '@/platform/native-http';
 import { clean } from '@/util/clean';
 import { NativeRESTClient } from '@/platform/native-rest-client';
 import { RESTClient } from '@/platform/rest-client';
-import { fromRows, required } from '@/util/wire';
+import { fromRows, readFlag, required } from '@/util/wire';
 import { SentDiscount } from './sent-discount';
 
 const INVALID_RESPONSE = 'Respuesta no es valida';
@@ -84,7 +84,7 @@ export class PurchaseOrderService {
   /** Whether the shop wants the checkout on one screen. It never fails. */
   fastCheckotenabled(): Observable<boolean> {
     return this.rest.getVelmora(RESTConfig.WS_CONSULT_FAST_CHECKOUT_STATE).pipe(
-      map((rows) => fromRows(rows, (row) => row['estado'])[0] === AppConfig.app.defaultYES),
+      map((rows) => fromRows(rows, (row) => readFlag(row['estado']))[0] === AppConfig.app.defaultYES),
       catchError(() => of(false)),
     );
   }

@@ -1,5 +1,5 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asBoolean, asNumber, Field, mapper, readText, ReplyTable, WireTable } from '@/util/wire';
+import { asBoolean, asFlag, asNumber, Field, mapper, readText, ReplyTable, WireTable } from '@/util/wire';
 
 interface PaymentOption {
   cardId: number;
@@ -41,7 +41,7 @@ const entry = {
   cardName: 'nombretarjeta',
   ccvCode: 'codigocvv',
   issuer: 'emisortarjeta',
-  default: 'tarjetapredeterminada',
+  default: asFlag('tarjetapredeterminada'),
 };
 
 /** The shop reads the token under another name than it writes it. */

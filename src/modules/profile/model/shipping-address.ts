@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, Field, mapper, readText, ReplyTable, WireTable } from '@/util/wire';
+import { asFlag, asNumber, Field, mapper, readText, ReplyTable, WireTable } from '@/util/wire';
 import { AddressZone } from './geozones';
 
 interface Address {
@@ -39,7 +39,7 @@ const place = {
   direction: 'direccion',
   postCode: 'codigopostal',
   phone: 'telefono',
-  default: 'predeterminada',
+  default: asFlag('predeterminada'),
 };
 
 const request: WireTable<ShippingAddress & SessionModel> = {

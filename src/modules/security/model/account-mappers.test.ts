@@ -88,4 +88,7 @@ it('gives each field its declared type, whatever has arrived', () => {
   expect(
     UserMapper.convertResponseToModel({ telefono: 88887777, identificacion: 101110111, fechanac: 'ayer' }),
   ).toMatchObject({ phone: '88887777', identification: '101110111', birthDate: null });
+  const saved = UserMapper.convertResponseToModel({ envianotificaciones: true, forzar_login: false });
+  expect(saved.forceLogout).toBe('N');
+  expect(UserModifyMapper.convertModelToRequest(saved)['envianotificaciones']).toBe('S');
 });

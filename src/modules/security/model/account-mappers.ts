@@ -1,5 +1,5 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, asTime, fromWire, mapper, ReplyTable, Row, toWire, WireTable } from '@/util/wire';
+import { asFlag, asNumber, asTime, fromWire, mapper, ReplyTable, Row, toWire, WireTable } from '@/util/wire';
 import { Outcome, outcome } from './session-mappers';
 import { User } from '@/modules/session/model/user';
 
@@ -47,8 +47,8 @@ const person: ReplyTable<User> = {
 };
 
 const profile: ReplyTable<User> = {
-  fingerPrintValidation: 'huella',
-  pushNotifications: 'envianotificaciones',
+  fingerPrintValidation: asFlag('huella'),
+  pushNotifications: asFlag('envianotificaciones'),
   paymentMethod: 'metodopago',
   paypalCode: 'idpaypal',
   identification: 'identificacion',
@@ -68,7 +68,7 @@ const masterData: ReplyTable<User> = {
   picture: 'imagen',
   country: 'pais',
   currency: 'moneda',
-  forceLogout: 'forzar_login',
+  forceLogout: asFlag('forzar_login'),
   ...profile,
 };
 
@@ -97,5 +97,5 @@ export const PasswordEmailMapper = mapper<SessionModel, Outcome>(
 
 export const ValidateAccountMapper = mapper<User, User>(
   { email: 'correo' },
-  { ...credentials, email: 'correo', accessMethod: 'login_RS', mustChangePassword: 'cambiapassword' },
+  { ...credentials, email: 'correo', accessMethod: asFlag('login_RS'), mustChangePassword: 'cambiapassword' },
 );

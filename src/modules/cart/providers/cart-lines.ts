@@ -4,7 +4,12 @@ import { CartDetailResult } from '@/modules/cart/model/cart-detail-result';
 import { Product } from '@/modules/catalogue/model/product';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { rounded, withinStock, withQuantity } from '@/modules/orders/model/line-amounts';
-import { isRefused, PurchaseOrderDetail, quantityAtShop } from '@/modules/orders/model/purchase-order-detail';
+import {
+  isOfProduct,
+  isRefused,
+  PurchaseOrderDetail,
+  quantityAtShop,
+} from '@/modules/orders/model/purchase-order-detail';
 import { calculate } from '@/modules/orders/model/totals';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { Events } from '@/util/events';
@@ -30,7 +35,7 @@ export class CartLines {
   );
 
   findOrderDetailForProduct({ productCode }: PurchaseOrderDetail): PurchaseOrderDetail | undefined {
-    return this.open.lines().find((line) => line.productCode === productCode);
+    return this.open.lines().find(isOfProduct(productCode));
   }
 
   async addOrUpdateDetail(product: Product, quantity: number): Promise<CartDetailResult> {
@@ -64,7 +69,9 @@ export class CartLines {
       if (!orderId || !line) return !!orderId;
       const removal = this.orders.deleteProductPurchaseOrder({ ...line, orderId });
       if (!(await this.isDone(removal, { orderId, productCode }, 0))) return false;
-      this.open.updateLines(orderId, (lines) => lines.filter((other) => other.productCode !== productCode));
+      this.open.updateLines(orderId, (lines) =>
+        lines.filter((other) => other.productCode !== line.productCode),
+      );
       this.events.publish(event.ITEM_CHANGED_IN_CART_LIST);
       return true;
     }));
@@ -149,7 +156,7 @@ export class CartLines {
     const result = await request.catch(() => null);
     if (result) return !isRefused(result);
     const lines = await this.open.fetchOrderDetails({ orderId });
-    return !!lines && (lines.find((line) => line.productCode === productCode)?.quantity ?? 0) === wanted;
+    return !!lines && (lines.find(isOfProduct(productCode))?.quantity ?? 0) === wanted;
   }
 
   /** The shop has `quantity` of the line now. What the customer has changed since it was sent stays to be saved. */

@@ -136,6 +136,16 @@ describe('its lines', () => {
     expect(shop.sent('ModificaDetOC')).toMatchObject([{ cantidad: '3' }, { cantidad: '3' }]);
   });
 
+  it('are those of their products also where the order holds the codes as numbers', async () => {
+    shop.on('ConsultaDetOC', [{ ...lineRow('00123', 2), articulo: 123 }]);
+    const lines = TestBed.inject(CartLines);
+    expect(await lines.addOrUpdateDetail(product('00123'), 1)).toMatchObject({ itemAlreadyInCar: 3 });
+    expect(quantities()).toEqual(['3 123']);
+    expect(shop.sent('ModificaDetOC')).toMatchObject([{ articulo: '123', cantidad: '3' }]);
+    await lines.removeOrderDetail({ productCode: '00123' });
+    expect([shop.sent('EliminaDetOC'), quantities()]).toMatchObject([[{ articulo: '123' }], []]);
+  });
+
   it('follow the shop when it has done a change whose response was lost', async () => {
     await loadCart();
     for (const change of ['AgregaDetOC', 'ModificaDetOC', 'EliminaDetOC']) shop.on(change, failure);

@@ -6,6 +6,7 @@ it.each([
   ['|1|azul||2|azul||3|azul||', ['*2 Azul ']],
   ['|1|rojo||1|azul||3|gris', ['1 rojo ', '1 azul ']],
   ['| |rojo||2|azul|a.jpg|', ['*2 Azul a.jpg']],
+  ['|01|rojo||02|azul|', ['01 rojo ', '*02 Azul ']],
   [null, []],
 ])('reads the variants of %s', (productList, shown) => {
   const groups = [

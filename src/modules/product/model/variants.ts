@@ -35,7 +35,7 @@ function optionsOf({ productList, groupLabel }: ProductGroup, shownCode: string)
   const pieces = (productList ?? '').replace('|', '').split('|');
   for (let at = 0; at + 2 < pieces.length; at += 3) {
     const [productCode, label, image] = pieces.slice(at, at + 3);
-    const active = productCode === shownCode;
+    const active = unpadded(productCode) === unpadded(shownCode);
     if (options.has(label) && !active) continue;
     options.set(label, { productCode, label: (active && groupLabel) || label, image: image.trim(), active });
   }

@@ -108,6 +108,14 @@ it.each([
   expect(bank.giftCards).toEqual([]);
 });
 
+it('finds the card whose save was not answered, also when the shop holds its code as a number', async () => {
+  app.shop.on(RESTConfig.WS_ADD_GIFT_CARD, new Error('lost'));
+  app.shop.on(RESTConfig.WS_USER_GIFT_CARDS, [{ codCanje: 12345 }]);
+  app.dialogs.willPress('Aceptar');
+  await Promise.all([payment.payByCard({ ...CARD, cardPublicCode: '012345' }), vi.runAllTimersAsync()]);
+  expect(app.dialogs.toasts).toEqual(['Tarjeta de regalo enviada.']);
+});
+
 it('sends nothing to a gateway whose public key is missing', async () => {
   app.shop.on(RESTConfig.WS_GREENPAY_CONFIG, [{ merchantid: 'm', terminalid: 't', secretid: 's' }]);
   await payByCard();

@@ -25,7 +25,7 @@ import { ComposedGiftCard, GiftCard, newRedemptionCode } from '@/modules/rewards
 import { SessionService } from '@/modules/session/providers/session-service';
 import { FraudCheck } from '@/platform/fraud-check';
 import { wait } from '@/util/wait';
-import { readNumber, readText } from '@/util/wire';
+import { readNumber, readText, unpadded } from '@/util/wire';
 import { GiftCardService } from './gift-card-service';
 
 /** What is stored with the charges. */
@@ -174,8 +174,10 @@ export class GiftCardPayment {
     return {
       id: idOf(code),
       place: (paid, placing) => this.save(paid, placing),
-      isPlaced: async () =>
-        (await firstValueFrom(this.giftCards.getUserGiftCard())).some((own) => own.cardPublicCode === code),
+      isPlaced: async () => {
+        const cards = await firstValueFrom(this.giftCards.getUserGiftCard());
+        return cards.some(({ cardPublicCode }) => unpadded(cardPublicCode) === unpadded(code));
+      },
     };
   }
 

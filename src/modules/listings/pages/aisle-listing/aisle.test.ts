@@ -94,13 +94,19 @@ describe('the aisle that loads on demand', () => {
     expect(source.requests).toEqual(['a,b,c, 1', 'a 1', 'a 2', 'a 3', 'b 1', 'c 1']);
   });
 
-  it('finds the few products of a small aisle whose rows do not name their section', async () => {
-    const sizes = { a: 0, b: 3 };
+  it.each<[string, Sizes, (section: string) => Partial<Product>]>([
+    ['do not name their section', { a: 0, b: 3 }, () => ({ tabSection: null })],
+    [
+      'write the codes with other zeros than the tabs',
+      { '01': 60, '02': 3 },
+      (section) => ({ tabSection: section.slice(1), tabGroup: '0G' }),
+    ],
+  ])('finds the products of an aisle whose rows %s', async (_, sizes, named) => {
     const source = new Source(sizes);
     const retrievePage = source.retrievePage.bind(source);
     source.retrievePage = (...page) =>
       retrievePage(...page).pipe(
-        map((products) => products.map((product) => ({ ...product, tabSection: null }))),
+        map((products) => products.map((product) => ({ ...product, ...named(product.tabSection ?? '') }))),
       );
     const aisle = new OnDemandAisle(source, source.tabs);
     await done(aisle.open());

@@ -3,6 +3,7 @@ import { Observable } from 'rxjs';
 import { Product } from '@/modules/catalogue/model/product';
 import { DataSet } from '@/modules/datasets/data-set';
 import { AisleSource, Sections } from '@/modules/listings/model/aisle';
+import { unpadded } from '@/util/wire';
 
 /** After so few products the shop is not asked for another page. */
 const FEW = 6;
@@ -15,11 +16,15 @@ export class TabbedDataSet extends DataSet<Product> {
   });
   readonly hasFailed = computed(() => this.status() === 'failed');
 
+  /** The sections' codes as their tabs have them. */
+  private readonly codes: ReadonlyMap<string | undefined, string>;
+
   constructor(
     private readonly source: AisleSource,
     private readonly sections: Sections,
   ) {
     super();
+    this.codes = new Map([sections].flat().map((code) => [unpadded(code), code]));
   }
 
   /** Resolves to the products of the next page: none after a failure, and null when the list was reset meanwhile. */
@@ -32,8 +37,9 @@ export class TabbedDataSet extends DataSet<Product> {
 
   /** The code of the section under which a product stands; null for one of another aisle. */
   sectionOf({ tabGroup, tabSection }: Product): string | null {
-    if (tabGroup && tabGroup !== this.source.group) return null;
-    return tabSection || (typeof this.sections === 'string' ? this.sections : null);
+    if (tabGroup && unpadded(tabGroup) !== unpadded(this.source.group)) return null;
+    if (!tabSection) return typeof this.sections === 'string' ? this.sections : null;
+    return this.codes.get(unpadded(tabSection)) ?? tabSection;
   }
 
   protected retrievePage(pageId: number): Observable<Product[]> {

@@ -2,14 +2,10 @@ import { computed, inject, Injectable } from '@angular/core';
 import { AppConfig } from '@/config/config';
 import { CartDetailResult } from '@/modules/cart/model/cart-detail-result';
 import { Product } from '@/modules/catalogue/model/product';
+import { isOfProduct } from '@/modules/catalogue/model/product-utils';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { rounded, withinStock, withQuantity } from '@/modules/orders/model/line-amounts';
-import {
-  isOfProduct,
-  isRefused,
-  PurchaseOrderDetail,
-  quantityAtShop,
-} from '@/modules/orders/model/purchase-order-detail';
+import { isRefused, PurchaseOrderDetail, quantityAtShop } from '@/modules/orders/model/purchase-order-detail';
 import { calculate } from '@/modules/orders/model/totals';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { Events } from '@/util/events';

@@ -1,6 +1,6 @@
 import { SessionModel } from '@/modules/session/model/session-model';
 import { asPicture } from '@/modules/catalogue/model/distributor';
-import { ProductUtils } from '@/modules/catalogue/model/product-utils';
+import { isOfProduct, ProductUtils } from '@/modules/catalogue/model/product-utils';
 import {
   asCode,
   asFlag,
@@ -75,11 +75,11 @@ export interface Product {
 export const withHeartOf =
   ({ productCode, isInWishList }: Product) =>
   (product: Product): Product =>
-    product.productCode === productCode ? { ...product, isInWishList } : product;
+    isOfProduct(productCode)(product) ? { ...product, isInWishList } : product;
 
 /** Gives the product's heart to its other records among those that are kept for later. */
 export function copyHeart({ productCode, isInWishList }: Product, kept: readonly Product[]): void {
-  for (const product of kept) if (product.productCode === productCode) product.isInWishList = isInWishList;
+  for (const product of kept.filter(isOfProduct(productCode))) product.isInWishList = isInWishList;
 }
 
 export interface ProductRequest extends SessionModel {

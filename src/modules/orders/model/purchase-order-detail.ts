@@ -1,7 +1,7 @@
 import { asPicture } from '@/modules/catalogue/model/distributor';
 import type { Product } from '@/modules/catalogue/model/product';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asFlag, asNumber, asTime, mapper, ReplyTable, unpadded, WireTable } from '@/util/wire';
+import { asCode, asFlag, asNumber, asTime, mapper, ReplyTable, WireTable } from '@/util/wire';
 
 interface Detail extends SessionModel {
   orderId: number;
@@ -88,12 +88,6 @@ export const unitsOf = (lines: readonly PurchaseOrderDetail[]): number =>
   lines.reduce((sum, { quantity }) => sum + (quantity ?? 0), 0);
 
 export const quantityAtShop = ({ savedQuantity, quantity }: PurchaseOrderDetail) => savedQuantity ?? quantity;
-
-/** An order may hold the code of a product as a number, without the zeros in front. */
-export const isOfProduct =
-  (code: string | null | undefined) =>
-  ({ productCode }: PurchaseOrderDetail): boolean =>
-    unpadded(productCode) === unpadded(code);
 
 /** Whether the shop has refused a change of the line. */
 export const isRefused = ({ status }: PurchaseOrderDetail): boolean => (status ?? 0) > 0;

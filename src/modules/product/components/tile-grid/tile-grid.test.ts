@@ -1,8 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
 import { setUpApp } from '@/testing/app';
 import { withoutTimeAndLayout } from '@/testing/layout';
+import { Events } from '@/util/events';
 import { TileGrid } from './tile-grid';
 
 withoutTimeAndLayout();
@@ -24,4 +26,23 @@ test('tiles stay when products are put on top of a block that is still being fil
   componentRef.setInput('products', products('A', 'B', 'C', 'D', 'E', 'F'));
   TestBed.tick();
   expect(tiles()).toContain(tile);
+});
+
+test('a heart pressed elsewhere shows also where that list held the code as a number', async () => {
+  setUpApp();
+  const { componentRef, nativeElement } = TestBed.createComponent(TileGrid);
+  componentRef.setInput('products', products('00123', '124'));
+  const hearts = () =>
+    [...(nativeElement as HTMLElement).querySelectorAll('[aria-label$="lista"]')].map((heart) =>
+      heart.getAttribute('aria-label'),
+    );
+  TestBed.tick();
+  while (hearts().length < 2) await vi.advanceTimersToNextTimerAsync();
+
+  const [product] = products('123');
+  TestBed.inject(Events).publish(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST, {
+    product: { ...product, isInWishList: 'S' },
+  });
+  TestBed.tick();
+  expect(hearts()).toEqual(['Remover de lista', 'Agregar a lista']);
 });

@@ -16,6 +16,7 @@ import { AppConfig } from '@/config/config';
 import { TileActions } from '@/modules/product/providers/tile-actions';
 import { Product } from '@/modules/catalogue/model/product';
 import { Events } from '@/util/events';
+import { unpadded } from '@/util/wire';
 
 /** Full rows of two and of three tiles. */
 const BLOCK = 6;
@@ -66,11 +67,11 @@ export class TileGrid {
   readonly badge = input<string>();
 
   /** The hearts that have changed since the grid was created, by product code. */
-  private readonly hearts = signal<ReadonlyMap<string, Product['isInWishList']>>(new Map());
+  private readonly hearts = signal<ReadonlyMap<string | undefined, Product['isInWishList']>>(new Map());
   private readonly current = computed(() => {
     const hearts = this.hearts();
     return this.products().map((product) => {
-      const isInWishList = hearts.get(product.productCode);
+      const isInWishList = hearts.get(unpadded(product.productCode));
       return isInWishList ? { ...product, isInWishList } : product;
     });
   });
@@ -106,7 +107,9 @@ export class TileGrid {
       .on(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST)
       .pipe(takeUntilDestroyed())
       .subscribe(({ product }) =>
-        this.hearts.update((hearts) => new Map(hearts).set(product.productCode, product.isInWishList)),
+        this.hearts.update((hearts) =>
+          new Map(hearts).set(unpadded(product.productCode), product.isInWishList),
+        ),
       );
 
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -153,10 +153,11 @@ it('ends a carousel when the shop repeats a page', async () => {
 });
 
 it('shows a heart that was pressed elsewhere wherever the product stands', async () => {
-  responses.similar = () => of([product('A'), product('B')]);
+  responses.similar = () => of([product('A'), product('B'), product('0A')]);
   responses.related = () => NEVER;
   const record = await open('A');
   record.family.markWish(product('A', { isInWishList: 'S' }));
   expect(record.product().isInWishList).toBe('S');
-  expect(record.family.similar.products.value()?.map(({ isInWishList }) => isInWishList)).toEqual(['S', 'N']);
+  const similar = record.family.similar.products.value();
+  expect(similar?.map(({ isInWishList }) => isInWishList)).toEqual(['S', 'N', 'S']);
 });

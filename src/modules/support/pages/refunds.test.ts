@@ -204,6 +204,22 @@ describe('sending', () => {
     expect(wizard.texts('li .button')).toEqual(['Devolver']);
   });
 
+  it('goes on with the photos that are missing after the app was closed during the upload', async () => {
+    app.shop
+      .on('AgregarOrdenDev', [{ id_devolucion: 31 }])
+      .on('AgregaImagenOrdenDev', null, lateResponse().response)
+      .on('ConsultaOC', [{ id_ordencompra: 8 }])
+      .on('ConsultaDetOC', [{ articulo: 'A1', cantidad: 3 }]);
+    await (await open({ ...newItem(), refundComment: 'Rota' }, 'a', 'b')).send();
+
+    const wizard = await openScreen(RefundWizardPage);
+    await wizard.press('Continuar');
+    expect(app.navigation.push.mock.lastCall).toMatchObject([
+      'RefundWizardPicturePage',
+      { item: { refundOrderId: 31, refundPictures: [{ isSent: true }, { isSent: false }] } },
+    ]);
+  });
+
   const earlier = { id_devolucion: 31, id_ordencompra: '8', articulo: 'A1', cantidad: 2 };
   it.each<[string, Row[] | Error, number | undefined, number, string?]>([
     ['there', [{ ...earlier, cantidad: 1 }, earlier], 31, 1],

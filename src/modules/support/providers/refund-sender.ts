@@ -36,12 +36,17 @@ export class RefundSender {
   /** Creates the refund and uploads its photos. */
   async send(item: RefundItem): Promise<void> {
     const isCurrent = this.session.watch();
+    const keep = async () => {
+      if (isCurrent()) await this.keep(item);
+    };
     try {
       if (item.unanswered) await this.find(item, item.unanswered);
       if (!item.refundOrderId) await this.create(item);
-      await this.upload(item);
+      // The app may be closed during the upload.
+      await keep();
+      await this.upload(item, keep);
     } finally {
-      if (isCurrent()) await this.keep(item);
+      await keep();
     }
   }
 
@@ -87,13 +92,17 @@ export class RefundSender {
     item.unanswered = undefined;
   }
 
-  private async upload({ refundOrderId: refundId, refundPictures }: RefundItem): Promise<void> {
+  private async upload(
+    { refundOrderId: refundId, refundPictures }: RefundItem,
+    keep: () => Promise<void>,
+  ): Promise<void> {
     const missing = refundPictures.filter(({ isSent }) => !isSent);
     // Waits for every upload: one that is still under way would be sent twice by the next attempt.
     await Promise.allSettled(
       missing.map(async (picture) => {
         await this.refunds.addRefundImage({ refundId, image: picture.image });
         picture.isSent = true;
+        await keep();
       }),
     );
     if (missing.some(({ isSent }) => !isSent)) throw new Error('A photo was not uploaded');

@@ -40,7 +40,7 @@ export const RefundMapper = mapper<SessionModel & RefundSubject, RefundSubject>(
     const row = rowOf(reply);
     return {
       subjectId: readCode(row['id_tema']),
-      description: readText(row['descripcion'] || row['detalle']),
+      description: readCode(row['descripcion']) ?? readText(row['detalle']),
     };
   },
 );

@@ -294,7 +294,16 @@ it('lists six months of refunds, one entry per row, and tells a failure from non
 it('opens a policy once it has a text, and keeps that text', async () => {
   app.shop
     .on('ConsultaTemasDev', [{ id_tema: 3, descripcion: 'Plazos' }])
-    .on('ConsultaDetTemasDev', [], [{}, { descripcion: '', detalle: 'Uno' }, { descripcion: 'Dos' }]);
+    .on(
+      'ConsultaDetTemasDev',
+      [],
+      [
+        {},
+        { descripcion: '', detalle: 'Uno' },
+        { descripcion: 'Dos' },
+        { descripcion: ' ', detalle: 'Tres' },
+      ],
+    );
   const screen = await openScreen(HelpListPage, { kind: 'policies' });
   for (let presses = 0; presses < 3; presses++) await screen.press('Plazos');
   expect(app.shop.addresses).toEqual([
@@ -302,6 +311,6 @@ it('opens a policy once it has a text, and keeps that text', async () => {
     ...Array(2).fill('ConsultaDetTemasDev?id_usuario=5&token=77&id_tema=3'),
   ]);
   expect(app.navigation.push.mock.calls).toEqual(
-    Array(2).fill(['InformationPage', { information: 'Uno<br>Dos', title: 'Plazos' }]),
+    Array(2).fill(['InformationPage', { information: 'Uno<br>Dos<br>Tres', title: 'Plazos' }]),
   );
 });

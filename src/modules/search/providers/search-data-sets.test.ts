@@ -90,9 +90,11 @@ describe('a search by text', () => {
     const chairs = new SearchFilterDataSet(pages, { criteria: 'silla', searchId: null, attribute: '' });
     expect(await fetch(chairs, FILTERED)).not.toContain('id_busqueda');
     expect(tables.getSummary()).toBe("137 resultados con 'mesa'");
-    expect(await fetch(tables, FILTERED)).toContain(
+    // A page that does not repeat the search's id.
+    expect(await fetch(tables, FILTERED, [{ articulo: 'c' }])).toContain(
       'id_busqueda=77 id_atributo=12$Rojo$ pagina=2 resultado=mesa',
     );
+    expect(await fetch(tables, FILTERED)).toContain('id_busqueda=77 id_atributo=12$Rojo$ pagina=3');
   });
 
   it('may be narrowed when the shop says so', async () => {

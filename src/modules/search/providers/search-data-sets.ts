@@ -46,7 +46,8 @@ abstract class KeywordDataSet<S extends Search = Search> extends CatalogueDataSe
       tap((page) => {
         // The heading speaks of the search, whatever a later page holds.
         if (pageId === 1) this.searchResultsQuantity.set(this.count(page));
-        if (page.length) this.searchPaginationId = page[0].searchPaginationId;
+        // Not every page repeats it.
+        this.searchPaginationId = page.at(0)?.searchPaginationId ?? this.searchPaginationId;
       }),
     );
   }

@@ -36,3 +36,21 @@ it('saves a product once, however often it is chosen meanwhile', async () => {
   await Promise.all(choices);
   expect(shop.sent(RESTConfig.WS_ADD_PRODUCTS_SAVED)).toHaveLength(1);
 });
+
+it("leaves the next customer's cart alone when the response comes after a sign-out", async () => {
+  const { shop, dialogs } = setUpApp();
+  signIn();
+  const late = lateResponse();
+  shop.on(RESTConfig.WS_ADD_PRODUCTS_SAVED, late.response);
+  const remove = vi.spyOn(TestBed.inject(CartLines), 'removeOrderDetail');
+  const saving = TestBed.inject(ProductHelperService).saveForLater({
+    productCode: 'A1',
+    searchPaginationId: null,
+  });
+  await expect.poll(() => shop.sent(RESTConfig.WS_ADD_PRODUCTS_SAVED)).toHaveLength(1);
+  signIn({ userId: 6, token: 88 });
+  late.give([{ articulo: 'A1' }]);
+  await saving;
+  expect(remove).not.toHaveBeenCalled();
+  expect(dialogs.toasts).toEqual([]);
+});

@@ -6,6 +6,7 @@ import { NO_CONNECTION } from '@/config/messages';
 import { MenuEntry, ViewUtils } from '@/modules/core/providers/view-utils';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { Product } from '@/modules/catalogue/model/product';
+import { SessionService } from '@/modules/session/providers/session-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
 import { KeyedPressGuard } from '@/util/press-guard';
@@ -24,6 +25,7 @@ export class ProductHelperService {
   private readonly navigation = inject(Navigation);
   private readonly pages = inject(ProductPages);
   private readonly products = inject(ProductService);
+  private readonly session = inject(SessionService);
   private readonly sharing = inject(ProductSharing);
   private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
@@ -56,9 +58,12 @@ export class ProductHelperService {
     productCode,
     searchPaginationId,
   }: Pick<Product, 'productCode' | 'searchPaginationId'>): Promise<void> {
+    const isCurrent = this.session.watch();
     const saved = await this.products
       .addSavedProducts({ article: productCode, searchPaginationId })
       .catch(() => null);
+    // By now the cart may be the next customer's.
+    if (!isCurrent()) return;
     if (saved) {
       this.events.publish(AppConfig.event.ITEM_CHANGED_IN_SAVED_LIST);
       await this.cartLines.removeOrderDetail({ productCode });

@@ -84,6 +84,19 @@ it("drops a response that arrives in another customer's session", async () => {
   expect(app.dialogs.toasts).toEqual([]);
 });
 
+it('does nothing when the lists arrive after a sign-out', async () => {
+  const late = lateResponse();
+  app.shop.on(RESTConfig.WS_CONSULT_LIST_USER, late.response).on(DELETE, done);
+  const product = productOf('S');
+  const tap = tapHeart(product);
+  await expect.poll(() => app.shop.sent(RESTConfig.WS_CONSULT_LIST_USER)).toHaveLength(1);
+  signIn({ userId: 6, token: 88 });
+  late.give([{ id_listadeseos: 'L3' }]);
+  await tap;
+  expect(app.shop.sent(DELETE)).toEqual([]);
+  expect([product.isInWishList, app.dialogs.toasts]).toEqual(['S', []]);
+});
+
 it('keeps the heart until every list has responded, and when one of them fails', async () => {
   const late = lateResponse();
   app.shop.on(RESTConfig.WS_CONSULT_LIST_USER, [{ id_listadeseos: 3 }, { id_listadeseos: 4 }]);

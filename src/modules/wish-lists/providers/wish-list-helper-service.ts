@@ -112,15 +112,20 @@ export class WishListHelperService {
     return firstValueFrom(this.sessionManager.getDataSet(session.WISH_LIST));
   }
 
-  /** The lists may arrive late: a step must not ask a customer who has left the screen of the heart. */
+  /**
+   * The lists may arrive late: a step must not ask a customer who has left the screen of the heart, and nothing
+   * is done once they have signed out.
+   */
   private withLists(
     product: Product,
     step: (lists: WishList[], hasLeft: () => boolean) => Promise<void>,
   ): Promise<void> {
     return this.presses.run(product.productCode, async () => {
+      const isCurrent = this.sessionManager.getSession().watch();
       try {
         const hasLeft = await this.navigation.watchFront();
-        await step(await this.readLists(), hasLeft);
+        const lists = await this.readLists();
+        if (isCurrent()) await step(lists, hasLeft);
       } catch {
         void this.viewUtils.presentToast(NO_CONNECTION);
       }

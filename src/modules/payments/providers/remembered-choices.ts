@@ -37,11 +37,12 @@ export class RememberedChoices {
       const tokenized = await attempt.tokenized;
       if (!isCurrent()) return;
       const cardId = (await this.saveCard(attempt, tokenized)) ?? attempt.card.cardId;
-      if (cardId && !attempt.financing) {
+      if (cardId && !attempt.financing && isCurrent()) {
         await this.cards.changeCardDefault(cardId);
         await this.sessionManager.reloadDataSet(AppConfig.session.PAYMENT_OPTION);
       }
       if (
+        isCurrent() &&
         freight?.freightId &&
         freight.deliveryCompany !== 'CCR' &&
         freight.deliverySubsidiary !== 'SUCURSAL'

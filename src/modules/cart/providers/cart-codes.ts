@@ -120,11 +120,13 @@ export class CartCodes {
   }
 
   /**
-   * With a code, the whole discount is the order's own, whatever the app has sent before. The lines keep their
-   * products, which the shop does not send with them.
+   * With a code, the whole discount is the order's own, whatever the app has sent before, unless the code was
+   * good for the delivery: then a discount that came back as it was sent is still that of the lines. These keep
+   * their products, which the shop does not send with them.
    */
   private async takeOver(read: PurchaseOrder): Promise<boolean> {
-    const order = { ...read, orderDiscount: read.discount };
+    const isForDelivery = read.deliveryCost === 0 && !!this.open.order().deliveryCost;
+    const order = { ...read, orderDiscount: isForDelivery ? read.orderDiscount : read.discount };
     await this.discounts.saved(order);
     const lines = await this.open.fetchOrderDetails(order);
     if (!lines || order.orderId !== this.open.order().orderId) return false;

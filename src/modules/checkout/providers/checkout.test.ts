@@ -79,6 +79,13 @@ describe('a code', () => {
     expect([app.dialogs.toasts, app.dialogs.indicators]).toEqual([[toast], 0]);
   });
 
+  test("that is good for the delivery does not take the lines' discounts off once more", async () => {
+    app.shop.on('ConsultaDetOC', [lineRow('A', 1, { descuento: 500 }), lineRow('B', 3)]);
+    await loadCart();
+    await apply({ costoentrega: 0, descuento: 500 });
+    expect(state.totals()).toMatchObject({ discount: 500, total: 4020 });
+  });
+
   test('that is only typed stays when the customer comes back to the screen', () => {
     promotion.giftCardCode.set('PRO');
     promotion.begin();

@@ -16,3 +16,8 @@ it.each([
     texts,
   );
 });
+
+it('an order paid with a card that was typed names no brand', () => {
+  const order = { paymentMethod: 'tarjeta', creditCardAlias: '1111', creditCardBrand: 'customer' };
+  expect(paymentTexts(order)).toEqual(['XXXX-XXXX-XXXX-1111']);
+});

@@ -8,6 +8,9 @@ export function paymentTexts(order: PurchaseOrder, option?: Card): string[] {
   return texts.flatMap((text) => text || []);
 }
 
+/** The one-screen checkout does not know the brand of a card that was typed there, and saves this in its place. */
+const TYPED = 'customer';
+
 const lastDigits = ({ creditCardAlias }: PurchaseOrder) => maskedCardNumber(creditCardAlias?.slice(-4));
 
 function ofOption(order: PurchaseOrder, { issuer, cardNumberMask, description }: Card) {
@@ -21,7 +24,10 @@ function ofOption(order: PurchaseOrder, { issuer, cardNumberMask, description }:
 function ofOrder(order: PurchaseOrder) {
   switch (order.paymentMethod) {
     case 'tarjeta':
-      return [maskedCardNumber(order.creditCardAlias), order.creditCardBrand];
+      return [
+        maskedCardNumber(order.creditCardAlias),
+        order.creditCardBrand !== TYPED && order.creditCardBrand,
+      ];
     case 'cuotas':
       return [lastDigits(order), 'Tarjeta de Crédito'];
     case 'efectivo':

@@ -133,6 +133,7 @@ describe('installments', () => {
     [[], undefined, 0],
     [[0, 3, 6], 6, 6],
     [[0, 3, 6], 12, 3],
+    [[0, 3, 6], 0, 3],
   ])('of the plans %j, after a choice of %s, %i months are taken', async (offered, earlier, months) => {
     app.shop.on(
       'ConsultaCuotasDetXArt',

@@ -148,14 +148,18 @@ export class InstallmentPlans {
     this.state.months.set({});
   }
 
-  /** Months that the lender offers stay chosen. The default is the second row: the first is the single payment. */
+  /**
+   * Months that the lender offers stay chosen. The default is the second row: the first is the single payment,
+   * which may be there only because the lender before had nothing else.
+   */
   private async getInstallmentPaymentDetails(lender: InstallmentMethod, line: PurchaseOrderDetail) {
     const plans = await firstValueFrom(this.read(lender, line)).catch(
       print('Error getInstallmentPaymentDetails'),
     );
-    if (!plans || lender.id_config !== this.state.lender()?.id_config) return;
+    // A second answer would undo what the customer has chosen since the first.
+    if (!plans || this.plansOf(line) || lender.id_config !== this.state.lender()?.id_config) return;
     const code = line.productCode ?? '';
-    const kept = plans.find(({ cuota }) => cuota === this.state.months()[code]);
+    const kept = plans.find(({ cuota }) => cuota && cuota === this.state.months()[code]);
     this.state.plans.update((all) => ({ ...all, [code]: plans }));
     this.updateInstallmentMonths(line, (kept ?? plans.at(1) ?? plans.at(0))?.cuota ?? 0);
   }

@@ -144,4 +144,11 @@ export class Slider {
       onCleanup(() => clearInterval(timer));
     });
   }
+
+  /** The slides of a loop have one height, so those that no swipe can reach stay empty: there may be fifty. */
+  protected isFilled(index: number): boolean {
+    const distance = Math.abs(index - this.index());
+    const reach = Math.ceil(this.perView()) + 1;
+    return !this.loop() || Math.min(distance, this.items().length - distance) <= reach;
+  }
 }

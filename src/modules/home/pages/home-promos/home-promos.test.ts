@@ -153,7 +153,9 @@ it('counts down to the end and no further, and stands still out of sight', async
 it("cuts a template's blocks to size, and shows an aisle's own picture when its others fail", async () => {
   const screen = await open('template');
   await vi.advanceTimersByTimeAsync(200);
-  expect([screen.texts('app-product-tile').length, screen.texts('.offer').length]).toEqual([2, 30]);
+  expect(screen.texts('app-product-tile').length).toBe(2);
+  // Only the offers that a swipe can reach are made.
+  expect([screen.texts('.swiper-slide').length, screen.texts('.offer').length]).toEqual([30, 5]);
   expect(screen.element.querySelector('[aria-label=Sala] img')?.getAttribute('src')).toBe('sala.png');
   expect(screen.texts('app-list-state')).toEqual([]);
 });

@@ -30,11 +30,14 @@ export async function openPhone(browser, address = APP, selector = TILE) {
     traffic.bytes += encodedDataLength;
   });
   await page.addInitScript((wanted) => {
-    const look = () => {
+    // A message sent in a frame arrives once that is drawn. The next frame may be long in coming.
+    const { port1: drawn, port2: frame } = new MessageChannel();
+    const look = () => requestAnimationFrame(() => frame.postMessage(null));
+    drawn.onmessage = () => {
       if (document.querySelector(wanted)?.checkVisibility()) console.debug('shown at', performance.now());
-      else requestAnimationFrame(look);
+      else look();
     };
-    requestAnimationFrame(look);
+    look();
   }, selector);
   // The page reports by itself: asking it from outside would take its time too.
   const shown = page.waitForEvent('console', {

@@ -1,6 +1,6 @@
 import { ProductAttribute } from '@/modules/catalogue/model/product-attribute';
 import { ProductGroup } from '@/modules/catalogue/model/product-group';
-import { hasProductCode } from '@/modules/catalogue/model/product-utils';
+import { hasProductCode, isOfProduct } from '@/modules/catalogue/model/product-utils';
 import { unpadded } from '@/util/wire';
 
 export interface VariantOption {
@@ -35,7 +35,7 @@ function optionsOf({ productList, groupLabel }: ProductGroup, shownCode: string)
   const pieces = (productList ?? '').replace('|', '').split('|');
   for (let at = 0; at + 2 < pieces.length; at += 3) {
     const [productCode, label, image] = pieces.slice(at, at + 3);
-    const active = unpadded(productCode) === unpadded(shownCode);
+    const active = isOfProduct(shownCode)({ productCode });
     if (options.has(label) && !active) continue;
     options.set(label, { productCode, label: (active && groupLabel) || label, image: image.trim(), active });
   }

@@ -1,5 +1,5 @@
+import { isOfProduct } from '@/modules/catalogue/model/product-utils';
 import { RefundLine } from '@/modules/orders/model/refund-line';
-import { unpadded } from '@/util/wire';
 import { RefundReason } from './refund';
 
 const MOST_UNITS = 10;
@@ -21,7 +21,7 @@ export const isUnfinished = ({ unanswered, refundOrderId, refundPictures }: Refu
 type Line = Pick<RefundItem, 'orderId' | 'productCode'>;
 
 export const isSameLine = (one: Line, other: Line): boolean =>
-  one.orderId === other.orderId && unpadded(one.productCode) === unpadded(other.productCode);
+  one.orderId === other.orderId && isOfProduct(one.productCode)(other);
 
 /** How many units of the line one refund may ask for. */
 export const mostUnits = ({ quantity, returnedQty }: RefundLine): number =>

@@ -1,4 +1,4 @@
-import { SessionModel } from '@/modules/session/model/session-model';
+import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { asFlag, asId, asNumber, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 import { productRows } from './product';
 
@@ -42,8 +42,7 @@ export interface HomeSectionProducts extends SessionModel {
 }
 
 const productsRequest: WireTable<HomeSectionProducts> = {
-  userId: 'id_usuario',
-  token: 'token',
+  ...credentials,
   sectionId: 'id_seccion',
   page: 'pagina',
   records: 'registros',

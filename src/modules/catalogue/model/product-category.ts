@@ -1,4 +1,4 @@
-import { SessionModel } from '@/modules/session/model/session-model';
+import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { asCode, asFlag, asNumber, fromWire, mapper, ReplyTable, WireTable } from '@/util/wire';
 
 export interface ProductCategory {
@@ -23,8 +23,7 @@ export interface ProductCategoryUser {
 }
 
 const userRequest: WireTable<SessionModel & ProductCategoryUser> = {
-  userId: 'id_usuario',
-  token: 'token',
+  ...credentials,
   code: 'id_categoria',
 };
 const userReply: ReplyTable<ProductCategoryUser> = {

@@ -1,4 +1,4 @@
-import { SessionModel } from '@/modules/session/model/session-model';
+import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { toQuery, WireTable } from '@/util/wire';
 import { productRows } from './product';
 
@@ -10,8 +10,7 @@ export interface ProductRelated extends SessionModel {
 }
 
 const request: WireTable<ProductRelated> = {
-  userId: 'id_usuario',
-  token: 'token',
+  ...credentials,
   article: 'articulo',
   pageId: 'pagina',
   pageRows: 'registros',

@@ -1,4 +1,4 @@
-import { SessionModel } from '@/modules/session/model/session-model';
+import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { asCode, asNumber, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 
 export interface ProductSearch extends SessionModel {
@@ -30,8 +30,7 @@ export interface SearchAttributeValue {
 }
 
 const searchRequest: WireTable<ProductSearch> = {
-  userId: 'id_usuario',
-  token: 'token',
+  ...credentials,
   criterion: 'criterio',
   attributeId: 'id_atributo',
   value: 'valor',
@@ -44,8 +43,7 @@ const searchRequest: WireTable<ProductSearch> = {
 };
 
 const filterRequest: WireTable<ProductSearch> = {
-  userId: 'id_usuario',
-  token: 'token',
+  ...credentials,
   searchPaginationId: 'id_busqueda',
   filterAttr: 'id_atributo',
   pageId: 'pagina',
@@ -80,8 +78,7 @@ export interface ProductSearchFamily extends SessionModel {
 }
 
 const familyRequest: WireTable<ProductSearchFamily> = {
-  userId: 'id_usuario',
-  token: 'token',
+  ...credentials,
   categoryCode: 'categoria',
   familyCode: 'familia',
   subfamilyCode: 'subfamilia',

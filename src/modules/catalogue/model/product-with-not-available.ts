@@ -1,4 +1,4 @@
-import { SessionModel } from '@/modules/session/model/session-model';
+import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { mapper, ReplyTable, WireTable } from '@/util/wire';
 
 /** Reports that a customer wanted more units of a product than there were. */
@@ -14,8 +14,7 @@ interface Receipt {
 }
 
 const request: WireTable<ProductWithNotAvailable> = {
-  userId: 'id_usuario',
-  token: 'token',
+  ...credentials,
   article: 'articulo',
   requestedQuantity: 'cantidad_solicitada',
   availableQuantity: 'cantidad_disponibles',

@@ -1,4 +1,4 @@
-import { SessionModel } from '@/modules/session/model/session-model';
+import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { asPicture } from '@/modules/catalogue/model/distributor';
 import { isOfProduct, ProductUtils } from '@/modules/catalogue/model/product-utils';
 import {
@@ -97,8 +97,7 @@ export interface ProductRequest extends SessionModel {
 export type ProductPage = Partial<Pick<ProductRequest, 'pageId' | 'pageRows'>>;
 
 const request: WireTable<ProductRequest> = {
-  userId: 'id_usuario',
-  token: 'token',
+  ...credentials,
   pageId: 'pagina',
   pageRows: 'registros',
   categoryCode: 'categoria',
@@ -108,8 +107,7 @@ const request: WireTable<ProductRequest> = {
 };
 
 const searchTermRequest: WireTable<ProductRequest> = {
-  userId: 'id_usuario',
-  token: 'token',
+  ...credentials,
   description: 'descripcion',
 };
 

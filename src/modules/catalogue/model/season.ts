@@ -1,4 +1,4 @@
-import { SessionModel } from '@/modules/session/model/session-model';
+import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { asCode, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 import { productPage } from './product';
 
@@ -31,8 +31,7 @@ export interface SeasonDetail extends SessionModel {
 }
 
 const productsRequest: WireTable<SeasonDetail> = {
-  userId: 'id_usuario',
-  token: 'token',
+  ...credentials,
   seasonId: 'temporada',
   pageId: 'pagina',
   pageRows: 'registros',

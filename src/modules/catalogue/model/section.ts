@@ -1,4 +1,4 @@
-import { SessionModel } from '@/modules/session/model/session-model';
+import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import {
   asCode,
   asId,
@@ -62,8 +62,7 @@ export interface HallwayBySection {
 }
 
 const hallwayRequest: WireTable<SectionRequest> = {
-  userId: 'id_usuario',
-  token: 'token',
+  ...credentials,
   sectionId: 'id_seccion',
 };
 const hallwayReply: ReplyTable<HallwayBySection> = {

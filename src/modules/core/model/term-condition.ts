@@ -1,4 +1,4 @@
-import { SessionModel } from '@/modules/session/model/session-model';
+import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { mapper } from '@/util/wire';
 
 export interface TermCondition {
@@ -6,7 +6,6 @@ export interface TermCondition {
   information: string | null;
 }
 
-export const TermConditionMapper = mapper<SessionModel, TermCondition>(
-  { userId: 'id_usuario', token: 'token' },
-  { information: 'detalle' },
-);
+export const TermConditionMapper = mapper<SessionModel, TermCondition>(credentials, {
+  information: 'detalle',
+});

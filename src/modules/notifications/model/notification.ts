@@ -1,6 +1,6 @@
 import { asWrappedText, Offer } from '@/modules/catalogue/model/offer';
 import { Product } from '@/modules/catalogue/model/product';
-import { SessionModel } from '@/modules/session/model/session-model';
+import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { asCode, asFlag, asTime, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 
 /** A notice of the shop to the customer. */
@@ -31,8 +31,7 @@ export interface NotificationRequest extends SessionModel, Pick<Notification, 't
 }
 
 const request: WireTable<NotificationRequest> = {
-  userId: 'id_usuario',
-  token: 'token',
+  ...credentials,
   startDate: 'fecinicio',
   finishDate: 'fecfin',
   type: 'tipo',

@@ -1,4 +1,4 @@
-import { SessionModel } from '@/modules/session/model/session-model';
+import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { asId, mapper } from '@/util/wire';
 
 /** A question of the shop's catalogue. */
@@ -29,6 +29,6 @@ export const SecurityQuestionMapper = mapper<object, SecurityQuestion>(
 );
 
 export const SecurityUserQuestionMapper = mapper<SessionModel & SecurityUserQuestion, SecurityUserQuestion>(
-  { userId: 'id_usuario', token: 'token', questionId: 'id_pregunta', answer: 'respuesta' },
+  { ...credentials, questionId: 'id_pregunta', answer: 'respuesta' },
   { questionId: asId('id_pregunta'), answer: 'respuesta' },
 );

@@ -6,6 +6,7 @@ export interface SessionModel {
   token: number | null;
 }
 
+/** Their names on the wire, in requests and responses alike. */
 export const credentials: ReplyTable<SessionModel> = {
   userId: asNumber('id_usuario'),
   token: asNumber('token'),

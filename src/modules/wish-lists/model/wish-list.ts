@@ -1,5 +1,5 @@
 import { Product, ProductMapper } from '@/modules/catalogue/model/product';
-import { SessionModel } from '@/modules/session/model/session-model';
+import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { ArrayUtils } from '@/util/array-utils';
 import { asCode, fromRows, fromWire, mapper, toQuery, ReplyTable, WireTable } from '@/util/wire';
 
@@ -26,8 +26,7 @@ export interface WishListProductRequest extends SessionModel {
 }
 
 const request: WireTable<WishListRequest> = {
-  userId: 'id_usuario',
-  token: 'token',
+  ...credentials,
   name: 'nombre',
   description: 'descripcion',
   wishListId: 'id_listadeseos',
@@ -36,8 +35,7 @@ const request: WireTable<WishListRequest> = {
 };
 
 const productRequest: WireTable<WishListProductRequest> = {
-  userId: 'id_usuario',
-  token: 'token',
+  ...credentials,
   productCode: 'articulo',
   wishListId: 'id_listadeseos',
 };

@@ -15,8 +15,8 @@ import { FreightService } from '@/modules/orders/providers/freight-service';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { useMoney } from '@/modules/session/providers/use-money';
 import { Navigation } from '@/platform/navigation/navigation';
-import { formatAmount } from '@/util/amount';
 import { DateUtils } from '@/util/date-utils';
 import { StringUtils } from '@/util/string-utils';
 
@@ -43,7 +43,8 @@ export class OrderInfoPage {
   private readonly sessionManager = inject(SessionManagerService);
   private readonly zones = inject(GeoZoneService);
 
-  protected readonly symbol = this.sessionManager.getCurrencySymbol();
+  protected readonly money = useMoney();
+  protected readonly spacedMoney = useMoney({ spaced: true });
   protected readonly listed = this.sessionManager.get(AppConfig.order.SELECTED_ORDER);
   protected readonly order = this.listed?.order ?? {};
   protected readonly isCCRDeliveredOrder = StringUtils.isNotEmpty(this.order.ccrSubsidiaryName);
@@ -59,10 +60,6 @@ export class OrderInfoPage {
     named(this.sessionManager.refreshDataSet(PAYMENT_OPTION), 'cardId', this.order.cardId),
   );
   protected readonly payment = computed(() => paymentTexts(this.order, this.selectedCard()));
-
-  protected amount(value: number | null | undefined, symbol = this.symbol): string {
-    return formatAmount(value, symbol);
-  }
 
   protected openProduct(line: ListedLine): void {
     void this.navigation.push('ProductDetailPage', { product: productOf(line) });

@@ -20,9 +20,9 @@ import { useScreen } from '@/platform/navigation/use-screen';
         <div class="list">
           <p class="list-row">
             <app-icon [name]="item.read === 'S' ? 'tag' : 'bell'" />
-            <span
-              ><b>{{ item.message }}</b></span
-            >
+            <span>
+              <b>{{ item.message }}</b>
+            </span>
           </p>
         </div>
         <app-tile-grid [products]="products()" [badge]="badge" />

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
+import { isDefault } from '@/modules/profile/model/is-default';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { succeeds } from '@/util/succeeds';
@@ -19,18 +20,10 @@ export class AddressBook {
     return this.sessionManager.getDataSet(ADDRESSES);
   }
 
-  /**
-   * Adds an address without an id. A new default takes the mark from the one of `others` that has it; they are
-   * looked up for a screen that was left before it had its list.
-   */
+  /** Adds an address without an id, and changes any other. A new default takes the mark from the former one. */
   async save(address: ShippingAddress, others?: readonly ShippingAddress[]): Promise<void> {
     const isCurrent = this.sessionManager.getSession().watch();
-    const former =
-      address.default === defaultYES
-        ? (others ?? (await firstValueFrom(this.list()).catch(() => []))).find(
-            (other) => other.default === defaultYES && other.directionId !== address.directionId,
-          )
-        : undefined;
+    const former = isDefault(address) ? await this.formerDefault(address, others) : undefined;
     const isCleared = !!former && (await this.mark(former, defaultNO));
     if (!isCurrent()) throw new Error('The session has ended');
     try {
@@ -55,8 +48,17 @@ export class AddressBook {
       : [];
   }
 
+  /** The `others` are looked up for a screen that was left before it had its list. */
+  private async formerDefault(
+    { directionId }: ShippingAddress,
+    others?: readonly ShippingAddress[],
+  ): Promise<ShippingAddress | undefined> {
+    const known = others ?? (await firstValueFrom(this.list()).catch(() => []));
+    return known.find((other) => isDefault(other) && other.directionId !== directionId);
+  }
+
   /** Resolves to whether the shop took it. */
-  private mark(address: ShippingAddress, isDefault: string): Promise<boolean> {
-    return succeeds(this.addresses.modifyShippingAddress({ ...address, default: isDefault }));
+  private mark(address: ShippingAddress, flag: string): Promise<boolean> {
+    return succeeds(this.addresses.modifyShippingAddress({ ...address, default: flag }));
   }
 }

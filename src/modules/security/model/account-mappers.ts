@@ -95,7 +95,12 @@ export const PasswordEmailMapper = mapper<SessionModel, Outcome>(
   outcome,
 );
 
-export const ValidateAccountMapper = mapper<User, User>(
+interface FoundAccount extends Pick<User, 'userId' | 'token' | 'email' | 'mustChangePassword'> {
+  /** "S" for the account of a social network. */
+  isSocial: string | null;
+}
+
+export const ValidateAccountMapper = mapper<User, FoundAccount>(
   { email: 'correo' },
-  { ...credentials, email: 'correo', accessMethod: asFlag('login_RS'), mustChangePassword: 'cambiapassword' },
+  { ...credentials, email: 'correo', isSocial: asFlag('login_RS'), mustChangePassword: 'cambiapassword' },
 );

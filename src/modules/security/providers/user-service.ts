@@ -45,7 +45,7 @@ export class UserService {
     return this.shop.find(RESTConfig.WS_SECURITY_EXIST_ACCOUNT, ValidateAccountMapper, { email }).pipe(
       map((account) => ({
         existent: !!account?.email && account.email.trim() === email?.trim(),
-        accessMethod: account?.accessMethod === defaultYES ? loginMethodFacebook : loginMethodEmail,
+        accessMethod: account?.isSocial === defaultYES ? loginMethodFacebook : loginMethodEmail,
         userId: account?.userId ?? null,
         token: account?.token ?? null,
         mustChangePassword: account?.mustChangePassword ?? null,

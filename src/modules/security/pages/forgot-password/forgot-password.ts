@@ -20,7 +20,7 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
 
 /** What to tell, or the question to ask. */
-type Outcome = { message: string; mailed?: true } | { user: User; question: SecurityUserQuestion };
+type NextStep = { message: string; mailed?: true } | { user: User; question: SecurityUserQuestion };
 
 /** Begins the recovery of a password, by security question or by e-mail. What it learns stays in memory. */
 @Component({
@@ -56,21 +56,21 @@ export class ForgotPasswordPage implements OnInit {
     return this.presses.run(async () => {
       const { email } = this.form.controls;
       if (!this.checks.pass(check.filled([email]), check.email(email))) return;
-      const outcome = await this.viewUtils
+      const next = await this.viewUtils
         .whileLoading(() => this.validateUser(email.value.replace(/\s/g, '').toLowerCase()), '')
-        .catch((): Outcome => ({ message: NO_CONNECTION }));
+        .catch((): NextStep => ({ message: NO_CONNECTION }));
       if (this.destroyRef.destroyed) return;
 
-      if ('question' in outcome) {
-        await this.navigation.push('ForgotPasswordQuestionPage', { ...outcome, inApp: this.inApp() });
+      if ('question' in next) {
+        await this.navigation.push('ForgotPasswordQuestionPage', { ...next, inApp: this.inApp() });
       } else {
-        void this.viewUtils.presentToast(this.texts.instant(outcome.message));
-        if (outcome.mailed) await this.navigation.pop();
+        void this.viewUtils.presentToast(this.texts.instant(next.message));
+        if (next.mailed) await this.navigation.pop();
       }
     });
   }
 
-  private async validateUser(email: string): Promise<Outcome> {
+  private async validateUser(email: string): Promise<NextStep> {
     const { existent, userId, token, accessMethod } = await firstValueFrom(
       this.login.isAccountValid({ email }),
     );
@@ -82,7 +82,7 @@ export class ForgotPasswordPage implements OnInit {
     return { message: 'messages.passwordEmailSent', mailed: true };
   }
 
-  private async useSecretQuestion(user: User): Promise<Outcome> {
+  private async useSecretQuestion(user: User): Promise<NextStep> {
     const own = await firstValueFrom(
       this.questions.getUserQuestion({ userId: user.userId, token: user.token }),
     );

@@ -106,7 +106,10 @@ export class Dialogs {
     return toast;
   }
 
-  /** Removes the toast that shows, where what it says no longer holds. After that, the same can be said again. */
+  /**
+   * Removes the toast that shows, after which the same can be said again. A new attempt begins with it: the failure
+   * of the one before would still show after a success.
+   */
   async dismissToast(): Promise<void> {
     await (await toastController.getTop())?.dismiss();
   }

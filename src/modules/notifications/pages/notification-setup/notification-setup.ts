@@ -77,7 +77,6 @@ export class NotificationSetupPage {
       }
       const { settings, types } = this.stored.value();
       const configuration = configurationOf(types.map((type) => ({ ...type, checked: type.control.value })));
-      // The failure before this attempt would still show after its success.
       await this.dialogs.dismissToast();
       try {
         await this.service.saveNotificationsConfig({ ...settings, configuration });

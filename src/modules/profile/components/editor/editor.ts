@@ -57,7 +57,6 @@ export class Editor<Result = never> {
 
   /** Resolves to whether it worked; a failure has been told by then. */
   async send(write: () => Promise<unknown>): Promise<boolean> {
-    // The failure before this attempt would still show after its success.
     await this.dialogs.dismissToast();
     try {
       await this.cover(write);

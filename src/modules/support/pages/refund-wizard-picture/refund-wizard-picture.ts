@@ -95,7 +95,6 @@ export class RefundWizardPicturePage implements OnInit {
 
   private async save(): Promise<void> {
     const item = this.item();
-    // The failure before this attempt would still show after its success.
     await this.dialogs.dismissToast();
     try {
       await this.viewUtils.whileLoading(() => this.sender.send(item), '');

@@ -25,7 +25,7 @@ interface PaymentOption {
   logo: string;
 }
 
-/** A saved way to pay. Its field names are those of the list that is stored on the phone. */
+/** A saved way to pay. */
 export type Card = { [F in keyof PaymentOption]?: PaymentOption[F] | null };
 
 /** The shop may hold the last four digits as a number, without the zeros in front. */

@@ -21,7 +21,7 @@ interface Address {
   zone: AddressZone;
 }
 
-/** A delivery address. Its field names are those of the list that is stored on the phone. */
+/** A delivery address. */
 export type ShippingAddress = { [F in keyof Address]?: Address[F] | null };
 
 /** Every code has two digits at least: the shop may hold it as a number, without the zero in front. */

@@ -205,7 +205,7 @@ export class SignInFlow {
     await Promise.any(steps).catch(stop('messages.sinpeErrorGettingInfo'));
   }
 
-  /** It ended with the former session. */
+  /** The sign-out has cleared the pictures of the home. */
   private async loadCarousel(): Promise<void> {
     const images = await firstValueFrom(this.products.getGlobalCarrusel({ anonymous: true }));
     this.sessionManager.set(session.GLOBAL_CARRUSEL, images);

@@ -3,7 +3,12 @@ import { User } from './user';
 
 /*
  * What lies under each key. The area that owns a key declares it:
- * `declare module './session-keys' { interface SessionAttributes { 'the-key': Value } }`.
+ *
+ *   declare module '@/modules/session/model/session-keys' {
+ *     interface SessionAttributes {
+ *       'the-key': Value;
+ *     }
+ *   }
  */
 
 /** Values in memory that end with the session. */
@@ -12,10 +17,7 @@ export interface SessionAttributes {
   userInfoUpdated: boolean;
 }
 
-/**
- * Values in the phone's store, in their JSON form. A key that contains "quobi" ends with the session.
- * A family of keys is an index signature: [key: `quobi-ord${number}`]: Value.
- */
+/** Values in the phone's store, in their JSON form. A key that contains "quobi" ends with the session. */
 export interface StoredValues {
   [AppConfig.rootParams.principal]: User;
   [AppConfig.rootParams.localSearchTermsLog]: string[];

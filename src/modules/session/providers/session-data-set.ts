@@ -53,7 +53,7 @@ interface Source<Service, T> {
   load: (service: Service, session: SessionService) => Observable<T[]>;
   /** Whether a row holds anything: the shop may say "nothing" with a blank one. */
   isFilled: (row: T) => boolean;
-  /** Adds to a row what lists show of it, before it is stored. */
+  /** Adds to a row what lists show of it, before it is kept. */
   decorate?: (row: T, injector: Injector) => T;
 }
 

@@ -103,7 +103,7 @@ export class EditProfileFEPage implements OnInit {
     return check.filled([this.form.controls.number], 'messages.enterIdentification');
   }
 
-  /** Whether the form holds a number whose name can be looked up. */
+  /** Empties a registered name, and returns whether the form holds a number for which one can be looked up. */
   private startSearch(problem?: Problem): boolean {
     const { type, number, name } = this.form.controls;
     if (this.isNameEditable()) return false;

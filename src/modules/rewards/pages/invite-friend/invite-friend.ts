@@ -7,7 +7,6 @@ import { Field } from '@/components/form/field';
 import { check, FormChecks } from '@/components/form/form-checks';
 import { Submit } from '@/components/form/submit';
 import { Header } from '@/components/header/header';
-import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { InviteFriendService } from '@/modules/rewards/providers/invite-friend-service';
 import { TermsConditionsService } from '@/modules/core/providers/terms-conditions-service';
 
@@ -31,7 +30,7 @@ import { TermsConditionsService } from '@/modules/core/providers/terms-condition
           [control]="form.controls.email"
         />
         <app-submit>Invitar</app-submit>
-        <button class="text-button" type="button" (click)="termsAndConditions()">
+        <button class="text-button" type="button" (click)="terms.showTerms({ needsNetwork: true })">
           Términos & Condiciones
         </button>
       </form>
@@ -53,10 +52,9 @@ import { TermsConditionsService } from '@/modules/core/providers/terms-condition
 })
 export class InviteFriendPage {
   private readonly service = inject(InviteFriendService);
-  private readonly terms = inject(TermsConditionsService);
-  private readonly viewUtils = inject(ViewUtils);
   private readonly editor = new Editor();
   private readonly checks = new FormChecks();
+  protected readonly terms = inject(TermsConditionsService);
 
   protected readonly form = inject(NonNullableFormBuilder).group({ name: '', email: '' });
 
@@ -66,12 +64,8 @@ export class InviteFriendPage {
       if (!this.checks.pass(check.filled([name, email]), check.email(email))) return;
       const friend = { name: name.value, mail: email.value.toLowerCase() };
       if (!(await this.editor.send(() => this.service.sendFriendInvitation(friend)))) return;
-      this.viewUtils.tell('messages.dataSent');
+      this.editor.tell('messages.dataSent');
       await this.editor.closeSoon();
     });
-  }
-
-  protected async termsAndConditions(): Promise<void> {
-    if (this.viewUtils.requireNetwork()) await this.terms.showTerms();
   }
 }

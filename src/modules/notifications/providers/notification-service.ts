@@ -1,6 +1,7 @@
 import { computed, inject, Injectable } from '@angular/core';
-import { defer, firstValueFrom, forkJoin, map, Observable, of, switchMap } from 'rxjs';
+import { defaultIfEmpty, defer, firstValueFrom, forkJoin, map, Observable, switchMap } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
+import { Offer } from '@/modules/catalogue/model/offer';
 import {
   dealOf,
   isUnread,
@@ -94,19 +95,12 @@ export class NotificationService {
 
   /** The shop's offers, each with its products. */
   private getDeals(): Observable<Notification[]> {
+    const withProducts = (offer: Offer) =>
+      this.offers.getOfferDetail(offer.offerId).pipe(map((details) => ({ ...dealOf(offer), details })));
     return this.offers.getOffers().pipe(
       map((offers) => offers.filter(({ offerId }) => StringUtils.isNotEmpty(offerId))),
-      switchMap((offers) =>
-        offers.length === 0
-          ? of([])
-          : forkJoin(
-              offers.map((offer) =>
-                this.offers
-                  .getOfferDetail(offer.offerId)
-                  .pipe(map((details) => ({ ...dealOf(offer), details }))),
-              ),
-            ),
-      ),
+      switchMap((offers) => forkJoin(offers.map(withProducts))),
+      defaultIfEmpty([]),
     );
   }
 }

@@ -2,12 +2,12 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { isSameLine, isUnfinished, RefundItem } from '@/modules/support/model/refund-item';
+import { DAY_MS } from '@/util/date-utils';
 import { RefundService } from './refund-service';
 
 const UNFINISHED = 'quobi-refunds';
 /** The numbers of the refunds that were created from here. */
 const CREATED = 'quobi-refunds-created';
-const DAY_MS = 86_400_000;
 
 declare module '@/modules/session/model/session-keys' {
   interface StoredValues {
@@ -27,10 +27,6 @@ export class RefundSender {
 
   async getUnfinished(): Promise<RefundItem[]> {
     return (await firstValueFrom(this.session.getItem(UNFINISHED)).catch(() => null)) ?? [];
-  }
-
-  private async getCreated(): Promise<number[]> {
-    return (await firstValueFrom(this.session.getItem(CREATED)).catch(() => null)) ?? [];
   }
 
   /** Creates the refund and uploads its photos. */
@@ -106,6 +102,10 @@ export class RefundSender {
       }),
     );
     if (missing.some(({ isSent }) => !isSent)) throw new Error('A photo was not uploaded');
+  }
+
+  private async getCreated(): Promise<number[]> {
+    return (await firstValueFrom(this.session.getItem(CREATED)).catch(() => null)) ?? [];
   }
 
   private async keep(item: RefundItem): Promise<void> {

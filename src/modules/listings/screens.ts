@@ -25,15 +25,11 @@ export const listingScreens = {
     segment: 'product-tabbed-vorn-ondemand-listing',
     preset: { layout: 'onDemand' },
   }),
-  WishlistPage: screen(
-    () => import('@/modules/listings/pages/wishlist/wishlist').then((m) => m.WishlistPage),
-    {
-      needs: ['customer'],
-    },
-  ),
+  WishlistPage: screen(() => import('./pages/wishlist/wishlist').then((m) => m.WishlistPage), {
+    needs: ['customer'],
+  }),
   WishlistDetailPage: screen(
-    () =>
-      import('@/modules/listings/pages/wishlist-detail/wishlist-detail').then((m) => m.WishlistDetailPage),
+    () => import('./pages/wishlist-detail/wishlist-detail').then((m) => m.WishlistDetailPage),
     { needs: ['parameters', 'customer'] },
   ),
 };

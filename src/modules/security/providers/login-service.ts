@@ -11,6 +11,7 @@ import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Device } from '@/platform/device';
 import { attempt } from '@/platform/plugin';
 import { ErrorService } from '@/platform/error-service';
+import { NetworkName } from '@/platform/social-account';
 import { Events } from '@/util/events';
 import { succeeds } from '@/util/succeeds';
 import type { SocialNetwork, SocialNetworks } from './social-networks';
@@ -117,7 +118,7 @@ export class LoginService {
     }
   }
 
-  private loginWith(name: 'google' | 'facebook' | 'apple'): Promise<User | null> {
+  private loginWith(name: NetworkName): Promise<User | null> {
     return this.viewUtils.whileLoading(async () => this.signInWith((await this.networks())[name]));
   }
 

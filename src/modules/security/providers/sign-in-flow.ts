@@ -11,12 +11,13 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { Device } from '@/platform/device';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Navigation } from '@/platform/navigation/navigation';
+import { NetworkName } from '@/platform/social-account';
 import { Events } from '@/util/events';
 import { NetUtils } from '@/util/net-utils';
 import { PressGuard } from '@/util/press-guard';
 import { LoginService } from './login-service';
 import { SecurityQuestionsService } from './security-questions-service';
-import { Network, SignInRules, Step } from './sign-in-screens';
+import { SignInRules, Step } from './sign-in-screens';
 
 const { app, event, session } = AppConfig;
 
@@ -87,7 +88,7 @@ export class SignInFlow {
   }
 
   /** Each press asks the network anew, as only its dialog knows who is there. */
-  signInWith(network: Network): Promise<void> {
+  signInWith(network: NetworkName): Promise<void> {
     const { login, refusal } = networks[network];
     return this.press(async () => {
       this.requireNetwork(network);

@@ -1,5 +1,6 @@
-export type Network = 'google' | 'facebook' | 'apple';
-export type Step = 'email' | Network | 'home';
+import { NetworkName } from '@/platform/social-account';
+
+export type Step = 'email' | NetworkName | 'home';
 
 /** How one of the sign-in and sign-up screens differs from the others once its button is pressed. */
 export interface SignInRules {

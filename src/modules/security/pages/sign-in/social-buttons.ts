@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
-import { Network } from '@/modules/security/providers/sign-in-screens';
 import { Phone } from '@/platform/phone';
+import { NetworkName } from '@/platform/social-account';
 
 /** Google and Facebook, and on iOS Apple. */
 @Component({
@@ -31,5 +31,5 @@ export class SocialButtons {
   /** Gives Apple a row of its own, with a text. */
   readonly appleRow = input(false);
 
-  readonly chosen = output<Network>();
+  readonly chosen = output<NetworkName>();
 }

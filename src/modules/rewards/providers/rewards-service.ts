@@ -14,7 +14,7 @@ import { RewardBanners } from './reward-banners';
 
 const { REWARDS_CONFIGURATION, REWARDS_LOADED } = AppConfig.session;
 
-/** The shop's rewards programme. */
+/** The shop's rewards programme. No screen uses it yet: those of the rewards show samples. */
 @Injectable({ providedIn: 'root' })
 export class RewardsService {
   private readonly banners = inject(RewardBanners);

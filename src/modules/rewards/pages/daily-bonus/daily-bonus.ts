@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Header } from '@/components/header/header';
 
+/** A mock-up: no visit is counted, and the tags are the same for every customer. */
 @Component({
   selector: 'page-daily-bonus',
   imports: [Header, IonContent],

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Header } from '@/components/header/header';
 
+/** A mock-up: the wheel does not turn. */
 @Component({
   selector: 'page-reward-redeem',
   imports: [Header, IonContent],

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { Header } from '@/components/header/header';
 import { Tab, TabPager } from '@/components/tab-pager/tab-pager';
 
+/** Sample points and coupons, and how they would be earned. */
 @Component({
   selector: 'page-reward',
   imports: [Header, TabPager],

@@ -225,6 +225,14 @@ it('does not charge an order again that has just been placed', async () => {
   expect(bank.bookings).toHaveLength(1);
 });
 
+it('charges nothing for an order that another phone has bought', async () => {
+  app.shop.on(RESTConfig.WS_CONSULT_PURCHASE_ORDER, [{ id_ordencompra: 812, estado: 'PROC' }]);
+  for (const way of ['saved', 'cash'] as const) {
+    expect(noticeOf(await pay(WAYS[way]))?.errorScreen).toContain('(ES004)');
+  }
+  expect([bank.bookings, saves()]).toEqual([[], []]);
+});
+
 it('orders from a supplier only what has been placed', async () => {
   const line = { ...ORDER.details?.[0], sku: 'X1' };
   TestBed.inject(OpenOrder).update(() => ({ ...ORDER, details: [line] }));

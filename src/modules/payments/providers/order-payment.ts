@@ -114,10 +114,13 @@ export class OrderPayment {
       method,
       groups: groups ?? [],
       check: async () => {
+        const unverified = { errorScreen: new PlacingError(errors.ES004_ERR, errors.ES004_ERR_MSG).message };
         if (!order.orderId || !order.details?.length) {
           if (!choices.financing) attempt.log('noLines', record.issuer === 'sinpe' ? ' SINPE' : '');
-          return { errorScreen: new PlacingError(errors.ES004_ERR, errors.ES004_ERR_MSG).message };
+          return unverified;
         }
+        // Another phone of the customer may have bought the same cart. No answer is no reason not to sell.
+        if (await this.placement.isPlaced(order).catch(() => false)) return unverified;
         if (!groups) return { toast: this.texts.instant('messages.sinpeErrorGettingInfo') };
         if (method === cash) attempt.log('cash');
         return choices.financing || choices.method ? this.suppliers.checkStock(record) : undefined;

@@ -129,7 +129,7 @@ it('asks for no further transfer, nor for the payer, when only the save is missi
 
 it('goes on pairing after a refusal, and then asks only for what is still missing', async () => {
   bank.transfers = transfersOf(3000, 4000, 3000);
-  bank.faults = ['none', 'none', 'none', 'declined'];
+  bank.faults = ['none', 'none', 'none', 'none', 'declined'];
   await open();
   await complete();
   expect(paired()).toEqual(['T0', 'T1', 'T2']);

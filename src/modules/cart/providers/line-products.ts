@@ -34,7 +34,10 @@ export class LineProducts {
       (line, product) => {
         const availableUnits = line.quantity ?? 0;
         const isAvailable = availableUnits > 0 ? defaultYES : defaultNO;
-        return { ...line, availableUnits, relatedProduct: { ...product, availableUnits, isAvailable } };
+        const relatedProduct = { ...product, availableUnits, isAvailable };
+        const current = { ...line, availableUnits, relatedProduct };
+        // At the same price the tax is the shop's, which may have worked it out with a code.
+        return hasNewPrice(product, line.relatedProduct) ? withQuantity(current, availableUnits) : current;
       },
     );
   }
@@ -68,3 +71,6 @@ export class LineProducts {
     return [...found.values()].every(Boolean);
   }
 }
+
+const hasNewPrice = (product: Product, former?: Product | null): boolean =>
+  !!former && (product.priceWithNoTax !== former.priceWithNoTax || product.tax !== former.tax);

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, test } from 'vitest';
 import { NO_CONNECTION } from '@/config/messages';
+import { LineProducts } from '@/modules/cart/providers/line-products';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { Reservation } from '@/modules/cart/providers/reservation';
 import { FreightMapper } from '@/modules/orders/model/freight';
@@ -8,7 +9,7 @@ import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/mode
 import { groupsOf } from '@/modules/payments/model/amounts';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
-import { answerCart, lineRow, loadCart, OPEN_ORDER } from '@/testing/cart';
+import { answerCart, lineRow, loadCart, OPEN_ORDER, productRow } from '@/testing/cart';
 import { Row } from '@/util/wire';
 import { Cancellation } from './cancellation';
 import { CheckoutState } from './checkout-state';
@@ -84,6 +85,15 @@ describe('a code', () => {
     await loadCart();
     await apply({ costoentrega: 0, descuento: 500 });
     expect(state.totals()).toMatchObject({ discount: 500, total: 4020 });
+  });
+
+  test('after which a product has a new price charges the tax of that price', async () => {
+    await TestBed.inject(LineProducts).refresh();
+    app.shop.on('ConsultaArticuloswebv2', ({ articulo }: Row) => [
+      productRow(String(articulo), articulo === 'A' ? { precio: 2260, precio_siv: 2000, impuesto: 260 } : {}),
+    ]);
+    await apply({ descuento: 400 });
+    expect(state.totals()).toMatchObject({ subtotal: 7500, tax: 650, total: 7750 });
   });
 
   test('that is only typed stays when the customer comes back to the screen', () => {

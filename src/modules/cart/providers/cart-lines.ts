@@ -143,14 +143,17 @@ export class CartLines {
     return (await this.ledger.isFrozen(orderId)) ? null : orderId;
   }
 
-  /** A request without a response may have arrived all the same: then the shop's own lines tell. */
+  /**
+   * A request without a response may have arrived all the same, and one is also refused when the shop or another
+   * phone has removed the line: then the shop's own lines tell.
+   */
   private async isDone(
     request: Promise<PurchaseOrderDetail>,
     { orderId, productCode }: PurchaseOrderDetail,
     wanted: number,
   ): Promise<boolean> {
     const result = await request.catch(() => null);
-    if (result) return !isRefused(result);
+    if (result && !isRefused(result)) return true;
     const lines = await this.open.fetchOrderDetails({ orderId });
     return !!lines && (lines.find(isOfProduct(productCode))?.quantity ?? 0) === wanted;
   }

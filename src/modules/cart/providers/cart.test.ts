@@ -136,6 +136,16 @@ describe('its lines', () => {
     expect(shop.sent('ModificaDetOC')).toMatchObject([{ cantidad: '3' }, { cantidad: '3' }]);
   });
 
+  it('can be deleted, or left without units, also when the shop has removed them already', async () => {
+    await loadCart();
+    shop.on('ConsultaDetOC', []);
+    for (const resource of ['EliminaDetOC', 'ModificaDetOC']) shop.on(resource, [{ estado: 1 }]);
+    const lines = TestBed.inject(CartLines);
+    expect(await lines.removeOrderDetail({ productCode: 'A' })).toBe(true);
+    expect(quantities()).toEqual(['1 B']);
+    expect(await lines.save([{ ...cart.lines()[0], quantity: 0 }])).toBe(true);
+  });
+
   it('are those of their products also where the order holds the codes as numbers', async () => {
     shop.on('ConsultaDetOC', [{ ...lineRow('00123', 2), articulo: 123 }]);
     const lines = TestBed.inject(CartLines);

@@ -86,6 +86,8 @@ export class Slider {
       if (!frame || !moving()) return;
       const loop = this.loop();
       const options = this.options();
+      // The list before this one may have been longer.
+      if (loop) this.index.update((index) => Math.min(index, untracked(this.items).length - 1));
       const initialSlide = untracked(this.index);
       let disposed = false;
       void import('swiper').then(({ Swiper }) => {
@@ -145,10 +147,17 @@ export class Slider {
     });
   }
 
-  /** The slides of a loop have one height, so those that no swipe can reach stay empty: there may be fifty. */
-  protected isFilled(index: number): boolean {
-    const distance = Math.abs(index - this.index());
+  /**
+   * The slides of a loop have one height, so those that no swipe can reach stay empty: there may be fifty. The first
+   * ones show until Swiper has another in front.
+   */
+  protected isFilled(position: number): boolean {
+    const { length } = this.items();
     const reach = Math.ceil(this.perView()) + 1;
-    return !this.loop() || Math.min(distance, this.items().length - distance) <= reach;
+    const isNear = (front: number) => {
+      const distance = Math.abs(position - front);
+      return Math.min(distance, length - distance) <= reach;
+    };
+    return !this.loop() || isNear(this.index()) || isNear(0);
   }
 }

@@ -9,6 +9,7 @@ import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-
 import { SentDiscount } from '@/modules/orders/providers/sent-discount';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Events } from '@/util/events';
+import { unpadded } from '@/util/wire';
 import { CartLines } from './cart-lines';
 import { OpenOrder } from './open-order';
 
@@ -51,9 +52,13 @@ export class CartCodes {
       if (response && response.status !== 0) return 'refused';
 
       const order = await this.open.fetchPendingOrder();
+      const isOnOrder = unpadded(order?.coupon)?.toUpperCase() === unpadded(code)?.toUpperCase();
       // Without a response, only the order tells whether the request has arrived.
-      if (!response && order?.coupon?.toUpperCase() !== code.toUpperCase()) return 'refused';
-      return order?.orderId === orderId && (await this.takeOver(order)) ? 'applied' : 'unreadable';
+      if (!response && !isOnOrder) return 'refused';
+      if (order?.orderId !== orderId) return 'unreadable';
+      // An order that holds the code as a number goes back to the shop with the code as it was typed.
+      const coupon = order.coupon === unpadded(code) ? code : order.coupon;
+      return (await this.takeOver({ ...order, coupon })) ? 'applied' : 'unreadable';
     });
     return outcome ?? 'refused';
   }

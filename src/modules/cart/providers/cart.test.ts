@@ -224,6 +224,17 @@ describe('a code', () => {
     expect(cart.lines().map((line) => line.relatedProduct?.productCode)).toEqual(['A', 'B']);
   });
 
+  it.each([[[{ estado: 0 }]], [failure]])(
+    'keeps its zeros where the order holds it as a number, with the response %j',
+    async (response) => {
+      shop.on('APLICACUPON', response).on('ConsultaOC', [{ ...OPEN_ORDER, cupon: 1234 }]);
+      expect([await TestBed.inject(CartCodes).applyCoupon('001234'), cart.order().coupon]).toEqual([
+        'applied',
+        '001234',
+      ]);
+    },
+  );
+
   it('is undone once by the backup, which is kept until that has worked', async () => {
     const codes = TestBed.inject(CartCodes);
     TestBed.inject(CartCodes).performBackup();

@@ -49,7 +49,7 @@ const BAC_REFUSED = { Approved: false, IsoResponseCode: '05' };
 export class TestBank {
   readonly bookings: Booking[] = [];
   /** The order as it was last saved. */
-  order: Row = { estado: 'REC' };
+  order: Row = { id_ordencompra: 812, estado: 'REC' };
   /** Each gift card as it was saved. */
   readonly giftCards: Row[] = [];
   transfers: Transfer[] = [];

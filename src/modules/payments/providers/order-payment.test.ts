@@ -10,9 +10,11 @@ import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { lateResponse } from '@/testing/shop';
 import { TestBank } from '@/testing/bank';
 import { ADDRESS, CARD_NUMBER, ORDER, WAYS } from '@/testing/payments';
+import { Row } from '@/util/wire';
 import { CheckoutChoices, OrderPayment } from './order-payment';
 
 const {
+  WS_CONSULT_PURCHASE_ORDER: ORDERS,
   WS_MODIFY_PURCHASE_ORDER: SAVE,
   WS_ORDER_PAYMENT_INFO: PAYMENT_INFO,
   WS_GREENPAY_TOKEN_PAYMENT_3DS: TOKEN_PAYMENT,
@@ -226,11 +228,26 @@ it('does not charge an order again that has just been placed', async () => {
 });
 
 it('charges nothing for an order that another phone has bought', async () => {
-  app.shop.on(RESTConfig.WS_CONSULT_PURCHASE_ORDER, [{ id_ordencompra: 812, estado: 'PROC' }]);
+  app.shop.on(ORDERS, [{ id_ordencompra: 812, estado: 'PROC' }]);
   for (const way of ['saved', 'cash'] as const) {
     expect(noticeOf(await pay(WAYS[way]))?.errorScreen).toContain('(ES004)');
   }
   expect([bank.bookings, saves()]).toEqual([[], []]);
+});
+
+it('charges an order that is still open, also when the history lists it as placed', async () => {
+  app.shop.on(ORDERS, ({ estado }: Row) => [
+    { id_ordencompra: 812, estado: estado === 'REC' ? 'REC' : 'PROC' },
+  ]);
+  expect((await pay(WAYS.saved)).kind).toBe('placed');
+});
+
+it('places an order once more whose save has arrived after it was given up', async () => {
+  let state = 'REC';
+  app.shop.on(SAVE, [{}], failure, [{}]).on(ORDERS, () => [{ id_ordencompra: 812, estado: state }]);
+  expect((await pay(WAYS.cash)).kind).toBe('unplaced');
+  state = 'PROC';
+  expect((await pay(WAYS.cash)).kind).toBe('placed');
 });
 
 it('orders from a supplier only what has been placed', async () => {

@@ -73,6 +73,9 @@ export class OrderPayment {
   private readonly suppliers = inject(SupplierOrders);
   private readonly texts = inject(TranslateService);
 
+  /** The order that this phone could not place. Its save may still arrive. */
+  private unplacedId?: PurchaseOrder['orderId'];
+
   /** One press of "Procesar". `choose` makes the screen's checks and asks its question; nothing ends the press. */
   pay<Reason extends Notice = Notice>(
     choose: () => Promise<CheckoutChoices<Reason> | undefined>,
@@ -119,14 +122,21 @@ export class OrderPayment {
           if (!choices.financing) attempt.log('noLines', record.issuer === 'sinpe' ? ' SINPE' : '');
           return unverified;
         }
-        // Another phone of the customer may have bought the same cart. No answer is no reason not to sell.
-        if (await this.placement.isPlaced(order).catch(() => false)) return unverified;
+        if (await this.isBoughtElsewhere(order)) return unverified;
         if (!groups) return { toast: this.texts.instant('messages.sinpeErrorGettingInfo') };
         if (method === cash) attempt.log('cash');
         return choices.financing || choices.method ? this.suppliers.checkStock(record) : undefined;
       },
       ended: (result) => this.conclude(attempt, record, result),
     };
+  }
+
+  /** Another phone of the customer may have bought the same cart. No answer is no reason not to sell. */
+  private async isBoughtElsewhere(order: PurchaseOrder): Promise<boolean> {
+    if (order.orderId === this.unplacedId) return false;
+    const open = await this.open.fetchPendingOrder();
+    if (open === undefined || open?.orderId === order.orderId) return false;
+    return this.placement.isPlaced(order).catch(() => false);
   }
 
   /** Undefined for an unknown lender, and for SINPE Móvil, which brings its own method. */
@@ -176,6 +186,7 @@ export class OrderPayment {
   /** Once the shop has been asked to place the order, or the bank has declined it, its countdown is over. */
   private async conclude(attempt: Attempt, { order }: PaidOrder, result: OrderResult): Promise<void> {
     const placed = result.kind === 'placed';
+    if (result.kind === 'unplaced') this.unplacedId = order.orderId;
     const declined = result.kind === 'refused' && result.reason.declined;
     if (result.kind === 'failed') attempt.log('failed', String(result.failure));
     if (order.paymentMethod === 'tarjeta' && result.kind !== 'cancelled' && result.kind !== 'failed') {

@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
+import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
+import { Reservation } from '@/modules/cart/providers/reservation';
 import { Freight } from '@/modules/orders/model/freight';
 import { FAST_CHECKOUT, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { noticeOf } from '@/modules/payments/model/notice';
@@ -16,6 +18,7 @@ import { CheckoutChoices, OrderPayment } from './order-payment';
 const {
   WS_CONSULT_PURCHASE_ORDER: ORDERS,
   WS_MODIFY_PURCHASE_ORDER: SAVE,
+  WS_RELEASE_PRODUCT_DETAIL: RELEASE,
   WS_ORDER_PAYMENT_INFO: PAYMENT_INFO,
   WS_GREENPAY_TOKEN_PAYMENT_3DS: TOKEN_PAYMENT,
   WS_GREENPAY_SETUP_3DS: SETUP,
@@ -227,13 +230,17 @@ it('does not charge an order again that has just been placed', async () => {
   expect(bank.bookings).toHaveLength(1);
 });
 
-it('charges nothing for an order that another phone has bought', async () => {
-  app.shop.on(ORDERS, [{ id_ordencompra: 812, estado: 'PROC' }]);
-  for (const way of ['saved', 'cash'] as const) {
+it.each(['saved', 'cash'] as const)(
+  'neither charges nor changes an order that another phone has bought, by %s',
+  async (way) => {
+    app.shop.on(ORDERS, [{ id_ordencompra: 812, estado: 'PROC' }]);
+    TestBed.inject(CartCodes).performBackup();
     expect(noticeOf(await pay(WAYS[way]))?.errorScreen).toContain('(ES004)');
-  }
-  expect([bank.bookings, saves()]).toEqual([[], []]);
-});
+    await TestBed.inject(CartCodes).restoreToBackup();
+    await TestBed.inject(Reservation).stopPurchase();
+    expect([bank.bookings, saves(), app.shop.sent(RELEASE)]).toEqual([[], [], []]);
+  },
+);
 
 it('charges an order that is still open, also when the history lists it as placed', async () => {
   app.shop.on(ORDERS, ({ estado }: Row) => [

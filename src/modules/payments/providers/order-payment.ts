@@ -122,7 +122,10 @@ export class OrderPayment {
           if (!choices.financing) attempt.log('noLines', record.issuer === 'sinpe' ? ' SINPE' : '');
           return unverified;
         }
-        if (await this.isBoughtElsewhere(order)) return unverified;
+        if (await this.isBoughtElsewhere(order)) {
+          this.leaveAsPlaced(order);
+          return unverified;
+        }
         if (!groups) return { toast: this.texts.instant('messages.sinpeErrorGettingInfo') };
         if (method === cash) attempt.log('cash');
         return choices.financing || choices.method ? this.suppliers.checkStock(record) : undefined;
@@ -137,6 +140,13 @@ export class OrderPayment {
     const open = await this.open.fetchPendingOrder();
     if (open === undefined || open?.orderId === order.orderId) return false;
     return this.placement.isPlaced(order).catch(() => false);
+  }
+
+  /** The way out of the checkout no longer changes the order. The cart may be a later one already. */
+  private leaveAsPlaced({ orderId }: PurchaseOrder): void {
+    if (orderId !== this.open.order().orderId) return;
+    this.reservation.markPlaced();
+    this.codes.clearBackup();
   }
 
   /** Undefined for an unknown lender, and for SINPE Móvil, which brings its own method. */
@@ -165,11 +175,7 @@ export class OrderPayment {
       },
       isPlaced: ({ order }) => this.placement.isPlaced(order),
       placed: (paid) => {
-        // A purchase of an earlier visit may end while the cart is a new order already.
-        if (paid.order.orderId === this.open.order().orderId) {
-          this.reservation.markPlaced();
-          this.codes.clearBackup();
-        }
+        this.leaveAsPlaced(paid.order);
         this.reportPurchase(paid.order);
         if (remembers && !isFast) this.search.reportPurchase(paid.productCodes);
       },

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { AppConfig } from '@/config/config';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { OrderChoices, withAmounts } from '@/modules/orders/model/order-choices';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
@@ -8,6 +9,8 @@ import { Card } from '@/modules/profile/model/card';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { OpenOrder } from './open-order';
+
+const { PROCESSING_STATUS } = AppConfig.order;
 
 /** Writes the customer's choices into the open order, and saves it while it is not paid yet. */
 @Injectable({ providedIn: 'root' })
@@ -34,7 +37,8 @@ export class OrderDraft {
     const { card } = choices;
     const paymentMethod = card ? (card.issuer === 'cash' ? 'efectivo' : 'tarjeta') : null;
     const saved = await this.open.inTurn(async () => {
-      if (await this.ledger.isFrozen(this.open.order().orderId)) return null;
+      const { orderId, orderStatus } = this.open.order();
+      if (orderStatus === PROCESSING_STATUS || (await this.ledger.isFrozen(orderId))) return null;
       this.open.update((order) => ({ ...withAmounts(order, choices), coupon: null, paymentMethod }));
       const draft = this.open.order();
       return (await this.orders.modifyPurchaseOrder(draft).catch(() => null)) && draft;

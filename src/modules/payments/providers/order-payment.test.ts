@@ -3,6 +3,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
+import { OrderDraft } from '@/modules/cart/providers/order-draft';
 import { Reservation } from '@/modules/cart/providers/reservation';
 import { Freight } from '@/modules/orders/model/freight';
 import { FAST_CHECKOUT, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
@@ -237,6 +238,7 @@ it.each(['saved', 'cash'] as const)(
     TestBed.inject(CartCodes).performBackup();
     expect(noticeOf(await pay(WAYS[way]))?.errorScreen).toContain('(ES004)');
     await TestBed.inject(CartCodes).restoreToBackup();
+    await TestBed.inject(OrderDraft).saveDraft();
     await TestBed.inject(Reservation).stopPurchase();
     expect([bank.bookings, saves(), app.shop.sent(RELEASE)]).toEqual([[], [], []]);
   },

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
@@ -249,6 +249,16 @@ it('charges an order that is still open, also when the history lists it as place
     { id_ordencompra: 812, estado: estado === 'REC' ? 'REC' : 'PROC' },
   ]);
   expect((await pay(WAYS.saved)).kind).toBe('placed');
+});
+
+it('does not wait long for a shop that cannot tell whether the order is open', async () => {
+  vi.useFakeTimers();
+  app.shop.on(ORDERS, lateResponse().response);
+  const payment = pay(WAYS.saved);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(bank.bookings).toHaveLength(1);
+  vi.useRealTimers();
+  expect((await payment).kind).toBe('placed');
 });
 
 it('places an order once more whose save has arrived after it was given up', async () => {

@@ -19,6 +19,7 @@ import { Payment, PaymentMethod, PaymentResult, Purchase } from '@/modules/payme
 import { PAYMENT_FAILED } from '@/modules/payments/model/payment-texts';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { wait } from '@/util/wait';
 import { Attempt, Financing } from './attempt';
 import { Bac } from './methods/bac';
 import { BancoNacional } from './methods/banco-nacional';
@@ -32,6 +33,7 @@ import { RememberedChoices } from './remembered-choices';
 import { SupplierOrders } from './supplier-orders';
 
 const { checkout: errors } = AppConfig.err;
+const LOOK_UP_MS = 10_000;
 
 type MethodClass = new (attempt: Attempt) => PaymentMethod<Notice>;
 
@@ -122,7 +124,9 @@ export class OrderPayment {
           if (!choices.financing) attempt.log('noLines', record.issuer === 'sinpe' ? ' SINPE' : '');
           return unverified;
         }
-        if (await this.isBoughtElsewhere(order)) {
+        // No answer is no reason not to sell, nor to keep the customer waiting.
+        const unanswered = wait(LOOK_UP_MS).then(() => false);
+        if (await Promise.race([this.isBoughtElsewhere(order), unanswered])) {
           this.leaveAsPlaced(order);
           return unverified;
         }
@@ -134,7 +138,7 @@ export class OrderPayment {
     };
   }
 
-  /** Another phone of the customer may have bought the same cart. No answer is no reason not to sell. */
+  /** Whether another phone of the customer has bought the same cart. */
   private async isBoughtElsewhere(order: PurchaseOrder): Promise<boolean> {
     if (order.orderId === this.unplacedId) return false;
     const open = await this.open.fetchPendingOrder();

@@ -20,7 +20,9 @@ import type { SwiperOptions } from 'swiper/types';
 import { Slide } from './slide';
 
 const TRANSITION_MS = 700;
-const MOST_BULLETS = 11;
+/** On each side of the slide in front, so many have a dot in the pager and, in a loop, content. */
+const NEIGHBOURS = 5;
+const MOST_BULLETS = 2 * NEIGHBOURS + 1;
 
 /**
  * Slides side by side: `<app-slider><img *appSlide="let image of images()" ... /></app-slider>`.
@@ -60,10 +62,7 @@ export class Slider {
   /** The stops that the pager shows: of many, those around the one in front. */
   protected readonly bullets = computed(() => {
     const stops = [...this.stops().keys()];
-    const first = Math.max(
-      0,
-      Math.min(this.index() - Math.floor(MOST_BULLETS / 2), stops.length - MOST_BULLETS),
-    );
+    const first = Math.max(0, Math.min(this.index() - NEIGHBOURS, stops.length - MOST_BULLETS));
     return stops.slice(first, first + MOST_BULLETS);
   });
 
@@ -148,15 +147,13 @@ export class Slider {
   }
 
   /**
-   * The slides of a loop have one height, so those that no swipe can reach stay empty: there may be fifty. The first
-   * ones show until Swiper has another in front.
+   * The slides of a loop have one height, so those far from the view can stay empty: there may be fifty. The first ones
+   * show until Swiper has another in front.
    */
   protected isFilled(position: number): boolean {
-    const { length } = this.items();
-    const reach = Math.ceil(this.perView()) + 1;
     const isNear = (front: number) => {
       const distance = Math.abs(position - front);
-      return Math.min(distance, length - distance) <= reach;
+      return Math.min(distance, this.items().length - distance) <= NEIGHBOURS;
     };
     return !this.loop() || isNear(this.index()) || isNear(0);
   }

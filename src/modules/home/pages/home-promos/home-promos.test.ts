@@ -154,8 +154,8 @@ it("cuts a template's blocks to size, and shows an aisle's own picture when its 
   const screen = await open('template');
   await vi.advanceTimersByTimeAsync(200);
   expect(screen.texts('app-product-tile').length).toBe(2);
-  // Only the offers that a swipe can reach are made.
-  expect([screen.texts('.swiper-slide').length, screen.texts('.offer').length]).toEqual([30, 5]);
+  // Only the offers near the one in front are made.
+  expect([screen.texts('.swiper-slide').length, screen.texts('.offer').length]).toEqual([30, 11]);
   expect(screen.element.querySelector('[aria-label=Sala] img')?.getAttribute('src')).toBe('sala.png');
   expect(screen.texts('app-list-state')).toEqual([]);
 });

@@ -5,6 +5,7 @@ import { Product } from '@/modules/catalogue/model/product';
 import { Analytics } from '@/platform/analytics';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Events } from '@/util/events';
+import { unpadded } from '@/util/wire';
 import { ProductRecord, VariantFamily } from './product-record';
 import { ProductSource } from './product-source';
 import { VariantOption } from '@/modules/product/model/variants';
@@ -37,10 +38,9 @@ export class ProductHistory {
 
   /** A product that was opened here before is shown as it was left. */
   open(code: string, preview: Partial<Product>): void {
-    if (code === this.shown()?.code) return;
-    const record =
-      this.opened().find((earlier) => earlier.code === code) ??
-      new VariantFamily(this.source, code, preview).opened;
+    const isSame = (earlier?: ProductRecord) => unpadded(earlier?.code) === unpadded(code);
+    if (isSame(this.shown())) return;
+    const record = this.opened().find(isSame) ?? new VariantFamily(this.source, code, preview).opened;
     this.opened.update((records) => [...records, record]);
     void this.load(record);
   }

@@ -121,6 +121,13 @@ it('has the variants ready, with the reviews and lists of the product that offer
   expect(variant?.family).toBe(record.family);
 });
 
+it('goes back to the product that was opened when its variants name it without zeros in front', async () => {
+  responses.variants = () => of([colours]);
+  const record = await open('0A');
+  expect(record.family.variant(colours.options[0])).toBe(record);
+  expect(vi.mocked(responses.product).mock.calls).toEqual([['0A'], ['B']]);
+});
+
 it('fetches the next page once when the customer nears the end, and none after the last', async () => {
   const pages = [page(1, 10), page(11, 1), []];
   const related = vi.fn((_code: string, pageId: number) => of(pages[pageId - 1]));

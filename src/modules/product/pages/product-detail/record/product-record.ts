@@ -3,6 +3,7 @@ import { Observable, takeUntil, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Product, withHeartOf } from '@/modules/catalogue/model/product';
 import { VariantGroup, VariantOption } from '@/modules/product/model/variants';
+import { unpadded } from '@/util/wire';
 import { ProductCarousel } from './product-carousel';
 import { ProductSource } from './product-source';
 import { Section } from './section';
@@ -90,7 +91,8 @@ export class VariantFamily {
   );
 
   readonly opened: ProductRecord;
-  private readonly records = new Map<string, ProductRecord>();
+  /** By their codes without zeros in front, which not every list of the shop writes. */
+  private readonly records = new Map<string | undefined, ProductRecord>();
 
   constructor(
     private readonly source: ProductSource,
@@ -101,13 +103,13 @@ export class VariantFamily {
   }
 
   variant({ productCode }: VariantOption): ProductRecord | undefined {
-    return this.records.get(productCode);
+    return this.records.get(unpadded(productCode));
   }
 
   /** The shop's records of the variants are fetched ahead, so that a choice shows at once. */
   prepare(groups: readonly VariantGroup[], description?: string): void {
     for (const { productCode, label, image } of groups.flatMap(({ options }) => options)) {
-      if (this.records.has(productCode)) continue;
+      if (this.records.has(unpadded(productCode))) continue;
       void this.add(productCode, { description, groupLabel: label, image }).current.load();
     }
   }
@@ -125,7 +127,7 @@ export class VariantFamily {
 
   private add(code: string, preview: Partial<Product>): ProductRecord {
     const record = new ProductRecord(this.source, this, code, preview);
-    this.records.set(code, record);
+    this.records.set(unpadded(code), record);
     return record;
   }
 }

@@ -1,4 +1,5 @@
 import { Product, ProductMapper } from '@/modules/catalogue/model/product';
+import { isOfProduct } from '@/modules/catalogue/model/product-utils';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { ArrayUtils } from '@/util/array-utils';
 import { asCode, fromRows, fromWire, mapper, toQuery, ReplyTable, WireTable } from '@/util/wire';
@@ -71,4 +72,4 @@ export const DEFAULT_NAME = 'Mi Lista';
 export const nameOf = ({ name }: WishList): string => name?.trim() || DEFAULT_NAME;
 
 export const holds = ({ products }: FilledWishList, { productCode }: Product): boolean =>
-  products.some((product) => product.productCode === productCode);
+  products.some(isOfProduct(productCode));

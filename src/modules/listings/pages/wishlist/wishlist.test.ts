@@ -32,7 +32,9 @@ beforeEach(() => {
   app = setUpApp();
   signIn();
   app.shop.on(LISTS, [trip, house]).on(DELETE, []);
-  app.shop.on(PRODUCTS, ({ id_listadeseos }) => (id_listadeseos === '3' ? [row('A'), row('B')] : [row('A')]));
+  // The shop may write the same code with and without zeros in front.
+  const other = row('0A', { descripcion: 'A' });
+  app.shop.on(PRODUCTS, ({ id_listadeseos }) => (id_listadeseos === '3' ? [row('A'), row('B')] : [other]));
 });
 
 it('shows four products of each list, when they return, and a blank row as an empty list', async () => {

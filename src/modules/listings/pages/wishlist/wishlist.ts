@@ -14,6 +14,7 @@ import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
 import { unavailableNotice } from '@/modules/catalogue/model/availability';
 import { Product } from '@/modules/catalogue/model/product';
+import { isOfProduct } from '@/modules/catalogue/model/product-utils';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { ProductHelperService } from '@/modules/product/providers/product-helper-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -101,8 +102,10 @@ export class WishlistPage {
     if (outcome === 'cancelled') return;
     void this.refresh(product);
     if (outcome === 'failed') return;
-    const isOther = ({ productCode }: Product) => productCode !== product.productCode;
-    this.change((lists) => lists.map((list) => ({ ...list, products: list.products.filter(isOther) })));
+    const isRemoved = isOfProduct(product.productCode);
+    this.change((lists) =>
+      lists.map((list) => ({ ...list, products: list.products.filter((one) => !isRemoved(one)) })),
+    );
     this.viewUtils.tell('messages.itemRemoved');
   }
 

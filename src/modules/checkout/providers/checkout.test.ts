@@ -168,12 +168,15 @@ describe('installments', () => {
 
   test('a line whose plans could not be read holds the customer up until they can', async () => {
     const plans = TestBed.inject(InstallmentPlans);
-    app.shop.on('ConsultaCuotasDetXArt', new Error('down'), [plan(0), plan(3)]);
+    app.shop.on('ConsultaCuotasDetXArt', new Error('down'), { error: 'ORA-01013' }, [plan(0), plan(3)]);
     state.chooseCard(FINANCED, lender(1));
-    expect([await plans.require(), await plans.require()]).toEqual([false, true]);
-    expect(app.dialogs.toasts).toEqual([
-      'Error al conectar con nuestros servicios. Intente nuevamente más tarde',
+    expect([await plans.require(), await plans.require(), await plans.require()]).toEqual([
+      false,
+      false,
+      true,
     ]);
+    const failure = 'Error al conectar con nuestros servicios. Intente nuevamente más tarde';
+    expect(app.dialogs.toasts).toEqual([failure, failure]);
   });
 });
 

@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asNumber, mapper } from '@/util/wire';
+import { asNumber, mapper, rowOf } from '@/util/wire';
 
 /** A lender with whom purchases can be paid in monthly installments. */
 export interface InstallmentMethod {
@@ -51,7 +51,7 @@ export const InstallmentMethodMapper = mapper<SessionModel & { medio: 'app' }, I
   { id_config: asNumber('id_config'), descripcion: 'descripcion', img: 'img', programa: 'programa' },
 );
 
-export const InstallmentQuotaOptionMapper = mapper<PlansRequest, InstallmentQuotaOption>(
+const planMapper = mapper<PlansRequest, InstallmentQuotaOption>(
   { idConfig: 'idConfig', token: 'token', userId: 'idusuario', codarticulo: 'codarticulo' },
   {
     id_det_config: asNumber('id_det_config'),
@@ -63,6 +63,16 @@ export const InstallmentQuotaOptionMapper = mapper<PlansRequest, InstallmentQuot
     estado: 'estado',
   },
 );
+
+export const InstallmentQuotaOptionMapper: typeof planMapper = {
+  ...planMapper,
+  /** A product without plans is paid at once, which an error in place of the list must not lead to. */
+  convertResponseListToModelList: (rows) => {
+    if (!Array.isArray(rows) && Object.keys(rowOf(rows)).length > 0)
+      throw new Error('The response is no list of plans');
+    return planMapper.convertResponseListToModelList(rows);
+  },
+};
 
 export const InstallmentLogMapper = mapper<InstallmentLogEntry, object>(
   {

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
-import type { Page } from '@playwright/test';
 import type { HttpOptions } from '@capacitor/core';
+import type { Page } from '@playwright/test';
 
 export type System = 'android' | 'ios';
 

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { test as base, expect, type ConsoleMessage, type Page } from '@playwright/test';
-import type { Fields } from '../shop/resource';
 import type { Booking } from '../shop/payments/books';
+import type { Fields } from '../shop/resource';
 import type { Command, RequestNote } from '../shop/steering';
 
 /** The local shop as one test has it to itself. */

@@ -1,6 +1,6 @@
 import { seeded, shuffle } from '../random';
-import { categories, listed } from '.';
 import { byTurns } from './by-turns';
+import { categories, listed } from '.';
 
 /** Of everything a bit: the categories take turns, and what is sold out comes last in each. */
 export const assortment = byTurns(

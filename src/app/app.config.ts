@@ -10,8 +10,8 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
 import { provideIonic } from '@/platform/navigation/ionic';
 import { PhoneBackend } from '@/platform/phone-backend';
-import { errorPrinter } from '@/util/error-printer';
 import { DEFAULT_TIMEOUT, TimeoutInterceptor } from '@/platform/timeout-interceptor';
+import { errorPrinter } from '@/util/error-printer';
 import { provideScreens } from './screens';
 import { provideTexts } from './texts';
 

@@ -1,6 +1,6 @@
-import { expect, expectTypeOf, it } from 'vitest';
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { expect, expectTypeOf, it } from 'vitest';
 import { Tab } from '@/components/tab-pager/tab-pager';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Overlay } from '@/platform/navigation/overlay';

@@ -1,5 +1,5 @@
-import { toastController } from '@ionic/core/components';
 import { TestBed } from '@angular/core/testing';
+import { toastController } from '@ionic/core/components';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setUpApp } from '@/testing/app';
 import { Dialogs } from './dialogs';

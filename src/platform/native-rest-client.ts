@@ -3,8 +3,8 @@ import { defer, map, Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
 import { JSON_HEADERS, NativeHttp, NativeReply } from '@/platform/native-http';
 import { clean } from '@/util/clean';
-import { ErrorService } from './error-service';
 import { RequestError } from '@/util/request-error';
+import { ErrorService } from './error-service';
 import { firstRow, withQuery } from './rest-client';
 
 /** Requests through the phone's own HTTP client. They fail with a `RequestError`, which logs as its text alone. */

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import type { FCMPlugin } from '@capacitor-community/fcm';
 import { registerPlugin } from '@capacitor/core';
 import type { PluginListenerHandle } from '@capacitor/core';
+import type { FCMPlugin } from '@capacitor-community/fcm';
 import { settings } from '@/config/settings';
 import { Phone } from './phone';
 import { attempt } from './plugin';

@@ -5,8 +5,8 @@ import { firstValueFrom, TimeoutError } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { setUpApp } from '@/testing/app';
-import { ErrorService } from './error-service';
 import { RequestError } from '@/util/request-error';
+import { ErrorService } from './error-service';
 import { RESTClient } from './rest-client';
 
 describe('RESTClient', () => {

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import type { InAppReviewPlugin } from '@capacitor-community/in-app-review';
 import { registerPlugin } from '@capacitor/core';
+import type { InAppReviewPlugin } from '@capacitor-community/in-app-review';
 import { settings } from '@/config/settings';
 import { Phone } from './phone';
 import { attempt } from './plugin';

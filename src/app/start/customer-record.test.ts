@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { NotificationService } from '@/modules/notifications/providers/notification-service';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
-import { User } from '@/modules/session/model/user';
+import { NotificationService } from '@/modules/notifications/providers/notification-service';
 import { UserService } from '@/modules/security/providers/user-service';
+import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { setUpApp } from '@/testing/app';

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { NotificationService } from '@/modules/notifications/providers/notification-service';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
-import { User } from '@/modules/session/model/user';
+import { NotificationService } from '@/modules/notifications/providers/notification-service';
 import { UserService } from '@/modules/security/providers/user-service';
+import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 
 /** After a sign-in, the customer's whole record takes the place of the few fields that came with it. */

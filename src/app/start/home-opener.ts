@@ -15,10 +15,10 @@ import {
   throwError,
 } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { CarouselPreload } from '@/modules/home/providers/carousel-preload';
-import { HomeSuggestedDataSet } from '@/modules/home/providers/home-data-sets';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { CarouselPreload } from '@/modules/home/providers/carousel-preload';
+import { HomeSuggestedDataSet } from '@/modules/home/providers/home-data-sets';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
 

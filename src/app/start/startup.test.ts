@@ -1,15 +1,15 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of, Subject, throwError } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { WishListService } from '@/modules/wish-lists/providers/wish-list-service';
 import { AddressService } from '@/modules/profile/providers/address-service';
 import { CardService } from '@/modules/profile/providers/card-service';
 import {
   DeliveryAddressSessionDataSetService,
   PaymentOptionSessionDataSetService,
 } from '@/modules/profile/providers/session-data-sets';
-import { WishlistSessionDataSetService } from '@/modules/wish-lists/providers/session-data-sets';
 import { SessionService } from '@/modules/session/providers/session-service';
+import { WishlistSessionDataSetService } from '@/modules/wish-lists/providers/session-data-sets';
+import { WishListService } from '@/modules/wish-lists/providers/wish-list-service';
 import { setUpApp, signIn } from '@/testing/app';
 
 describe('session data sets', () => {

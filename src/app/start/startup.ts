@@ -9,8 +9,8 @@ import {
   DeliveryAddressSessionDataSetService,
   PaymentOptionSessionDataSetService,
 } from '@/modules/profile/providers/session-data-sets';
-import { WishlistSessionDataSetService } from '@/modules/wish-lists/providers/session-data-sets';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { WishlistSessionDataSetService } from '@/modules/wish-lists/providers/session-data-sets';
 
 /** Registers the lists of the session, before it is first restored. */
 @Injectable({ providedIn: 'root' })

@@ -11,8 +11,8 @@ import { lateResponse } from '@/testing/shop';
 import { CartCodes } from './cart-codes';
 import { CartLines } from './cart-lines';
 import { LineProducts } from './line-products';
-import { OrderDraft } from './order-draft';
 import { OpenOrder } from './open-order';
+import { OrderDraft } from './order-draft';
 
 const { RESULT_ALL_ADDED, RESULT_ERROR, RESULT_NOT_AVAILABLE } = AppConfig.cart;
 const paid = { id_ordencompra: 7, estado: 'PROC' };

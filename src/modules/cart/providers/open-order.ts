@@ -1,13 +1,13 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
+import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderDetail, unitsOf } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { SentDiscount } from '@/modules/orders/providers/sent-discount';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Events } from '@/util/events';
-import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 import { succeeds } from '@/util/succeeds';
 import { LenderRegistry } from './lender-registry';
 import { PurchaseCountdown } from './purchase-countdown';

@@ -11,8 +11,8 @@ import { answerCart, lineRow, loadCart, OPEN_ORDER } from '@/testing/cart';
 import { lateResponse, TestShop } from '@/testing/shop';
 import { Events } from '@/util/events';
 import { CartLines } from './cart-lines';
-import { OpenOrder } from './open-order';
 import { LineProducts } from './line-products';
+import { OpenOrder } from './open-order';
 import { Reservation } from './reservation';
 
 const MINUTE = 60_000;

@@ -1,6 +1,6 @@
-import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { asPicture } from '@/modules/catalogue/model/distributor';
 import { isOfProduct, ProductUtils } from '@/modules/catalogue/model/product-utils';
+import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import {
   asCode,
   asFlag,

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { CarruselImageMapper } from './carrusel-image';
 import { canBeShown } from '@/modules/datasets/data-set';
+import { CarruselImageMapper } from './carrusel-image';
 import { HomeSectionMapper } from './home-section';
 import { ProductMapper, ProductPageMapper } from './product';
 import { ProductAttributeDetailMapper } from './product-attribute';

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it } from 'vitest';
-import { ProductPages } from './product-pages';
 import { setUpApp, signIn } from '@/testing/app';
 import { TestShop } from '@/testing/shop';
 import { ProductHistoryDataSet, ProductSimilarDataSet } from './product-data-sets';
+import { ProductPages } from './product-pages';
 
 let shop: TestShop;
 let pages: ProductPages;

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { ProductSearchProvider } from './product-search-provider';
 import { SearchEvent } from '@/modules/catalogue/model/search-proxy';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { clean } from '@/util/clean';
 import { NumberUtils } from '@/util/number-utils';
+import { ProductSearchProvider } from './product-search-provider';
 
 /** The key in `localStorage` under which the search screen notes the id of its latest query. */
 export const LAST_QUERY_ID = 'algQueryId';

@@ -2,9 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom, map, Observable } from 'rxjs';
 import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
+import { TermCondition, TermConditionMapper } from '@/modules/core/model/term-condition';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { ShopClient } from '@/modules/session/providers/shop-client';
-import { TermCondition, TermConditionMapper } from '@/modules/core/model/term-condition';
 import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
 

@@ -3,10 +3,10 @@ import { map, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
 import { Season } from '@/modules/catalogue/model/season';
-import { ProductService } from '@/modules/catalogue/providers/product-service';
-import { DataSet } from '@/modules/datasets/data-set';
 import { CatalogueDataSet } from '@/modules/catalogue/providers/catalogue-data-set';
 import { ProductPages } from '@/modules/catalogue/providers/product-pages';
+import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { DataSet } from '@/modules/datasets/data-set';
 import { ShelfSet } from './shelf-set';
 
 const { app } = AppConfig;

@@ -1,12 +1,12 @@
-import { canBeShown } from '@/modules/datasets/data-set';
 import { computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, defaultIfEmpty, map, Observable, of, Subscription, switchMap, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Product, withHeartOf } from '@/modules/catalogue/model/product';
+import { canBeShown } from '@/modules/datasets/data-set';
 import { Events } from '@/util/events';
-import { customerChanges } from './customer-changes';
 import { requestAll } from '@/util/request-all';
+import { customerChanges } from './customer-changes';
 
 const { event } = AppConfig;
 

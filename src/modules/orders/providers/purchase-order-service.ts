@@ -16,9 +16,9 @@ import { SessionService } from '@/modules/session/providers/session-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
 import { Device } from '@/platform/device';
 import { NativeHttp, NativeReply, timeLimits } from '@/platform/native-http';
-import { clean } from '@/util/clean';
 import { NativeRESTClient } from '@/platform/native-rest-client';
 import { RESTClient } from '@/platform/rest-client';
+import { clean } from '@/util/clean';
 import { fromRows, readFlag, required } from '@/util/wire';
 import { SentDiscount } from './sent-discount';
 

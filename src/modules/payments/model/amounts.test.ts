@@ -1,9 +1,9 @@
 import fc from 'fast-check';
 import { expect, it } from 'vitest';
+import { sumOf } from '@/modules/ledger/model/charge';
 import { Freight } from '@/modules/orders/model/freight';
 import { totalsOf } from '@/modules/orders/model/order-choices';
 import { groupsOf } from './amounts';
-import { sumOf } from '@/modules/ledger/model/charge';
 
 const card = { issuer: 'installment' };
 const freight = { amount: 2260, amountWithNoTax: 2000, tax: 260 } as Freight;

@@ -1,9 +1,9 @@
 import { AppConfig } from '@/config/config';
+import { sumOf } from '@/modules/ledger/model/charge';
 import { linesOf, OrderChoices, totalsOf } from '@/modules/orders/model/order-choices';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { calculatePartialOrder } from '@/modules/orders/model/totals';
-import { sumOf } from '@/modules/ledger/model/charge';
 import { Group, SINGLE_PAYMENT } from './payment';
 
 const MOST_MONTHS = 24;

@@ -1,10 +1,10 @@
+import { allowsCardPayment, allowsCashPayment } from '@/modules/orders/model/delivery';
 import { Freight } from '@/modules/orders/model/freight';
 import { InstallmentMethod } from '@/modules/orders/model/installments';
 import { hasToken } from '@/modules/payments/model/card-data';
 import { CheckoutVariant } from '@/modules/payments/model/checkout-variant';
 import { Card, isBankCard } from '@/modules/profile/model/card';
 import { isDefault } from '@/modules/profile/model/is-default';
-import { allowsCardPayment, allowsCashPayment } from '@/modules/orders/model/delivery';
 
 const LENDER_ORDER: readonly unknown[] = ['Banco Nacional', 'Credix', 'BAC'];
 

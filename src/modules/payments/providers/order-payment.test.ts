@@ -10,9 +10,9 @@ import { FAST_CHECKOUT, STEPS_CHECKOUT } from '@/modules/payments/model/checkout
 import { noticeOf } from '@/modules/payments/model/notice';
 import { PAYMENT_FAILED, PAYMENT_UNKNOWN, RETURN_FAILED } from '@/modules/payments/model/payment-texts';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
-import { lateResponse } from '@/testing/shop';
 import { TestBank } from '@/testing/bank';
 import { ADDRESS, CARD_NUMBER, ORDER, WAYS } from '@/testing/payments';
+import { lateResponse } from '@/testing/shop';
 import { Row } from '@/util/wire';
 import { CheckoutChoices, OrderPayment } from './order-payment';
 

@@ -1,8 +1,8 @@
 import { inject, Injectable, Injector, runInInjectionContext } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
-import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { CartCodes } from '@/modules/cart/providers/cart-codes';
+import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { OrderDraft } from '@/modules/cart/providers/order-draft';
 import { PurchaseCountdown } from '@/modules/cart/providers/purchase-countdown';

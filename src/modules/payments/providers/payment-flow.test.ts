@@ -4,11 +4,14 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { Reservation } from '@/modules/cart/providers/reservation';
+import { LedgerEntry, sumOf } from '@/modules/ledger/model/charge';
+import { Ledger } from '@/modules/ledger/providers/ledger';
+import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 import { Freight } from '@/modules/orders/model/freight';
 import { totalsOf } from '@/modules/orders/model/order-choices';
-import { LedgerEntry, sumOf } from '@/modules/ledger/model/charge';
 import { FAST_CHECKOUT, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { noticeOf } from '@/modules/payments/model/notice';
+import { PaidOrder } from '@/modules/payments/model/paid-order';
 import { PaymentResult } from '@/modules/payments/model/payment';
 import { GiftCardPayment } from '@/modules/rewards/providers/gift-card-payment';
 import { SessionService } from '@/modules/session/providers/session-service';
@@ -20,9 +23,6 @@ import { ADDRESS, CARD_NUMBER, ORDER, WAYS } from '@/testing/payments';
 import { TestStore } from '@/testing/store';
 import { SinpeMovil, SinpeSale } from './methods/sinpe-movil';
 import { CheckoutChoices, OrderPayment, OrderResult } from './order-payment';
-import { Ledger } from '@/modules/ledger/providers/ledger';
-import { PaidOrder } from '@/modules/payments/model/paid-order';
-import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 
 /** One thing that the customer does, and all that goes wrong meanwhile. */
 const presses = fc.record({

@@ -1,6 +1,9 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Charge, heldCharges, isSettled, LedgerEntry, nextStep, sumOf } from '@/modules/ledger/model/charge';
+import { Account } from '@/modules/ledger/providers/account';
+import { Ledger } from '@/modules/ledger/providers/ledger';
+import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 import {
   Group,
   Outcome,
@@ -18,9 +21,6 @@ import {
   RETURN_FAILED,
 } from '@/modules/payments/model/payment-texts';
 import { BankPages } from './bank-pages';
-import { Account } from '@/modules/ledger/providers/account';
-import { Ledger } from '@/modules/ledger/providers/ledger';
-import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 
 /** "asking": the customer answers the app's questions; "bank": they are on their bank's page. */
 export type PaymentProgress = 'idle' | 'asking' | 'paying' | 'bank';

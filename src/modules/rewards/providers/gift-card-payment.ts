@@ -3,6 +3,8 @@ import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { isSettled, LedgerEntry } from '@/modules/ledger/model/charge';
+import { Ledger } from '@/modules/ledger/providers/ledger';
 import { logText } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import {
@@ -14,8 +16,6 @@ import {
   SINGLE_PAYMENT,
 } from '@/modules/payments/model/payment';
 import { PAYMENT_UNKNOWN } from '@/modules/payments/model/payment-texts';
-import { isSettled, LedgerEntry } from '@/modules/ledger/model/charge';
-import { Ledger } from '@/modules/ledger/providers/ledger';
 import { DirectCard } from '@/modules/payments/providers/methods/direct-card';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { PaymentFlow } from '@/modules/payments/providers/payment-flow';

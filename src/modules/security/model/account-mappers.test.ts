@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { User } from '@/modules/session/model/user';
 import {
   PassChangeMapper,
   PasswordEmailMapper,
@@ -9,7 +10,6 @@ import {
   ValidateAccountMapper,
 } from './account-mappers';
 import { AuthMapper, CloseSessionMapper } from './session-mappers';
-import { User } from '@/modules/session/model/user';
 
 const user: User = {
   userId: 5,

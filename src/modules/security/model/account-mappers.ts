@@ -1,7 +1,7 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
+import { User } from '@/modules/session/model/user';
 import { asFlag, asNumber, asTime, fromWire, mapper, ReplyTable, Row, toWire, WireTable } from '@/util/wire';
 import { Outcome, outcome } from './session-mappers';
-import { User } from '@/modules/session/model/user';
 
 const registration: WireTable<User> = {
   email: 'correo',

@@ -1,6 +1,6 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { mapper, ReplyTable, textMapper, WireTable } from '@/util/wire';
 import { User } from '@/modules/session/model/user';
+import { mapper, ReplyTable, textMapper, WireTable } from '@/util/wire';
 
 /** What the shop says about an operation. */
 export type Outcome = Pick<User, 'status' | 'message'>;

@@ -1,9 +1,9 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom, merge, Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { User } from '@/modules/session/model/user';
 import { SessionDataSet } from '@/modules/session/model/session-data-set';
 import { SessionAttributes, SessionLists } from '@/modules/session/model/session-keys';
+import { User } from '@/modules/session/model/user';
 import { Events } from '@/util/events';
 import { SessionService } from './session-service';
 

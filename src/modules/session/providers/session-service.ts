@@ -1,12 +1,12 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { defer, firstValueFrom, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { isSignedIn, User } from '@/modules/session/model/user';
 import { StoredValues } from '@/modules/session/model/session-keys';
 import { SessionModel } from '@/modules/session/model/session-model';
+import { isSignedIn, User } from '@/modules/session/model/user';
+import { ErrorLog } from '@/platform/error-log';
 import { SecureStore } from '@/platform/secure-store';
 import { Store } from '@/platform/store';
-import { ErrorLog } from '@/platform/error-log';
 import { Events } from '@/util/events';
 import { StringUtils } from '@/util/string-utils';
 

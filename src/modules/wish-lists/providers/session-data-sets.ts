@@ -1,7 +1,7 @@
 import { throwError } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { WishList } from '@/modules/wish-lists/model/wish-list';
 import { sessionDataSet } from '@/modules/session/providers/session-data-set';
+import { WishList } from '@/modules/wish-lists/model/wish-list';
 import { StringUtils } from '@/util/string-utils';
 
 declare module '@/modules/session/model/session-keys' {

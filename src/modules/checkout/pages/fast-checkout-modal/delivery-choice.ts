@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, effect, inject } from '@angular/core';
 import { FormControl } from '@angular/forms';
-import { BranchPicker } from '@/modules/checkout/components/branch-picker/branch-picker';
 import { Choice } from '@/components/form/choice';
 import { Select, SelectOption } from '@/components/form/select';
+import { BranchPicker } from '@/modules/checkout/components/branch-picker/branch-picker';
 import { FreightPrice } from '@/modules/checkout/components/freight-price/freight-price';
-import { isBranchPickup } from '@/modules/orders/model/delivery';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
+import { isBranchPickup } from '@/modules/orders/model/delivery';
 import { Freight } from '@/modules/orders/model/freight';
 import { formatAmount } from '@/util/amount';
 import { FastDelivery, WEIGHT_LIMIT } from './fast-delivery';

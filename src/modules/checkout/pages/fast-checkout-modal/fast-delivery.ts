@@ -1,9 +1,9 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
-import { isBranchPickup } from '@/modules/orders/model/delivery';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { isBranchPickup } from '@/modules/orders/model/delivery';
 import { Freight } from '@/modules/orders/model/freight';
 import { FreightService } from '@/modules/orders/providers/freight-service';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';

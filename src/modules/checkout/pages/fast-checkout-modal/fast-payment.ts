@@ -3,15 +3,15 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, firstValueFrom, switchMap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { DefaultPaymentOptions } from '@/modules/cart/providers/default-payment-options';
+import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
+import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
+import { Freight } from '@/modules/orders/model/freight';
 import {
   hasRealBankCards,
   kindsToEnter,
   lenderOf,
   listedOptions,
 } from '@/modules/payments/model/payment-options';
-import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
-import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
-import { Freight } from '@/modules/orders/model/freight';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { Card } from '@/modules/profile/model/card';
 import { isDefault } from '@/modules/profile/model/is-default';

@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Choice } from '@/components/form/choice';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
-import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
+import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
 import { PressGuard } from '@/util/press-guard';
 import { FastPayment } from './fast-payment';
 

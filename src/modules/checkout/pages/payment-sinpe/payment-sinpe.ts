@@ -1,13 +1,13 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Header } from '@/components/header/header';
-import { PaymentProgress } from '@/modules/payments/components/payment-progress/payment-progress';
-import { SinpeForm } from '@/modules/payments/components/sinpe-form/sinpe-form';
 import { Cancellation } from '@/modules/checkout/providers/cancellation';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { PaymentProgress } from '@/modules/payments/components/payment-progress/payment-progress';
+import { SinpeForm } from '@/modules/payments/components/sinpe-form/sinpe-form';
 import { SinpeNotice } from '@/modules/payments/providers/methods/sinpe-movil';
 import { CheckoutChoices, OrderPayment } from '@/modules/payments/providers/order-payment';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
-import { BranchPicker } from '@/modules/checkout/components/branch-picker/branch-picker';
 import { ListState } from '@/components/list-state/list-state';
+import { BranchPicker } from '@/modules/checkout/components/branch-picker/branch-picker';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { Subsidiary } from '@/modules/orders/model/subsidiary';
 import { Navigation } from '@/platform/navigation/navigation';

@@ -2,11 +2,11 @@ import { ChangeDetectionStrategy, Component, inject, linkedSignal } from '@angul
 import { rxResource } from '@angular/core/rxjs-interop';
 import { of } from 'rxjs';
 import { Choice } from '@/components/form/choice';
-import { FreightPrice } from '@/modules/checkout/components/freight-price/freight-price';
 import { ListState } from '@/components/list-state/list-state';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
-import { isBranchPickup } from '@/modules/orders/model/delivery';
+import { FreightPrice } from '@/modules/checkout/components/freight-price/freight-price';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
+import { isBranchPickup } from '@/modules/orders/model/delivery';
 import { FreightService } from '@/modules/orders/providers/freight-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { NetUtils } from '@/util/net-utils';

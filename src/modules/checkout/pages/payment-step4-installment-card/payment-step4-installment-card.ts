@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { CardEntry } from '@/modules/payments/components/card-form/card-entry';
-import { CardForm } from '@/modules/payments/components/card-form/card-form';
-import { OrderLine } from '@/modules/checkout/components/order-line/order-line';
 import { Picture } from '@/components/picture/picture';
+import { OrderLine } from '@/modules/checkout/components/order-line/order-line';
 import { PlanSelect } from '@/modules/checkout/components/plan-select/plan-select';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { CardEntry } from '@/modules/payments/components/card-form/card-entry';
+import { CardForm } from '@/modules/payments/components/card-form/card-form';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Step } from '../step/step';
 import { StepFrame } from '../step/step-frame';

@@ -15,6 +15,7 @@ import {
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
 import { HallwayBySection } from '@/modules/catalogue/model/section';
+import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { SectionService } from '@/modules/catalogue/providers/section-service';
 import { canBeShown, DataSet } from '@/modules/datasets/data-set';
@@ -26,7 +27,6 @@ import {
   HomePromosTemplateRegularOffersDataSet,
   HomeRegularOffersDataSet,
 } from '@/modules/home/providers/listing-data-sets';
-import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { StringUtils } from '@/util/string-utils';
 
 const { defaultPage: pageId, promoDailyOffersCode, promoFeaturedOffersCode } = AppConfig.app;

@@ -4,12 +4,12 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { merge } from 'rxjs';
 import { ListState } from '@/components/list-state/list-state';
 import { AppConfig } from '@/config/config';
+import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { DataSetNavigator } from '@/modules/datasets/data-set-navigator';
 import { PagedProducts } from '@/modules/home/pages/tab-screen/paged-products';
 import { TabBanner } from '@/modules/home/pages/tab-screen/tab-banner';
 import { TabScreen } from '@/modules/home/pages/tab-screen/tab-screen';
 import { HomeSectionDataSet } from '@/modules/home/providers/listing-data-sets';
-import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 
 const { event } = AppConfig;
 

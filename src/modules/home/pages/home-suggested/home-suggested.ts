@@ -5,16 +5,16 @@ import { merge } from 'rxjs';
 import { ListState } from '@/components/list-state/list-state';
 import { Near } from '@/components/near/near';
 import { Skeleton } from '@/components/skeleton/skeleton';
-import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { AppConfig } from '@/config/config';
 import { DataSetNavigator } from '@/modules/datasets/data-set-navigator';
-import { CarouselPreload } from '@/modules/home/providers/carousel-preload';
-import { HomeSuggestedDataSet } from '@/modules/home/providers/home-data-sets';
-import { Navigation } from '@/platform/navigation/navigation';
 import { Carousel } from '@/modules/home/pages/tab-screen/carousel';
 import { TabBanner } from '@/modules/home/pages/tab-screen/tab-banner';
 import { TabScreen } from '@/modules/home/pages/tab-screen/tab-screen';
+import { CarouselPreload } from '@/modules/home/providers/carousel-preload';
+import { HomeSuggestedDataSet } from '@/modules/home/providers/home-data-sets';
+import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Navigation } from '@/platform/navigation/navigation';
 
 const { event } = AppConfig;
 

@@ -12,9 +12,9 @@ import {
 import { Picture } from '@/components/picture/picture';
 import { Slide } from '@/components/slider/slide';
 import { Slider } from '@/components/slider/slider';
+import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
 import { HomeUtils } from '@/modules/home/providers/home-utils';
 import { TileActions } from '@/modules/product/providers/tile-actions';
-import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
 
 /** Pictures side by side that lead to a product or a list. */
 @Component({

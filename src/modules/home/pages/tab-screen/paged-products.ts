@@ -2,9 +2,9 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { ListState } from '@/components/list-state/list-state';
 import { Near } from '@/components/near/near';
 import { Skeleton } from '@/components/skeleton/skeleton';
-import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { Product } from '@/modules/catalogue/model/product';
 import { DataSetNavigator } from '@/modules/datasets/data-set-navigator';
+import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 
 /** A list that grows as the customer scrolls. What stands between its tags shows when it is empty. */
 @Component({

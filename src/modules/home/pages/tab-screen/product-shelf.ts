@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { Icon } from '@/components/icon/icon';
 import { Skeleton } from '@/components/skeleton/skeleton';
-import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { Product } from '@/modules/catalogue/model/product';
+import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 
 /** A few products and the way to all of them. Its heading and picture stand between its tags. */
 @Component({

@@ -7,8 +7,8 @@ import { HomeSection } from '@/modules/catalogue/model/home-section';
 import { colorOf, TabEvent, TabSettings } from '@/modules/home/model/tab-settings';
 import { customerChanges } from '@/modules/home/providers/customer-changes';
 import { Phone } from '@/platform/phone';
-import { Events } from '@/util/events';
 import { ScrollTopHandler } from '@/platform/scroll-top-handler';
+import { Events } from '@/util/events';
 
 const { event } = AppConfig;
 

@@ -4,9 +4,9 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { Header } from '@/components/header/header';
 import { ListState } from '@/components/list-state/list-state';
 import { Skeleton } from '@/components/skeleton/skeleton';
-import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductHistoryListingService } from '@/modules/listings/providers/product-history-listing-service';
+import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { useScreen } from '@/platform/navigation/use-screen';
 
 /** The products that the customer has looked at lately. Each visit adds a page. */

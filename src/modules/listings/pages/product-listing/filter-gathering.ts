@@ -1,7 +1,7 @@
 import { defaultIfEmpty, forkJoin, map, Observable, switchMap } from 'rxjs';
-import { FilterCriteria } from '@/modules/listings/model/filter-criteria';
 import { ProductSearch } from '@/modules/catalogue/model/product-search';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { FilterCriteria } from '@/modules/listings/model/filter-criteria';
 import { StringUtils } from '@/util/string-utils';
 
 /** The attributes by which a search can be narrowed, in the shop's order, each with its values. */

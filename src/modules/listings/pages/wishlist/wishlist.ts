@@ -1,4 +1,3 @@
-import { canBeShown } from '@/modules/datasets/data-set';
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -7,7 +6,6 @@ import { defaultIfEmpty, firstValueFrom, forkJoin, map, Observable, switchMap } 
 import { Header } from '@/components/header/header';
 import { ListState } from '@/components/list-state/list-state';
 import { NoneYet } from '@/components/list-state/none-yet';
-import { ProductTile } from '@/modules/product/components/product-tile/product-tile';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { AppConfig } from '@/config/config';
@@ -16,6 +14,8 @@ import { unavailableNotice } from '@/modules/catalogue/model/availability';
 import { Product } from '@/modules/catalogue/model/product';
 import { isOfProduct } from '@/modules/catalogue/model/product-utils';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { canBeShown } from '@/modules/datasets/data-set';
+import { ProductTile } from '@/modules/product/components/product-tile/product-tile';
 import { ProductHelperService } from '@/modules/product/providers/product-helper-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { FilledWishList, holds, nameOf, WishList } from '@/modules/wish-lists/model/wish-list';

@@ -1,11 +1,11 @@
-import { canBeShown } from '@/modules/datasets/data-set';
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
-import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { settings } from '@/config/settings';
+import { canBeShown } from '@/modules/datasets/data-set';
 import { Notification } from '@/modules/notifications/model/notification';
+import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { useScreen } from '@/platform/navigation/use-screen';
 
 /** One deal with the products that came with it. */

@@ -3,7 +3,6 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
 import { map, Observable } from 'rxjs';
-import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { ListState } from '@/components/list-state/list-state';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { AppConfig } from '@/config/config';
@@ -12,6 +11,7 @@ import { boundsOf, DateRange, lastSixMonths, rangeLabel } from '@/modules/orders
 import { ListedOrder } from '@/modules/orders/model/listed-order';
 import { OrderPlaceholder } from '@/modules/orders/pages/order-placeholder';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
 import { ListedOrder, ListedLine } from '@/modules/orders/model/listed-order';
 import { productOf } from '@/modules/orders/model/purchase-order-detail';
 import { OrderPlaceholder } from '@/modules/orders/pages/order-placeholder';
+import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';

@@ -1,7 +1,7 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { Picture } from '@/components/picture/picture';
-import { lenderOf } from '@/modules/payments/model/payment-options';
 import { InstallmentMethod } from '@/modules/orders/model/installments';
+import { lenderOf } from '@/modules/payments/model/payment-options';
 import { Card } from '@/modules/profile/model/card';
 
 /** A way to pay as a checkout lists it, with the logo of its brand or of its lender. */

@@ -12,8 +12,8 @@ import {
 } from '@/modules/payments/model/gateway';
 import { Card } from '@/modules/profile/model/card';
 import { SessionService } from '@/modules/session/providers/session-service';
-import { clean } from '@/util/clean';
 import { ErrorService } from '@/platform/error-service';
+import { clean } from '@/util/clean';
 import { readNumber, rowOf } from '@/util/wire';
 import { GatewayClient } from './gateway-client';
 import { GreenPayConfigService } from './green-pay-config-service';

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
-import { expiryOf, numberOf } from '@/modules/payments/model/card-data';
 import { Charge } from '@/modules/ledger/model/charge';
+import { expiryOf, numberOf } from '@/modules/payments/model/card-data';
 import { Notice } from '@/modules/payments/model/notice';
 import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/payment';
 import { PAYMENT_FAILED } from '@/modules/payments/model/payment-texts';

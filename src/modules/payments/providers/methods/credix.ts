@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { expiryOf, numberOf } from '@/modules/payments/model/card-data';
 import { Charge } from '@/modules/ledger/model/charge';
+import { expiryOf, numberOf } from '@/modules/payments/model/card-data';
 import { Notice } from '@/modules/payments/model/notice';
 import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/payment';
 import { Attempt } from '@/modules/payments/providers/attempt';

@@ -10,8 +10,8 @@ import { GatewayClient, wasTurnedDown } from '@/modules/payments/providers/gatew
 import { GreenPayConfigService } from '@/modules/payments/providers/gateway/green-pay-config-service';
 import { Card } from '@/modules/profile/model/card';
 import { SessionService } from '@/modules/session/providers/session-service';
-import { clean } from '@/util/clean';
 import { ErrorService } from '@/platform/error-service';
+import { clean } from '@/util/clean';
 import { readCode, readText, rowOf } from '@/util/wire';
 
 const REJECTED = 'Banco autorizador rechazó la transacción';

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
-import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { Charge } from '@/modules/ledger/model/charge';
+import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { PlanValues } from '@/modules/payments/model/checkout-variant';
 import { Notice } from '@/modules/payments/model/notice';
 import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/payment';

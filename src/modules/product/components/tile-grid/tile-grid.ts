@@ -10,11 +10,11 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Near } from '@/components/near/near';
-import { ProductTile } from '@/modules/product/components/product-tile/product-tile';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { AppConfig } from '@/config/config';
-import { TileActions } from '@/modules/product/providers/tile-actions';
 import { Product } from '@/modules/catalogue/model/product';
+import { ProductTile } from '@/modules/product/components/product-tile/product-tile';
+import { TileActions } from '@/modules/product/providers/tile-actions';
 import { Events } from '@/util/events';
 import { unpadded } from '@/util/wire';
 

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, input, Signal } from '@angular/core';
 import { Picture } from '@/components/picture/picture';
 import { Sheet } from '@/components/sheet/sheet';
-import { InstallmentQuotaOption, Lender } from '@/modules/orders/model/installments';
 import { Product } from '@/modules/catalogue/model/product';
+import { InstallmentQuotaOption, Lender } from '@/modules/orders/model/installments';
 import { useMoney } from '@/modules/session/providers/use-money';
 
 /** What a product costs a month under each lender's plans. */

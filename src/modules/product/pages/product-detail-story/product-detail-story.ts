@@ -3,8 +3,8 @@ import { DomSanitizer } from '@angular/platform-browser';
 import { ListState } from '@/components/list-state/list-state';
 import { Sheet } from '@/components/sheet/sheet';
 import { settings } from '@/config/settings';
-import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service';
 import { StoryPage } from '@/modules/catalogue/model/maker-content';
+import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service';
 import { StatusBar } from '@/platform/status-bar';
 import { clean } from '@/util/clean';
 

@@ -4,10 +4,10 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { map, Observable, of } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { ListState } from '@/components/list-state/list-state';
-import { Review } from '@/modules/product/components/review/review';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductRecommendation } from '@/modules/catalogue/model/product-recommendation';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
+import { Review } from '@/modules/product/components/review/review';
 import { withoutBlankReviews } from '@/modules/product/model/reviews';
 import { useScreen } from '@/platform/navigation/use-screen';
 

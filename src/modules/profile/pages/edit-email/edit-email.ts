@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
-import { Editor } from '@/modules/profile/components/editor/editor';
-import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { Field } from '@/components/form/field';
 import { check, FormChecks } from '@/components/form/form-checks';
+import { Editor } from '@/modules/profile/components/editor/editor';
+import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 
 /** Changes the e-mail address, with which the customer also signs in. */

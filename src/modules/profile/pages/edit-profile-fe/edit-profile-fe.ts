@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, OnInit } f
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { firstValueFrom } from 'rxjs';
-import { Editor } from '@/modules/profile/components/editor/editor';
 import { Field } from '@/components/form/field';
 import { check, FormChecks, Problem } from '@/components/form/form-checks';
 import { IdentificationField } from '@/components/form/identification-field';
@@ -11,6 +10,7 @@ import { Icon } from '@/components/icon/icon';
 import { Sheet } from '@/components/sheet/sheet';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
+import { Editor } from '@/modules/profile/components/editor/editor';
 import { Receiver } from '@/modules/profile/model/invoice-receiver';
 import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
-import { Editor } from '@/modules/profile/components/editor/editor';
 import { Field } from '@/components/form/field';
 import { check, FormChecks } from '@/components/form/form-checks';
 import { IdentificationField } from '@/components/form/identification-field';
 import { Submit } from '@/components/form/submit';
 import { Sheet } from '@/components/sheet/sheet';
 import { AppConfig } from '@/config/config';
+import { Editor } from '@/modules/profile/components/editor/editor';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { Phone } from '@/platform/phone';
 import { typesWithLongResidence } from '@/util/identification';

@@ -10,8 +10,8 @@ import { CloseAccountPage } from '../close-account/close-account';
 import { EditAvatarPage } from '../edit-avatar/edit-avatar';
 import { EditEmailPage } from '../edit-email/edit-email';
 import { EditPasswordPage } from '../edit-password/edit-password';
-import { EditProfileIdentificationPage } from '../edit-profile-identification/edit-profile-identification';
 import { EditProfilePage } from '../edit-profile/edit-profile';
+import { EditProfileIdentificationPage } from '../edit-profile-identification/edit-profile-identification';
 
 const NOT_SAVED = 'No pudimos guardar la informacion';
 const record = {

@@ -2,13 +2,13 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Animation } from '@/components/animation/animation';
-import { Editor } from '@/modules/profile/components/editor/editor';
 import { Field } from '@/components/form/field';
 import { check, FormChecks } from '@/components/form/form-checks';
 import { Submit } from '@/components/form/submit';
 import { Header } from '@/components/header/header';
-import { InviteFriendService } from '@/modules/rewards/providers/invite-friend-service';
 import { TermsConditionsService } from '@/modules/core/providers/terms-conditions-service';
+import { Editor } from '@/modules/profile/components/editor/editor';
+import { InviteFriendService } from '@/modules/rewards/providers/invite-friend-service';
 
 /** The customer has the shop invite a friend by mail. */
 @Component({

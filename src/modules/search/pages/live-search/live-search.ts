@@ -11,14 +11,14 @@ import {
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { CartButton } from '@/modules/cart/components/cart-button/cart-button';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { Near } from '@/components/near/near';
-import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
+import { CartButton } from '@/modules/cart/components/cart-button/cart-button';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { DataSetNavigator } from '@/modules/datasets/data-set-navigator';
+import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { lastWord, replaceLastWord } from '@/modules/search/model/word-list';
 import { LiveSearch } from '@/modules/search/providers/live-search';
 import { WordListService } from '@/modules/search/providers/word-list-service';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { SecurityQuestionsPage } from '@/modules/security/pages/security-questions/security-questions';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, setUpApp, signIn } from '@/testing/app';
 import { ChangeSecurityQuestionPage } from './change-security-question';
 

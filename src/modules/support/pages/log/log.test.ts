@@ -2,8 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Clipboard } from '@/platform/clipboard';
-import { openScreen, setUpApp, signIn } from '@/testing/app';
 import { ErrorLog } from '@/platform/error-log';
+import { openScreen, setUpApp, signIn } from '@/testing/app';
 import { LogPage } from './log';
 
 it("shows and copies plain lines, but not an earlier customer's, which stay stored", async () => {

@@ -18,9 +18,9 @@ import { RefundItem } from '@/modules/support/model/refund-item';
 import { RefundSender } from '@/modules/support/providers/refund-sender';
 import { Camera, PhotoOptions, PhotoSource } from '@/platform/camera';
 import { Dialogs } from '@/platform/dialogs';
+import { ErrorService } from '@/platform/error-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
-import { ErrorService } from '@/platform/error-service';
 import { PressGuard } from '@/util/press-guard';
 
 const PHOTO: PhotoOptions = { size: 600, quality: 25 };

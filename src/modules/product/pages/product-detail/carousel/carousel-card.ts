@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { Card } from '@/components/card/card';
-import { ProductTile } from '@/modules/product/components/product-tile/product-tile';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { Slide } from '@/components/slider/slide';
 import { Slider } from '@/components/slider/slider';
 import { Product } from '@/modules/catalogue/model/product';
+import { ProductTile } from '@/modules/product/components/product-tile/product-tile';
 import { ProductActions } from '../product-actions';
 import { ProductCarousel } from '../record/product-carousel';
 

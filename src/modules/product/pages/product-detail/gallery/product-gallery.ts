@@ -15,9 +15,9 @@ import { Slider } from '@/components/slider/slider';
 import { AppConfig } from '@/config/config';
 import { unavailableNotice } from '@/modules/catalogue/model/availability';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { MediaItem } from '@/modules/product/model/gallery';
 import { Navigation } from '@/platform/navigation/navigation';
 import { ScreenOrientation } from '@/platform/screen-orientation';
-import { MediaItem } from '@/modules/product/model/gallery';
 import { ProductRecord } from '../record/product-record';
 
 /** The product's pictures, to swipe through; a tap shows them on the whole screen. */

@@ -2,13 +2,13 @@ import { computed, inject, Injectable, Signal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
+import { VariantOption } from '@/modules/product/model/variants';
 import { Analytics } from '@/platform/analytics';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Events } from '@/util/events';
 import { unpadded } from '@/util/wire';
 import { ProductRecord, VariantFamily } from './product-record';
 import { ProductSource } from './product-source';
-import { VariantOption } from '@/modules/product/model/variants';
 
 /** The products that the customer has opened one inside the other; the last one is shown. */
 @Injectable()

@@ -1,9 +1,9 @@
 import { NEVER, Observable, of, Subject, throwError } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Product } from '@/modules/catalogue/model/product';
-import { ProductSource } from './product-source';
 import { VariantGroup } from '@/modules/product/model/variants';
 import { VariantFamily } from './product-record';
+import { ProductSource } from './product-source';
 
 const product = (productCode: string, more: Partial<Product> = {}) =>
   ({ productCode, description: `Product ${productCode}`, isInWishList: 'N', ...more }) as Product;

@@ -1,4 +1,3 @@
-import { canBeShown } from '@/modules/datasets/data-set';
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import {
   catchError,
@@ -16,15 +15,15 @@ import {
   throwError,
 } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service';
-import { InstallmentMethod, Lender, withPlans } from '@/modules/orders/model/installments';
-import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { DetArtBanner } from '@/modules/catalogue/model/det-art-banner';
+import { MakerContent } from '@/modules/catalogue/model/maker-content';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductRecommendation } from '@/modules/catalogue/model/product-recommendation';
+import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { StringUtils } from '@/util/string-utils';
+import { canBeShown } from '@/modules/datasets/data-set';
+import { InstallmentMethod, Lender, withPlans } from '@/modules/orders/model/installments';
+import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import {
   AttributeGroup,
   attributeGroups,
@@ -33,8 +32,9 @@ import {
 } from '@/modules/product/model/attributes';
 import { Gallery, galleryOf } from '@/modules/product/model/gallery';
 import { withoutBlankReviews } from '@/modules/product/model/reviews';
-import { MakerContent } from '@/modules/catalogue/model/maker-content';
 import { VariantGroup, variantGroups } from '@/modules/product/model/variants';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { StringUtils } from '@/util/string-utils';
 
 const { app, session } = AppConfig;
 const SIMILAR_ROWS = 4;

@@ -2,10 +2,10 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { rxResource } from '@angular/core/rxjs-interop';
 import { FormControl } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
-import { Editor } from '@/modules/profile/components/editor/editor';
-import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { Select } from '@/components/form/select';
 import { AppConfig } from '@/config/config';
+import { Editor } from '@/modules/profile/components/editor/editor';
+import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { SessionService } from '@/modules/session/providers/session-service';

@@ -11,7 +11,7 @@ export const choose = (page: Page, name: string | RegExp) => front(page).getByRo
 /** Before the app starts: the demo customer's cart gets a product that can be paid in installments. */
 export async function addFinancedProduct(page: Page, shop: Shop): Promise<void> {
   const [{ id_usuario, token } = {}] = await shop.sent('ConsultaMaestra');
-  const product = productByCode('1000032');
+  const product = productByCode('0100032');
   if (!product) throw new Error('The catalogue lacks the product');
   const { price, tax, total } = newLine(product, 1, 3);
   const order = { id_usuario: String(id_usuario), token: String(token), id_ordencompra: 800_101 };

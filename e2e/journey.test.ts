@@ -26,7 +26,7 @@ test('a new customer goes from sign-up to refund in one sitting', async ({ page,
 
   await test.step('find a product by its reference and put it into the cart', async () => {
     await openFromMenu(page, 'Buscar');
-    await front(page).getByRole('searchbox').fill('1000032');
+    await front(page).getByRole('searchbox').fill('0100032');
     await tap(new RegExp(`^${PRODUCT}`));
     await tap('Agregar al carrito');
     await expect(page.getByText('Producto agregado al carrito')).toBeVisible();

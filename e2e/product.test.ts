@@ -13,12 +13,12 @@ async function open(page: Page, shop: Shop, code: string) {
   }
   await page.goto('/');
   await page.getByRole('button', { name: answer[0].descripcion }).first().click();
-  await expect(front(page).getByText(`#Ref. ${code}`)).toBeAttached();
+  await expect(front(page).getByText(new RegExp(`#Ref. 0?${Number(code)}`))).toBeAttached();
   return front(page);
 }
 
-const TABLET = '1000035';
-const PHONE = '1000007';
+const TABLET = '0100035';
+const PHONE = '0100007';
 
 test('a guest goes from product to product, and back to where they were', async ({ page, shop }) => {
   const screen = await open(page, shop, TABLET);

@@ -11,7 +11,7 @@ beforeEach(() => {
 });
 
 /** There are two of it. */
-const CHARGER = '1000047';
+const CHARGER = '0100047';
 
 const unitsLeft = async () =>
   (await shop.rows('ConsultaArticuloswebv2', { articulo: CHARGER }))[0]?.['udsdisponibles'];

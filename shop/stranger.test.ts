@@ -33,7 +33,10 @@ test('a list says the same in other types, and ends with a blank row', async () 
 
   const unused = [0, '', null];
   const meaning = (row: Row) =>
-    Object.entries(row).map(([field, value]) => [field, unused.includes(value as null) ? '' : String(value)]);
+    Object.entries(row).map(([field, value]) => [
+      field,
+      unused.includes(value as null) ? '' : String(value).replace(/^0+/, ''),
+    ]);
   expect(strange.slice(0, -1).map(meaning)).toEqual(own.map(meaning));
   expect(Object.values(strange.at(-1) ?? {}).filter((value) => !unused.includes(value as null))).toEqual([]);
 

@@ -39,6 +39,8 @@ const CODE =
 
 /** Texts that are the same again when their number is written. */
 const NUMERIC = /^(0|[1-9]\d{0,14})$/;
+/** A code loses its zeros in front where a list holds it as a number. */
+const NUMERIC_CODE = /^\d{1,15}$/;
 
 type Row = Record<string, unknown>;
 
@@ -87,5 +89,6 @@ function retyped(value: unknown, random: Random, field = ''): unknown {
     return Object.fromEntries(Object.entries(value).map(([name, own]) => [name, retyped(own, random, name)]));
   if (random() < 0.5) return value;
   if (typeof value === 'number') return String(value);
-  return typeof value === 'string' && NUMERIC.test(value) ? Number(value) : value;
+  const numeric = CODE.test(field) ? NUMERIC_CODE : NUMERIC;
+  return typeof value === 'string' && numeric.test(value) ? Number(value) : value;
 }

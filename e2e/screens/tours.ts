@@ -147,7 +147,7 @@ export const tours: Record<string, Tour> = {
         back,
         home,
         // Only a distributor's product comes with its maker's content.
-        ({ app }) => app.open('push', 'ProductDetailPage', { productCode: '1000028' }),
+        ({ app }) => app.open('push', 'ProductDetailPage', { productCode: '0100028' }),
         button('Razones para comprarlo'),
       ),
       ProductDetailTechspecsPage: inTurn(back, button('Especificaciones técnicas')),

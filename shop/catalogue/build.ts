@@ -30,10 +30,10 @@ export function buildCatalogue(tables: readonly CategoryTable[]) {
 
   const categories = tables.map((table, index) => {
     const code = String(FIRST_CATEGORY + index);
-    const { name, icon, colour, supermarket = false } = table;
+    const { name, icon, colour, supermarket = false, prefix = code } = table;
     const category: Category = { code, name, icon, colour, supermarket, families: [] };
     let sold = 0;
-    const nextCode = () => code + digits(++sold, 5);
+    const nextCode = () => prefix + digits(++sold, 5);
 
     for (const familyTable of table.families) {
       const family: Family = {

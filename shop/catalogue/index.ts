@@ -11,9 +11,10 @@ export type * from './types';
 
 export const { categories, products, attributes } = buildCatalogue(tables);
 
-const byCode = new Map(products.map((product) => [product.code, product]));
+const byNumber = new Map(products.map((product) => [Number(product.code), product]));
 
-export const productByCode = (code: string): Product | undefined => byCode.get(code);
+/** A code may come back without the zeros in front, as one of the lists has written it. */
+export const productByCode = (code: string): Product | undefined => byNumber.get(Number(code));
 
 /** What lists show: of a group of variants only the first. */
 export const listed = products.filter(

@@ -37,6 +37,8 @@ export interface FamilyTable extends Traits {
 
 export interface CategoryTable extends Traits {
   name: string;
+  /** The codes of its products begin with this, or else with the category's. */
+  prefix?: string;
   icon: string;
   colour: string;
   /** Its families are also aisles of the supermarket. */

@@ -1,4 +1,4 @@
-import { type Product, attributes, listed, products } from '../catalogue';
+import { type Product, attributes, listed, productByCode } from '../catalogue';
 import { informationOf, reasons } from '../catalogue/data/information';
 import { ANIMATED, posterPicture, productPicture, productPictures } from '../pictures';
 import { seeded, shuffle } from '../random';
@@ -15,12 +15,10 @@ const VIDEOS = ['quobi-vid01', 'quobi-vid02', 'quobi-vid03', 'quobi-vid04'];
 
 /** The resources of the product screen. */
 export const productDetail: Resources = {
-  ConsultaArticuloswebv2: get(PRODUCT_KEYS, (context) =>
-    productRows(
-      products.filter(({ code }) => code === context.query.articulo),
-      context,
-    ),
-  ),
+  ConsultaArticuloswebv2: get(PRODUCT_KEYS, (context) => {
+    const product = productByCode(context.query.articulo);
+    return productRows(product ? [product] : [], context);
+  }),
 
   ConsultaAtributos: get(['token'], () =>
     attributes.map(({ id, name }) => ({ id_atributo: id, atributo: name })),

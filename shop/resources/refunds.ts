@@ -1,3 +1,4 @@
+import { productByCode } from '../catalogue';
 import { type Resources, Refusal, get, post } from '../resource';
 import type { Refund } from '../state/refunds';
 import { orderNamed } from './order-rows';
@@ -88,7 +89,8 @@ export const refunds: Resources = {
   AgregarOrdenDev: get(REFUND_KEYS, (context) => {
     const { query, world } = context;
     const order = orderNamed(context, query.id_ordencompra);
-    const line = order.lines.find(({ product }) => product.code === query.articulo);
+    const product = productByCode(query.articulo);
+    const line = order.lines.find((line) => line.product === product);
     const [quantity, reason, requested] = [
       Number(query.cantidad),
       Number(query.id_motivo),

@@ -219,13 +219,13 @@ export function seedAccounts(): Account[] {
       id: 'L701',
       name: 'Para la casa nueva',
       description: 'Lo que falta',
-      products: ['1100001', '1200001', '1200020', '1100040', '1200005', '1000035'],
+      products: ['1100001', '1200001', '1200020', '1100040', '1200005', '0100035'],
     },
     { id: 'L702', name: 'Cumpleaños de Mateo', description: '', products: ['2100001', '2100025'] },
   ];
   customer.saved = ['1200005', '2200003'];
   customer.terms = ['café', 'audífonos', 'regalo para mamá'];
-  customer.viewed = ['1000001', '1300010', '1700005', '1400012', '2200030', '1100040'];
+  customer.viewed = ['0100001', '1300010', '1700005', '1400012', '2200030', '1100040'];
 
   const newcomer = newAccount(1002, md5('Nueva123'), {
     correo: 'nueva@quobi.test',

@@ -115,8 +115,8 @@ const PAST: [Order['status'], daysAgo: number, delivery: Details, payment: Detai
   ['EMP', 1.5, TO_BRANCH, VISA, ['1400012', '1700005']],
   ['RUTA', 2, BY_VAN, VISA, ['1100030', '1300001', '1300040']],
   ['ENT', 9, BY_VAN, CASH, ['1300012', '1700001', '1300030', '1800004']],
-  ['ENT', 24, BY_VAN, VISA, ['1000020']],
-  ['ENT', 45, TO_OFFICE, INSTALLMENTS, ['1000001', '1000035']],
+  ['ENT', 24, BY_VAN, VISA, ['0100020']],
+  ['ENT', 45, TO_OFFICE, INSTALLMENTS, ['0100001', '0100035']],
   ['ENT', 71, BY_POST, VISA, ['1400001', '1500010', '1800004', '1700002', '1300090']],
   ['ENT', 110, TO_BRANCH, SINPE, ['2200003', '2200030']],
   ['ENT', 165, TO_DELETED_ADDRESS, DELETED_CARD, ['1200001', '1200020', '1100040']],
@@ -136,7 +136,7 @@ export function seedOrders(): Order[] {
   });
   return [
     { ...newCart(800_101, 1001), lines: linesOf(['1300012', '1700001']) },
-    { ...newCart(800_102, 1010), lines: linesOf(['1000032', '1700001']) },
+    { ...newCart(800_102, 1010), lines: linesOf(['0100032', '1700001']) },
     ...orders,
   ];
 }

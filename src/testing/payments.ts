@@ -7,8 +7,8 @@ export const ORDER: PurchaseOrder = {
   orderId: 812,
   orderStatus: 'REC',
   details: [
-    { productCode: 'A', quantity: 1, price: 10_000.4, tax: 1300, installment: 'S', sku: 'N' },
-    { productCode: 'B', quantity: 2, price: 3000.2, tax: 780, installment: 'S', sku: 'N' },
+    { productCode: 'A', key: 'A', quantity: 1, price: 10_000.4, tax: 1300, installment: 'S', sku: 'N' },
+    { productCode: 'B', key: 'B', quantity: 2, price: 3000.2, tax: 780, installment: 'S', sku: 'N' },
   ],
 };
 export const ADDRESS = { zone: { province: {}, canton: {}, district: {} } } as ShippingAddress;

@@ -2,12 +2,12 @@ import { computed, effect, Signal, signal } from '@angular/core';
 import { countdown } from './countdown';
 
 interface Promoted {
-  productCode: string;
+  key: string;
   promoExpiration: number | null;
 }
 
 /**
- * The time left of each promotion, by product code. Its one timer runs only while `isShown` and while there is
+ * The time left of each promotion, by the products' keys. Its one timer runs only while `isShown` and while there is
  * something to count. Call it where the component is constructed.
  */
 export function useCountdowns(
@@ -28,7 +28,7 @@ export function useCountdowns(
     isRunning();
     const now = Date.now();
     return Object.fromEntries(
-      products().map(({ productCode, promoExpiration }) => [productCode, countdown(promoExpiration, now)]),
+      products().map(({ key, promoExpiration }) => [key, countdown(promoExpiration, now)]),
     );
   });
 }

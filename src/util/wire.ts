@@ -32,8 +32,8 @@ export function readCode(value: unknown): string | null {
   return isUnused(value) ? null : readText(value);
 }
 
-/** To compare codes of two lists: one may hold them as numbers, without the zeros in front. */
-export const unpadded = (code: string | null | undefined) => code?.replace(/^0+/, '');
+/** What a code is compared by: one list may hold it as a number, without the zeros in front. It is never sent. */
+export const keyOf = (code: string | null | undefined): string => (code ?? '').replace(/^0+/, '');
 
 /** The texts of a list, without its blank and unreadable entries. */
 export function readTexts(value: unknown): string[] {
@@ -73,6 +73,7 @@ function readBoolean(value: unknown): boolean | null {
 }
 
 export const asCode = (name: string): Field<string> => ({ name, read: readCode });
+export const asKey = (name: string): Field<string> => ({ name, read: (value) => keyOf(readCode(value)) });
 /** The same for an id that the record holds as a number. */
 export const asId = (name: string): Field<number> => ({ name, read: (value) => readNumber(value) || null });
 /** The same id where the record holds it as text: "007" and 7 are one. */

@@ -95,7 +95,7 @@ export const carousels = {
         icons: ['mobile-phone', 'camera', 'high-voltage'],
         colour: '#2471a3',
       },
-      target: { product: '1000004' },
+      target: { product: '0100004' },
     },
     {
       id: 'nueva-cafetera',
@@ -125,7 +125,7 @@ export const carousels = {
         icons: ['video-game', 'joystick', 'television'],
         colour: '#8c2f39',
       },
-      target: { product: '1000171' },
+      target: { product: '0100171' },
     },
   ],
 } satisfies Record<string, Banner[]>;

@@ -2,6 +2,7 @@ import type { CategoryTable } from '../tables';
 
 export const technology: CategoryTable = {
   name: 'Tecnología',
+  prefix: '01',
   icon: 'laptop',
   colour: '#cfe4f7',
   brands: 'Orvanta, Kelvix, Tukanor, Pixarel, Quentel',

@@ -22,9 +22,10 @@ class Pages extends DataSet<DataSetItem> {
   protected retrievePage(pageId: number): Observable<DataSetItem[]> {
     this.requests++;
     if (this.isOffline) return throwError(() => new Error('offline'));
-    const items = Array.from({ length: this.sizes[pageId - 1] ?? 0 }, (_, index) => ({
-      productCode: `${this.getSortBy()}${pageId}-${index}`,
-    }));
+    const items = Array.from({ length: this.sizes[pageId - 1] ?? 0 }, (_, index) => {
+      const key = `${this.getSortBy()}${pageId}-${index}`;
+      return { productCode: key, key };
+    });
     return of(items).pipe(delay(this.delays[this.getSortBy()] ?? 0));
   }
 }
@@ -120,7 +121,10 @@ it('shows the order chosen last, however late the others respond', async () => {
   expect([list.items(), list.isLoading()]).toEqual([[], true]);
   list.sortBy('PRECIO');
   await vi.advanceTimersByTimeAsync(300);
-  expect([list.items(), list.isLoading()]).toEqual([[{ productCode: 'PRECIO1-0' }], false]);
+  expect({ items: list.items(), isLoading: list.isLoading() }).toMatchObject({
+    items: [{ key: 'PRECIO1-0' }],
+    isLoading: false,
+  });
 });
 
 it('forgets its items when the session ends', async () => {

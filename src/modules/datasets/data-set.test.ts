@@ -17,6 +17,8 @@ interface Request {
   count: number;
 }
 
+const itemOf = (key: string, request: number): Item => ({ productCode: key, key, request });
+
 /** A search like the shop's: page 1 opens it, and the pages after it are requested by its id. */
 class SearchPages extends DataSet<Item> {
   readonly requests: Request[] = [];
@@ -40,9 +42,7 @@ class SearchPages extends DataSet<Item> {
   answer(count: number, request = this.requests[this.requests.length - 1]): void {
     const number = this.requests.indexOf(request);
     Object.assign(request, { count, isAnswered: true });
-    request.answer.next(
-      Array.from({ length: count }, (_, index) => ({ productCode: `${number}-${index}`, request: number })),
-    );
+    request.answer.next(Array.from({ length: count }, (_, index) => itemOf(`${number}-${index}`, number)));
   }
 
   fail(request = this.requests[this.requests.length - 1]): void {
@@ -94,7 +94,7 @@ describe('DataSet', () => {
   ])('takes only what is new of $page, and ends without any', async ({ page, list, status }) => {
     for (const codes of [['a', 'b', 'a'], page]) {
       const fetching = pages.fetch();
-      pages.requests.at(-1)?.answer.next(codes.map((productCode) => ({ productCode, request: 0 })));
+      pages.requests.at(-1)?.answer.next(codes.map((code) => itemOf(code, 0)));
       await fetching;
     }
     expect(pages.list().map(({ productCode }) => productCode)).toEqual([...list]);

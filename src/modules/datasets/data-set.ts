@@ -8,6 +8,7 @@ const PREFETCH_DELAY = 1000;
 export interface DataSetItem {
   /** Blank in the rows with which the shop says "nothing". */
   productCode: string;
+  key: string;
   /** Not a number (NaN) when the shop's cannot be read. */
   price?: number;
 }
@@ -57,7 +58,7 @@ export abstract class DataSet<T extends DataSetItem> {
 
   /** Of the items with one key the list holds the first. */
   protected keyOf(item: T): string {
-    return item.productCode;
+    return item.key;
   }
 
   /** A heading that describes the list. */

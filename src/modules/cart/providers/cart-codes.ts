@@ -9,7 +9,7 @@ import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-
 import { SentDiscount } from '@/modules/orders/providers/sent-discount';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Events } from '@/util/events';
-import { unpadded } from '@/util/wire';
+import { keyOf } from '@/util/wire';
 import { CartLines } from './cart-lines';
 import { OpenOrder } from './open-order';
 
@@ -52,12 +52,12 @@ export class CartCodes {
       if (response && response.status !== 0) return 'refused';
 
       const order = await this.open.fetchPendingOrder();
-      const isOnOrder = unpadded(order?.coupon)?.toUpperCase() === unpadded(code)?.toUpperCase();
+      const isOnOrder = keyOf(order?.coupon).toUpperCase() === keyOf(code).toUpperCase();
       // Without a response, only the order tells whether the request has arrived.
       if (!response && !isOnOrder) return 'refused';
       if (order?.orderId !== orderId) return 'unreadable';
       // An order that holds the code as a number goes back to the shop with the code as it was typed.
-      const coupon = order.coupon === unpadded(code) ? code : order.coupon;
+      const coupon = order.coupon === keyOf(code) ? code : order.coupon;
       return (await this.takeOver({ ...order, coupon })) ? 'applied' : 'unreadable';
     });
     return outcome ?? 'refused';
@@ -114,7 +114,7 @@ export class CartCodes {
 
     // The customer may have shopped on since: only the amounts go back, not which products or how many.
     const details = this.open.lines().map((line) => {
-      const before = backup.details?.find(({ productCode }) => productCode === line.productCode);
+      const before = backup.details?.find(({ key }) => key === line.key);
       if (!before) return line;
       return before.quantity === line.quantity ? before : rounded(withQuantity(before, line.quantity ?? 0));
     });

@@ -2,7 +2,6 @@ import { computed, inject, Injectable } from '@angular/core';
 import { AppConfig } from '@/config/config';
 import { CartDetailResult } from '@/modules/cart/model/cart-detail-result';
 import { Product } from '@/modules/catalogue/model/product';
-import { isOfProduct } from '@/modules/catalogue/model/product-utils';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { rounded, withinStock, withQuantity } from '@/modules/orders/model/line-amounts';
 import { isRefused, PurchaseOrderDetail, quantityAtShop } from '@/modules/orders/model/purchase-order-detail';
@@ -12,6 +11,8 @@ import { Events } from '@/util/events';
 import { OpenOrder } from './open-order';
 
 const { cart, event } = AppConfig;
+
+type Keyed = Pick<PurchaseOrderDetail, 'key'>;
 
 /** The lines of the open order, one per product. A line is added, raised or removed once the shop has agreed. */
 @Injectable({ providedIn: 'root' })
@@ -30,8 +31,8 @@ export class CartLines {
     this.open.lines().some(({ installment }) => installment === AppConfig.app.defaultYES),
   );
 
-  findOrderDetailForProduct({ productCode }: PurchaseOrderDetail): PurchaseOrderDetail | undefined {
-    return this.open.lines().find(isOfProduct(productCode));
+  findOrderDetailForProduct({ key }: Keyed): PurchaseOrderDetail | undefined {
+    return this.open.lines().find((line) => line.key === key);
   }
 
   async addOrUpdateDetail(product: Product, quantity: number): Promise<CartDetailResult> {
@@ -39,7 +40,7 @@ export class CartLines {
     const outcome = await this.open.inTurn(async () => {
       const orderId = await this.editableOrder();
       if (!orderId) return undefined;
-      const line = this.findOrderDetailForProduct({ productCode: product.productCode });
+      const line = this.findOrderDetailForProduct(product);
       const action = line ? cart.ITEM_UPDATED : cart.ITEM_INSERTED;
       const wanted = (line?.quantity ?? 0) + quantity;
       if (wanted > unitsAvailable) return { result: cart.RESULT_NOT_AVAILABLE, action };
@@ -58,16 +59,14 @@ export class CartLines {
   }
 
   /** Resolves to whether the cart is rid of the product. */
-  async removeOrderDetail({ productCode }: Pick<PurchaseOrderDetail, 'productCode'>): Promise<boolean> {
+  async removeOrderDetail(product: Keyed): Promise<boolean> {
     return !!(await this.open.inTurn(async () => {
       const orderId = await this.editableOrder();
-      const line = this.findOrderDetailForProduct({ productCode });
+      const line = this.findOrderDetailForProduct(product);
       if (!orderId || !line) return !!orderId;
       const removal = this.orders.deleteProductPurchaseOrder({ ...line, orderId });
-      if (!(await this.isDone(removal, { orderId, productCode }, 0))) return false;
-      this.open.updateLines(orderId, (lines) =>
-        lines.filter((other) => other.productCode !== line.productCode),
-      );
+      if (!(await this.isDone(removal, { ...line, orderId }, 0))) return false;
+      this.open.updateLines(orderId, (lines) => lines.filter(({ key }) => key !== line.key));
       this.events.publish(event.ITEM_CHANGED_IN_CART_LIST);
       return true;
     }));
@@ -134,7 +133,7 @@ export class CartLines {
   /** Puts each line in the place of the one with its product. */
   replace(changed: readonly PurchaseOrderDetail[], orderId = this.open.order().orderId): void {
     this.open.updateLines(orderId, (lines) =>
-      lines.map((line) => changed.find(({ productCode }) => productCode === line.productCode) ?? line),
+      lines.map((line) => changed.find(({ key }) => key === line.key) ?? line),
     );
   }
 
@@ -149,13 +148,13 @@ export class CartLines {
    */
   private async isDone(
     request: Promise<PurchaseOrderDetail>,
-    { orderId, productCode }: PurchaseOrderDetail,
+    { orderId, key }: PurchaseOrderDetail,
     wanted: number,
   ): Promise<boolean> {
     const result = await request.catch(() => null);
     if (result && !isRefused(result)) return true;
     const lines = await this.open.fetchOrderDetails({ orderId });
-    return !!lines && (lines.find(isOfProduct(productCode))?.quantity ?? 0) === wanted;
+    return !!lines && (lines.find((line) => line.key === key)?.quantity ?? 0) === wanted;
   }
 
   /** The shop has `quantity` of the line now. What the customer has changed since it was sent stays to be saved. */
@@ -170,11 +169,12 @@ export class CartLines {
   }
 
   private async addOrderDetail(orderId: number, product: Product, quantity: number): Promise<boolean> {
-    const { productCode, description, image, isInstallmentAvailable: installment } = product;
+    const { productCode, key, description, image, isInstallmentAvailable: installment } = product;
     const sequence = this.open.lines().length + 1;
     const empty = {
       orderId,
       productCode,
+      key,
       sequence,
       description,
       image,

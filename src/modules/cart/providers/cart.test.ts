@@ -80,7 +80,7 @@ describe('the open order', () => {
       result: RESULT_ERROR,
     });
     expect([
-      await TestBed.inject(CartLines).removeOrderDetail({ productCode: 'A' }),
+      await TestBed.inject(CartLines).removeOrderDetail({ key: 'A' }),
       await TestBed.inject(OrderDraft).saveDraft(),
     ]).toEqual([false, null]);
     expect(resources()).toEqual(['ConsultaOC', 'ConsultaDetOC']);
@@ -141,7 +141,7 @@ describe('its lines', () => {
     shop.on('ConsultaDetOC', []);
     for (const resource of ['EliminaDetOC', 'ModificaDetOC']) shop.on(resource, [{ estado: 1 }]);
     const lines = TestBed.inject(CartLines);
-    expect(await lines.removeOrderDetail({ productCode: 'A' })).toBe(true);
+    expect(await lines.removeOrderDetail({ key: 'A' })).toBe(true);
     expect(quantities()).toEqual(['1 B']);
     expect(await lines.save([{ ...cart.lines()[0], quantity: 0 }])).toBe(true);
   });
@@ -152,7 +152,7 @@ describe('its lines', () => {
     expect(await lines.addOrUpdateDetail(product('00123'), 1)).toMatchObject({ itemAlreadyInCar: 3 });
     expect(quantities()).toEqual(['3 123']);
     expect(shop.sent('ModificaDetOC')).toMatchObject([{ articulo: '123', cantidad: '3' }]);
-    await lines.removeOrderDetail({ productCode: '00123' });
+    await lines.removeOrderDetail(product('00123'));
     expect([shop.sent('EliminaDetOC'), quantities()]).toMatchObject([[{ articulo: '123' }], []]);
   });
 
@@ -161,13 +161,13 @@ describe('its lines', () => {
     for (const change of ['AgregaDetOC', 'ModificaDetOC', 'EliminaDetOC']) shop.on(change, failure);
     shop.on('ConsultaDetOC', [lineRow('A', 3), lineRow('C', 1)]);
     for (const code of ['A', 'C', 'D']) await TestBed.inject(CartLines).addOrUpdateDetail(product(code), 1);
-    await TestBed.inject(CartLines).removeOrderDetail({ productCode: 'B' });
+    await TestBed.inject(CartLines).removeOrderDetail({ key: 'B' });
     expect(quantities()).toEqual(['3 A', '1 C']);
   });
 
   it('leave only when the shop has removed them', async () => {
     shop.on('EliminaDetOC', null, [{ estado: '0' }]);
-    const remove = (productCode: string) => TestBed.inject(CartLines).removeOrderDetail({ productCode });
+    const remove = (key: string) => TestBed.inject(CartLines).removeOrderDetail({ key });
     expect([await remove('A'), await remove('B'), await remove('Z')]).toEqual([false, true, true]);
     expect(quantities()).toEqual(['2 A']);
     expect(shop.sent('EliminaDetOC')).toHaveLength(2);

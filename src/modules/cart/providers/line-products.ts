@@ -59,12 +59,12 @@ export class LineProducts {
     join: (line: PurchaseOrderDetail, product: Product) => PurchaseOrderDetail,
   ): Promise<boolean> {
     const { orderId } = this.open.order();
-    const reads = wanted.map(async (line) => [line.productCode, await read(line).catch(() => null)] as const);
+    const reads = wanted.map(async (line) => [line.key, await read(line).catch(() => null)] as const);
     const found = new Map(await Promise.all(reads));
     // The lines may have changed meanwhile.
     this.open.updateLines(orderId, (lines) =>
       lines.map((line) => {
-        const product = found.get(line.productCode);
+        const product = found.get(line.key);
         return product ? join(line, product) : line;
       }),
     );

@@ -23,7 +23,7 @@ const LEFT_OUT = 'left-out';
 
 declare module '@/modules/session/model/session-keys' {
   interface StoredValues {
-    /** By product code, what the customer wants of the lines that a purchase went on without. */
+    /** By the lines' keys, what the customer wants of the lines that a purchase went on without. */
     [LEFT_OUT]: { orderId: PurchaseOrderDetail['orderId']; wanted: Record<string, number> };
   }
 }
@@ -124,7 +124,7 @@ export class Reservation {
     const { orderId } = this.open.order();
     if (!leftOut || leftOut.orderId !== orderId) return;
     const lines = this.open.lines().flatMap((line) => {
-      const wanted = leftOut.wanted[line.productCode ?? ''];
+      const wanted = leftOut.wanted[line.key ?? ''];
       return wanted && !line.quantity ? rounded(withQuantity({ ...line, orderId }, wanted)) : [];
     });
     await this.open.inTurn(() => Promise.all(lines.map((line) => this.lines.updateOrderDetail(line))));
@@ -167,7 +167,7 @@ export class Reservation {
     let isSaved = true;
     if (this.sessionManager.isCheckoutProcessStarted()) {
       const unitsOf = (line: PurchaseOrderDetail) =>
-        reserved.find(({ productCode }) => productCode === line.productCode)?.quantity ?? 0;
+        reserved.find(({ key }) => key === line.key)?.quantity ?? 0;
       await this.noteLeftOut(reserved);
       isSaved = await this.lines.save(this.open.lines().map((line) => held(line, unitsOf(line))));
       if (!isSaved) this.end();
@@ -182,10 +182,10 @@ export class Reservation {
   }
 
   private async noteLeftOut(reserved: Lines): Promise<void> {
-    const codes = new Set(reserved.map(({ productCode }) => productCode));
-    const missing = this.open.lines().filter(({ productCode }) => !codes.has(productCode));
+    const keys = new Set(reserved.map(({ key }) => key));
+    const missing = this.open.lines().filter(({ key }) => !keys.has(key));
     if (missing.length === 0) return;
-    const wanted = Object.fromEntries(missing.map((line) => [line.productCode ?? '', line.quantity ?? 0]));
+    const wanted = Object.fromEntries(missing.map((line) => [line.key ?? '', line.quantity ?? 0]));
     const { orderId } = this.open.order();
     // Without its record, a line would come back without units.
     await this.sessionManager

@@ -1,5 +1,5 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asCode, mapper, ReplyTable, WireTable } from '@/util/wire';
+import { asCode, asKey, mapper, ReplyTable, WireTable } from '@/util/wire';
 
 /** An attribute that products can have: colour, size, technical headings. */
 export interface ProductAttribute {
@@ -9,7 +9,7 @@ export interface ProductAttribute {
 
 const attributeRequest: WireTable<SessionModel> = { token: 'token' };
 const attributeReply: ReplyTable<ProductAttribute> = {
-  attributeId: asCode('id_atributo'),
+  attributeId: asKey('id_atributo'),
   attribute: 'atributo',
 };
 

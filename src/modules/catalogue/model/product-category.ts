@@ -1,8 +1,9 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asFlag, asNumber, fromWire, mapper, ReplyTable, WireTable } from '@/util/wire';
+import { asCode, asFlag, asKey, asNumber, fromWire, mapper, ReplyTable, WireTable } from '@/util/wire';
 
 export interface ProductCategory {
   code: string;
+  key: string;
   description: string;
   image: string | null;
 }
@@ -10,6 +11,7 @@ export interface ProductCategory {
 const request: WireTable<SessionModel> = { token: 'token' };
 const reply: ReplyTable<ProductCategory> = {
   code: asCode('id_categoria'),
+  key: asKey('id_categoria'),
   description: 'descripcion',
   image: 'imagen',
 };
@@ -19,6 +21,7 @@ export const ProductCategoryMapper = mapper(request, reply);
 /** A category that the customer has marked as an interest. */
 export interface ProductCategoryUser {
   code: string;
+  key: string;
   description: string;
 }
 
@@ -28,6 +31,7 @@ const userRequest: WireTable<SessionModel & ProductCategoryUser> = {
 };
 const userReply: ReplyTable<ProductCategoryUser> = {
   code: asCode('id_categoria'),
+  key: asKey('id_categoria'),
   description: 'descripcion',
 };
 
@@ -47,6 +51,7 @@ export interface ProductCategoryFamily {
   reference: string;
   /** The same as `familyCode`. */
   code: string;
+  key: string;
 }
 
 interface CatalogueBranch extends SessionModel {
@@ -57,6 +62,7 @@ interface CatalogueBranch extends SessionModel {
 const familyRequest: WireTable<CatalogueBranch> = { token: 'token', categoryCode: 'id_categoria' };
 const familyReply: ReplyTable<ProductCategoryFamily> = {
   familyCode: asCode('id_familia'),
+  key: asKey('id_familia'),
   description: 'descripcion',
   name: 'nombre',
   order: asNumber('orden_pasillo'),

@@ -1,4 +1,4 @@
-import { asCode, mapper, ReplyTable, WireTable } from '@/util/wire';
+import { asKey, mapper, ReplyTable, WireTable } from '@/util/wire';
 import { Product } from './product';
 
 /** The variants of a product that differ in one attribute. */
@@ -13,7 +13,7 @@ export interface ProductGroup {
 const request: WireTable<Product> = { productCode: 'articulo' };
 
 const reply: ReplyTable<ProductGroup> = {
-  attributeId: asCode('criteriogrupo'),
+  attributeId: asKey('criteriogrupo'),
   productList: 'itemsagrupados',
   groupLabel: 'valoragrupa',
 };

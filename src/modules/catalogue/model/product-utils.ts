@@ -1,6 +1,5 @@
 import { AppConfig } from '@/config/config';
 import { StringUtils } from '@/util/string-utils';
-import { unpadded } from '@/util/wire';
 
 interface Coded {
   productCode?: string | null;
@@ -35,9 +34,3 @@ export const ProductUtils = {
 
 /** False for the blank row by which the shop says "nothing". */
 export const hasProductCode = ({ productCode }: Coded): boolean => StringUtils.isNotEmpty(productCode);
-
-/** For the records of another list, which may hold the code as a number, without the zeros in front. */
-export const isOfProduct =
-  (code: Coded['productCode']) =>
-  ({ productCode }: Coded): boolean =>
-    unpadded(productCode) === unpadded(code);

@@ -1,9 +1,10 @@
 import { asPicture } from '@/modules/catalogue/model/distributor';
-import { isOfProduct, ProductUtils } from '@/modules/catalogue/model/product-utils';
+import { ProductUtils } from '@/modules/catalogue/model/product-utils';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import {
   asCode,
   asFlag,
+  asKey,
   asNumber,
   asTime,
   fromRows,
@@ -22,6 +23,8 @@ import {
 /** An article of the catalogue. Flags are "S" or "N"; amounts are colones and keep their decimals. */
 export interface Product {
   productCode: string;
+  /** Two records of one product have the same, however their lists write its code. */
+  key: string;
   description: string;
   details: string | null;
   image: string | null;
@@ -71,17 +74,6 @@ export interface Product {
   isInstallmentAvailable: string | null;
 }
 
-/** For `map`: each other record of this product becomes a copy with its heart. */
-export const withHeartOf =
-  ({ productCode, isInWishList }: Product) =>
-  (product: Product): Product =>
-    isOfProduct(productCode)(product) ? { ...product, isInWishList } : product;
-
-/** Gives the product's heart to its other records among those that are kept for later. */
-export function copyHeart({ productCode, isInWishList }: Product, kept: readonly Product[]): void {
-  for (const product of kept.filter(isOfProduct(productCode))) product.isInWishList = isInWishList;
-}
-
 export interface ProductRequest extends SessionModel {
   pageId: number | null;
   pageRows: number | null;
@@ -113,6 +105,7 @@ const searchTermRequest: WireTable<ProductRequest> = {
 
 const reply: ReplyTable<Product> = {
   productCode: asCode('articulo'),
+  key: asKey('articulo'),
   description: 'descripcion',
   details: 'detalle',
   image: asPicture('imagen'),
@@ -144,8 +137,8 @@ const reply: ReplyTable<Product> = {
   iconEffect: 'efecto',
   promoText: 'texto_promo',
   quantityText: 'texto_cantidad',
-  tabGroup: asCode('pasillo'),
-  tabSection: asCode('seccion'),
+  tabGroup: asKey('pasillo'),
+  tabSection: asKey('seccion'),
   tabSectionName: 'descripcion_pasillo',
   allowFiltering: asFlag('permitefiltrado'),
   external: asFlag('externo'),

@@ -1,20 +1,10 @@
-import { inject, Injectable } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Injectable } from '@angular/core';
 import { defer, Observable, of, tap } from 'rxjs';
-import { AppConfig } from '@/config/config';
-import { copyHeart, Product } from '@/modules/catalogue/model/product';
-import { Events } from '@/util/events';
+import { Product } from '@/modules/catalogue/model/product';
 
 /** Keeps the pages of an aisle in memory, so that jumping between its sections and coming back cost no request. */
 abstract class CachingService {
   private readonly pages = new Map<string, Product[]>();
-
-  constructor() {
-    inject(Events)
-      .on(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST)
-      .pipe(takeUntilDestroyed())
-      .subscribe(({ product }) => this.pages.forEach((page) => copyHeart(product, page)));
-  }
 
   /** The page that is kept under the key, or else the response to the request. An empty page is not kept. */
   page(key: () => string, request: Observable<Product[]>): Observable<Product[]> {

@@ -38,13 +38,13 @@ it.each<[string, () => ObservableInput<unknown>, object, object]>([
     'Categorias?token=',
     () => categories.getCategories(),
     [{ id_categoria: '4', descripcion: 'Hogar', imagen: 'h.png' }],
-    [{ code: '4', description: 'Hogar', image: 'h.png' }],
+    [{ code: '4', key: '4', description: 'Hogar', image: 'h.png' }],
   ],
   [
     'CategoriasPreferidas?id_usuario=12&token=345&id_categoria=',
     () => categories.getUserCategories(),
     [{ id_categoria: '4', descripcion: 'Hogar' }],
-    [{ code: '4', description: 'Hogar' }],
+    [{ code: '4', key: '4', description: 'Hogar' }],
   ],
   [
     'Familias?token=345&id_categoria=Ni%C3%B1os%201',

@@ -17,7 +17,7 @@ import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
 
-/** The lender's plans by product code; a product is missing while its plans have not been read. */
+/** The lender's plans by the lines' keys; a product is missing while its plans have not been read. */
 export type Plans = Readonly<Record<string, readonly InstallmentQuotaOption[] | undefined>>;
 
 /** What the customer has chosen for the running purchase. It ends with the purchase, a typed card included. */
@@ -130,10 +130,8 @@ export class CheckoutState {
 
   /** The chosen ones first: products may have different plans of as many months, and the lender is told one. */
   private offeredPlans(): InstallmentQuotaOption[] {
-    const offers = this.open.lines().map(({ productCode }) => {
-      const code = productCode ?? '';
-      return { plans: this.plans()[code] ?? [], months: this.months()[code] };
-    });
+    const keys = this.open.lines().map(({ key }) => key ?? '');
+    const offers = keys.map((key) => ({ plans: this.plans()[key] ?? [], months: this.months()[key] }));
     const chosen = offers.flatMap(({ plans, months }) => plans.filter(({ cuota }) => cuota === months));
     return [...chosen, ...offers.flatMap(({ plans }) => plans)];
   }

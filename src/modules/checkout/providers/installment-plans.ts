@@ -121,13 +121,13 @@ export class InstallmentPlans {
   }
 
   /** Undefined until they have been read. */
-  plansOf({ productCode }: PurchaseOrderDetail): readonly InstallmentQuotaOption[] | undefined {
-    return this.state.plans()[productCode ?? ''];
+  plansOf({ key }: PurchaseOrderDetail): readonly InstallmentQuotaOption[] | undefined {
+    return this.state.plans()[key ?? ''];
   }
 
   /** 0 is paid at once. */
-  monthsOf({ productCode }: PurchaseOrderDetail): number {
-    return (this.state.lender() && this.state.months()[productCode ?? '']) ?? 0;
+  monthsOf({ key }: PurchaseOrderDetail): number {
+    return (this.state.lender() && this.state.months()[key ?? '']) ?? 0;
   }
 
   chosenPlan(line: PurchaseOrderDetail): InstallmentQuotaOption | undefined {
@@ -139,8 +139,8 @@ export class InstallmentPlans {
     return months > 0 ? lineAmount(line) / months : 0;
   }
 
-  updateInstallmentMonths({ productCode }: PurchaseOrderDetail, months: number): void {
-    this.state.months.update((chosen) => ({ ...chosen, [productCode ?? '']: months }));
+  updateInstallmentMonths({ key }: PurchaseOrderDetail, months: number): void {
+    this.state.months.update((chosen) => ({ ...chosen, [key ?? '']: months }));
   }
 
   clearCuotaMonthProductsInstallment(): void {
@@ -158,9 +158,9 @@ export class InstallmentPlans {
     );
     // A second answer would undo what the customer has chosen since the first.
     if (!plans || this.plansOf(line) || lender.id_config !== this.state.lender()?.id_config) return;
-    const code = line.productCode ?? '';
-    const kept = plans.find(({ cuota }) => cuota && cuota === this.state.months()[code]);
-    this.state.plans.update((all) => ({ ...all, [code]: plans }));
+    const key = line.key ?? '';
+    const kept = plans.find(({ cuota }) => cuota && cuota === this.state.months()[key]);
+    this.state.plans.update((all) => ({ ...all, [key]: plans }));
     this.updateInstallmentMonths(line, (kept ?? plans.at(1) ?? plans.at(0))?.cuota ?? 0);
   }
 

@@ -1,7 +1,17 @@
 import { productPage } from '@/modules/catalogue/model/product';
 import { ListingTab } from '@/modules/listings/model/aisle';
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asFlag, asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import {
+  asCode,
+  asFlag,
+  asKey,
+  asNumber,
+  fromWire,
+  mapper,
+  ReplyTable,
+  toQuery,
+  WireTable,
+} from '@/util/wire';
 
 /** An aisle of the supermarket. */
 export interface MiSuperGroup {
@@ -38,6 +48,7 @@ const aisleRequest: WireTable<MiSuperRequest> = { ...request, code: 'id_pasillo'
 function readEntry(row: unknown, code: string): MiSuperGroupSection {
   const entry = fromWire<MiSuperGroupSection>(row, {
     code: asCode(code),
+    key: asKey(code),
     name: 'nombre',
     visible: asFlag('visible'),
     order: asNumber('orden'),

@@ -1,11 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { AppConfig } from '@/config/config';
 import { AisleSource } from '@/modules/listings/model/aisle';
 import { Analytics } from '@/platform/analytics';
 import { setUpApp, signIn, TestApp } from '@/testing/app';
-import { Events } from '@/util/events';
 import { Aisles, HomeAisle } from './aisles';
 
 let app: TestApp;
@@ -56,16 +54,11 @@ it.each([
   },
 );
 
-it("keeps a page of the supermarket under its aisle, and the page's hearts up to date", async () => {
+it('keeps a page of the supermarket under its aisle', async () => {
   app.shop.on('ConsultaArtsXPasilloPag', [{ articulo: 'A', pasillo: '99', seccion: '1', deseo: 'N' }]);
   const source = await open('supermarket');
-  const [product] = await firstValueFrom(source.retrievePage('1', 1));
-  TestBed.inject(Events).publish(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST, {
-    product: { ...product, isInWishList: 'S' },
-  });
-  expect(await firstValueFrom(source.retrievePage('1', 1))).toMatchObject([
-    { tabGroup: '4', isInWishList: 'S' },
-  ]);
+  await firstValueFrom(source.retrievePage('1', 1));
+  expect(await firstValueFrom(source.retrievePage('1', 1))).toMatchObject([{ tabGroup: '4' }]);
   expect(app.shop.requests).toHaveLength(1);
 });
 

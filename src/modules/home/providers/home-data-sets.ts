@@ -8,7 +8,6 @@ import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { FetchOptions } from '@/modules/datasets/data-set';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
-import { StringUtils } from '@/util/string-utils';
 import { customerChanges } from './customer-changes';
 
 const orNone = catchError<CarruselImage[], Observable<CarruselImage[]>>(() => of([]));
@@ -28,8 +27,8 @@ export class HomeSuggestedDataSet extends CustomerDataSet {
   private readonly sessionManager = inject(SessionManagerService);
   /** The page with which the general suggestions begin: the first one without a new product of the interests. */
   private generalFrom?: number;
-  /** The codes of what the general suggestions have brought so far, shown before or not. */
-  private readonly generalCodes = new Set<string>();
+  /** The keys of what the general suggestions have brought so far, shown before or not. */
+  private readonly generalKeys = new Set<string>();
 
   // The pictures among the products; a carousel that cannot be had is one without pictures.
 
@@ -66,9 +65,9 @@ export class HomeSuggestedDataSet extends CustomerDataSet {
   private retrieveGeneral(pageId: number, generalFrom: number): Observable<Product[]> {
     return this.pages.suggested({ pageId: pageId - generalFrom + 1 }).pipe(
       switchMap((products) => {
-        const codes = products.map(({ productCode }) => productCode).filter(StringUtils.isNotEmpty);
-        const isRepeated = codes.every((code) => this.generalCodes.has(code));
-        codes.forEach((code) => this.generalCodes.add(code));
+        const keys = products.map(({ key }) => key).filter(Boolean);
+        const isRepeated = keys.every((key) => this.generalKeys.has(key));
+        keys.forEach((key) => this.generalKeys.add(key));
         if (isRepeated || this.newItems(products).length > 0) return of(products);
         this.generalFrom = generalFrom - 1;
         return this.retrieveGeneral(pageId, this.generalFrom);
@@ -78,7 +77,7 @@ export class HomeSuggestedDataSet extends CustomerDataSet {
 
   protected override onReset(): void {
     this.generalFrom = undefined;
-    this.generalCodes.clear();
+    this.generalKeys.clear();
   }
 }
 

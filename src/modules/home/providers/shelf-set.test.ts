@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it } from 'vitest';
-import { Product } from '@/modules/catalogue/model/product';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { settle, setUpApp, signIn } from '@/testing/app';
 import { productRows } from '@/testing/home';
@@ -72,16 +71,11 @@ it.each([
   expect([dataSet.isLoading(), dataSet.hasFailed(), announced]).toEqual([false, hasFailed, [count]]);
 });
 
-it('keeps its products through a reload that fails, and follows their hearts', async () => {
+it('keeps its products through a reload that fails', async () => {
   shop.on('Categorias', categories('a')).on(PRODUCTS, productRows(2), new Error('down'));
   await load();
   await load();
-  const product = { productCode: '2', isInWishList: 'S' } as Product;
-  TestBed.inject(Events).publish('item-added-wish-list', { product });
-  expect(dataSet.shelves()[0].products?.map(({ isInWishList }) => isInWishList === 'S')).toEqual([
-    false,
-    true,
-  ]);
+  expect(dataSet.shelves()[0].products).toHaveLength(2);
 });
 
 it('drops what arrives for a customer who has signed out', async () => {

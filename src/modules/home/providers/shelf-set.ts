@@ -1,14 +1,11 @@
 import { computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, defaultIfEmpty, map, Observable, of, Subscription, switchMap, tap } from 'rxjs';
-import { AppConfig } from '@/config/config';
-import { Product, withHeartOf } from '@/modules/catalogue/model/product';
+import { Product } from '@/modules/catalogue/model/product';
 import { canBeShown } from '@/modules/datasets/data-set';
 import { Events } from '@/util/events';
 import { requestAll } from '@/util/request-all';
 import { customerChanges } from './customer-changes';
-
-const { event } = AppConfig;
 
 /** A category, a group or a season with its first products. */
 export interface Shelf<T> {
@@ -40,10 +37,6 @@ export abstract class ShelfSet<T> {
     customerChanges(this.events)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.clear());
-    this.events
-      .on(event.ITEM_CHANGED_IN_WISHLIST_LIST)
-      .pipe(takeUntilDestroyed())
-      .subscribe(({ product }) => this.copyHeart(product));
     inject(DestroyRef).onDestroy(() => this.loading?.unsubscribe());
   }
 
@@ -109,13 +102,5 @@ export abstract class ShelfSet<T> {
   private end(status: 'loaded' | 'failed'): void {
     this.status.set(status);
     this.onLoaded();
-  }
-
-  /** Shelves are loaded before their tiles exist, so those cannot learn of the change themselves. */
-  private copyHeart(changed: Product): void {
-    const copy = withHeartOf(changed);
-    this.held.update((shelves) =>
-      shelves.map((shelf) => ({ ...shelf, products: shelf.products && shelf.products.map(copy) })),
-    );
   }
 }

@@ -1,9 +1,11 @@
 import { Observable } from 'rxjs';
 import { Product } from '@/modules/catalogue/model/product';
+import { keyOf } from '@/util/wire';
 
 /** A section of an aisle, and its tab in the strip. */
 export interface ListingTab {
   code: string;
+  key: string;
   name: string;
   /** Tabs stand in ascending order. */
   order: number;
@@ -16,15 +18,18 @@ export function tabsInOrder<Id extends string>(
 ): ListingTab[] {
   return rows
     .filter((row) => row[id] !== null)
-    .map((row, index) => ({ code: String(row[id]), name: row.description, order: index + 1 }));
+    .map((row, index) => {
+      const code = String(row[id]);
+      return { code, key: keyOf(code), name: row.description, order: index + 1 };
+    });
 }
 
 /** One section by its code, or a run of sections that the shop pages through as one list. */
 export type Sections = string | readonly string[];
 
-/** Where the products of one aisle come from. Each names its section in `tabSection`. */
+/** Where the products of one aisle come from. Each names its section's key in `tabSection`. */
 export interface AisleSource {
-  /** The aisle's code. */
+  /** The aisle's key. */
   group: string;
   retrievePage(sections: Sections, pageId: number): Observable<Product[]>;
 }

@@ -52,13 +52,3 @@ it('drops a page that comes after the customer has gone', async () => {
   expect([await late, await fetch()]).toEqual(['', '']);
   expect(requested().at(-1)).toBe('1 of 50');
 });
-
-it('keeps the hearts of its products up to date', async () => {
-  shop.on(HISTORY, page('ab'), []);
-  const service = TestBed.inject(ProductHistoryListingService);
-  const [, product] = await firstValueFrom(service.fetchData());
-  const changed = { ...product, isInWishList: 'S' };
-  TestBed.inject(Events).publish(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST, { product: changed });
-  const hearts = (await firstValueFrom(service.fetchData())).map(({ isInWishList }) => isInWishList);
-  expect(hearts).toEqual(['N', 'S']);
-});

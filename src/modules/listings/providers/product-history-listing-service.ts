@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, finalize, map, Observable, of, share } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { copyHeart, Product } from '@/modules/catalogue/model/product';
+import { Product } from '@/modules/catalogue/model/product';
 import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { canBeShown } from '@/modules/datasets/data-set';
@@ -27,12 +27,9 @@ export class ProductHistoryListingService {
   private pending?: Observable<Product[]>;
 
   constructor() {
-    const events = inject(Events);
-    events.on(AppConfig.event.SESSSION_RESET).subscribe(() => this.clear());
-    // The list outlives the screen, and its pages are not requested again.
-    events
-      .on(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST)
-      .subscribe(({ product }) => copyHeart(product, this.list));
+    inject(Events)
+      .on(AppConfig.event.SESSSION_RESET)
+      .subscribe(() => this.clear());
   }
 
   /** Emits the whole list once the page has been answered. */

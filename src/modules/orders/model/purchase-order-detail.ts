@@ -1,11 +1,13 @@
 import { asPicture } from '@/modules/catalogue/model/distributor';
 import type { Product } from '@/modules/catalogue/model/product';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asFlag, asNumber, asTime, mapper, ReplyTable, WireTable } from '@/util/wire';
+import { asCode, asFlag, asKey, asNumber, asTime, mapper, ReplyTable, WireTable } from '@/util/wire';
 
 interface Detail extends SessionModel {
   orderId: number;
   productCode: string;
+  /** That of its product. */
+  key: string;
   /** The line's place in the order, from 1. */
   sequence: number;
   quantity: number;
@@ -59,6 +61,7 @@ const request: WireTable<PurchaseOrderDetail> = {
 
 const reply: ReplyTable<PurchaseOrderDetail> = {
   productCode: asCode('articulo'),
+  key: asKey('articulo'),
   sequence: asNumber('secuencia'),
   quantity: asNumber('cantidad'),
   price: asNumber('precio'),

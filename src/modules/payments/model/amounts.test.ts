@@ -7,8 +7,8 @@ import { groupsOf } from './amounts';
 
 const card = { issuer: 'installment' };
 const freight = { amount: 2260, amountWithNoTax: 2000, tax: 260 } as Freight;
-const line = (productCode: string, price: number, installment = 'S') => ({
-  productCode,
+const line = (key: string, price: number, installment = 'S') => ({
+  key,
   price,
   quantity: 1,
   installment,

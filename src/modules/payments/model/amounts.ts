@@ -8,7 +8,7 @@ import { Group, SINGLE_PAYMENT } from './payment';
 
 const MOST_MONTHS = 24;
 
-/** The chosen number of months, by product code; 0 is paid at once. */
+/** The chosen number of months, by the lines' keys; 0 is paid at once. */
 export type Months = Readonly<Record<string, number | undefined>>;
 
 /**
@@ -40,7 +40,7 @@ export function groupsOf(order: PurchaseOrder, choices: OrderChoices, months?: M
 function divideInstallmentOrder(lines: readonly PurchaseOrderDetail[], chosen: Months) {
   const division = new Map<number, PurchaseOrderDetail[]>([[0, []]]);
   for (const line of lines.filter(({ quantity }) => quantity)) {
-    const months = line.installment === AppConfig.app.defaultYES ? chosen[line.productCode ?? ''] : 0;
+    const months = line.installment === AppConfig.app.defaultYES ? chosen[line.key ?? ''] : 0;
     if (months === undefined || !Number.isInteger(months) || months < 0 || months > MOST_MONTHS) return null;
     division.set(months, [...(division.get(months) ?? []), line]);
   }

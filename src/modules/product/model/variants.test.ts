@@ -10,7 +10,7 @@ it.each([
   [null, []],
 ])('reads the variants of %s', (productList, shown) => {
   const groups = [
-    { attributeId: '05', productList, groupLabel: 'Azul' },
+    { attributeId: '5', productList, groupLabel: 'Azul' },
     { attributeId: '6', productList, groupLabel: 'unnamed' },
   ];
   const [group, ...others] = variantGroups(groups, [{ attributeId: '5', attribute: 'Color' }], '2');

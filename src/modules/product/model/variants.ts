@@ -1,10 +1,11 @@
 import { ProductAttribute } from '@/modules/catalogue/model/product-attribute';
 import { ProductGroup } from '@/modules/catalogue/model/product-group';
-import { hasProductCode, isOfProduct } from '@/modules/catalogue/model/product-utils';
-import { unpadded } from '@/util/wire';
+import { hasProductCode } from '@/modules/catalogue/model/product-utils';
+import { keyOf } from '@/util/wire';
 
 export interface VariantOption {
   productCode: string;
+  key: string;
   label: string;
   image: string;
   /** It is the product shown. */
@@ -21,23 +22,30 @@ export interface VariantGroup {
 export function variantGroups(
   groups: readonly ProductGroup[],
   attributes: readonly ProductAttribute[],
-  shownCode: string,
+  shownKey: string,
 ): VariantGroup[] {
   return groups.flatMap((group) => {
-    const named = attributes.find(({ attributeId }) => unpadded(attributeId) === unpadded(group.attributeId));
-    return named ? [{ attribute: named.attribute ?? '', options: optionsOf(group, shownCode) }] : [];
+    const named = attributes.find(({ attributeId }) => attributeId === group.attributeId);
+    return named ? [{ attribute: named.attribute ?? '', options: optionsOf(group, shownKey) }] : [];
   });
 }
 
 /** Of several products with the same label one stays: the product shown, or else the first. */
-function optionsOf({ productList, groupLabel }: ProductGroup, shownCode: string): VariantOption[] {
+function optionsOf({ productList, groupLabel }: ProductGroup, shownKey: string): VariantOption[] {
   const options = new Map<string, VariantOption>();
   const pieces = (productList ?? '').replace('|', '').split('|');
   for (let at = 0; at + 2 < pieces.length; at += 3) {
     const [productCode, label, image] = pieces.slice(at, at + 3);
-    const active = isOfProduct(shownCode)({ productCode });
+    const key = keyOf(productCode);
+    const active = key === shownKey;
     if (options.has(label) && !active) continue;
-    options.set(label, { productCode, label: (active && groupLabel) || label, image: image.trim(), active });
+    options.set(label, {
+      productCode,
+      key,
+      label: (active && groupLabel) || label,
+      image: image.trim(),
+      active,
+    });
   }
   return [...options.values()].filter(hasProductCode);
 }

@@ -3,8 +3,8 @@ import { expect, it, vi } from 'vitest';
 import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
-import { Product } from '@/modules/catalogue/model/product';
 import { setUpApp, signIn } from '@/testing/app';
+import { testProduct } from '@/testing/product';
 import { lateResponse } from '@/testing/shop';
 import { ProductHelperService } from './product-helper-service';
 
@@ -15,12 +15,12 @@ it('takes a product that is saved for later out of the cart', async () => {
   const remove = vi.spyOn(TestBed.inject(CartLines), 'removeOrderDetail');
   const helper = TestBed.inject(ProductHelperService);
 
-  const found = { productCode: 'A1', searchPaginationId: 'B9' };
+  const found = testProduct('A1', { searchPaginationId: 'B9' });
   await helper.saveForLater(found);
   expect(remove).not.toHaveBeenCalled();
 
   await helper.saveForLater(found);
-  expect(remove).toHaveBeenCalledExactlyOnceWith({ productCode: 'A1' });
+  expect(remove).toHaveBeenCalledExactlyOnceWith(found);
   expect(shop.sent(RESTConfig.WS_ADD_PRODUCTS_SAVED).at(-1)).toMatchObject({ id_busqueda: 'B9' });
   expect(dialogs.toasts).toEqual([NO_CONNECTION, 'Producto guardado']);
 });
@@ -31,7 +31,7 @@ it('saves a product once, however often it is chosen meanwhile', async () => {
   const late = lateResponse();
   shop.on(RESTConfig.WS_ADD_PRODUCTS_SAVED, late.response);
   const helper = TestBed.inject(ProductHelperService);
-  const choices = [1, 2].map(() => helper.addItemToSavedList({ productCode: 'A1' } as Product));
+  const choices = [1, 2].map(() => helper.addItemToSavedList(testProduct('A1')));
   late.give([{ estado: 0 }]);
   await Promise.all(choices);
   expect(shop.sent(RESTConfig.WS_ADD_PRODUCTS_SAVED)).toHaveLength(1);
@@ -43,10 +43,7 @@ it("leaves the next customer's cart alone when the response comes after a sign-o
   const late = lateResponse();
   shop.on(RESTConfig.WS_ADD_PRODUCTS_SAVED, late.response);
   const remove = vi.spyOn(TestBed.inject(CartLines), 'removeOrderDetail');
-  const saving = TestBed.inject(ProductHelperService).saveForLater({
-    productCode: 'A1',
-    searchPaginationId: null,
-  });
+  const saving = TestBed.inject(ProductHelperService).saveForLater(testProduct('A1'));
   await expect.poll(() => shop.sent(RESTConfig.WS_ADD_PRODUCTS_SAVED)).toHaveLength(1);
   signIn({ userId: 6, token: 88 });
   late.give([{ articulo: 'A1' }]);

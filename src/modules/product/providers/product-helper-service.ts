@@ -48,25 +48,21 @@ export class ProductHelperService {
   }
 
   addItemToSavedList(product: Product): Promise<void> {
-    return this.presses.run(product.productCode, async () => {
+    return this.presses.run(product.key, async () => {
       if (await this.viewUtils.requireSignIn('wishCreateAccount')) await this.saveForLater(product);
     });
   }
 
   /** What is kept for later is no longer in the cart. The shop is told which search has found the product. */
-  async saveForLater({
-    productCode,
-    searchPaginationId,
-  }: Pick<Product, 'productCode' | 'searchPaginationId'>): Promise<void> {
+  async saveForLater(product: Product): Promise<void> {
+    const { productCode: article, searchPaginationId } = product;
     const isCurrent = this.session.watch();
-    const saved = await this.products
-      .addSavedProducts({ article: productCode, searchPaginationId })
-      .catch(() => null);
+    const saved = await this.products.addSavedProducts({ article, searchPaginationId }).catch(() => null);
     // By now the cart may be the next customer's.
     if (!isCurrent()) return;
     if (saved) {
       this.events.publish(AppConfig.event.ITEM_CHANGED_IN_SAVED_LIST);
-      await this.cartLines.removeOrderDetail({ productCode });
+      await this.cartLines.removeOrderDetail(product);
     }
     void this.viewUtils.presentToast(saved ? this.texts.instant('messages.itemSaved') : NO_CONNECTION);
   }

@@ -25,7 +25,7 @@ import { ComposedGiftCard, GiftCard, newRedemptionCode } from '@/modules/rewards
 import { SessionService } from '@/modules/session/providers/session-service';
 import { FraudCheck } from '@/platform/fraud-check';
 import { wait } from '@/util/wait';
-import { readNumber, readText, unpadded } from '@/util/wire';
+import { keyOf, readNumber, readText } from '@/util/wire';
 import { GiftCardService } from './gift-card-service';
 
 /** What is stored with the charges. */
@@ -176,7 +176,7 @@ export class GiftCardPayment {
       place: (paid, placing) => this.save(paid, placing),
       isPlaced: async () => {
         const cards = await firstValueFrom(this.giftCards.getUserGiftCard());
-        return cards.some(({ cardPublicCode }) => unpadded(cardPublicCode) === unpadded(code));
+        return cards.some(({ cardPublicCode }) => keyOf(cardPublicCode) === keyOf(code));
       },
     };
   }

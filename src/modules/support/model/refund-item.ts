@@ -1,4 +1,3 @@
-import { isOfProduct } from '@/modules/catalogue/model/product-utils';
 import { RefundLine } from '@/modules/orders/model/refund-line';
 import { RefundReason } from './refund';
 
@@ -18,10 +17,10 @@ export interface RefundItem extends RefundLine {
 export const isUnfinished = ({ unanswered, refundOrderId, refundPictures }: RefundItem): boolean =>
   !!unanswered || (!!refundOrderId && refundPictures.some(({ isSent }) => !isSent));
 
-type Line = Pick<RefundItem, 'orderId' | 'productCode'>;
+type Line = Pick<RefundItem, 'orderId' | 'key'>;
 
 export const isSameLine = (one: Line, other: Line): boolean =>
-  one.orderId === other.orderId && isOfProduct(one.productCode)(other);
+  one.orderId === other.orderId && one.key === other.key;
 
 /** How many units of the line one refund may ask for. */
 export const mostUnits = ({ quantity, returnedQty }: RefundLine): number =>

@@ -1,5 +1,5 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asNumber, asTime, mapper, readCode, readText, Row, rowOf, toWire } from '@/util/wire';
+import { asCode, asKey, asNumber, asTime, mapper, readCode, readText, Row, rowOf, toWire } from '@/util/wire';
 
 /** A subject of the refund policies, or one paragraph of its text. */
 export interface RefundSubject {
@@ -15,6 +15,8 @@ export interface RefundReason {
 interface Refund extends SessionModel {
   orderId: number;
   productCode: string;
+  /** That of the product. */
+  key: string;
   reasonId: string;
   comments: string;
   date: number;
@@ -63,7 +65,14 @@ const refundId = asNumber('id_devolucion');
 export const RefundOrderMapper = {
   ...mapper<RefundOrder, RefundOrder>(
     { ...credentials, ...sentAndRead, startDate: 'fecini', finishDate: 'fecfin', refundId, image: 'imagen' },
-    { ...sentAndRead, refundId, status: 'estado', message: 'mensaje', description: 'descripcion' },
+    {
+      ...sentAndRead,
+      key: asKey('articulo'),
+      refundId,
+      status: 'estado',
+      message: 'mensaje',
+      description: 'descripcion',
+    },
   ),
   convertModelToPostRequest: (refund: RefundOrder): Row =>
     toWire<RefundOrder>(refund, { ...credentials, refundId, image: 'imagen' }),

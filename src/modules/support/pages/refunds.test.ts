@@ -21,7 +21,7 @@ const pick = vi.fn<Camera['pick']>();
 let app: TestApp;
 
 const newItem = (): RefundItem => ({
-  ...toRefundLine({ orderId: 8, productCode: 'A1', quantity: 3 }),
+  ...toRefundLine({ orderId: 8, productCode: 'A1', key: 'A1', quantity: 3 }),
   refundQuantity: 2,
   refundReason: { reasonId: '4', description: 'Dañado' },
 });
@@ -221,16 +221,22 @@ describe('sending', () => {
   });
 
   const earlier = { id_devolucion: 31, id_ordencompra: '8', articulo: 'A1', cantidad: 2 };
-  it.each<[string, Row[] | Error, number | undefined, number, string?]>([
+  it.each<[string, Row[] | Error, number | undefined, number, object?]>([
     ['there', [{ ...earlier, cantidad: 1 }, earlier], 31, 1],
-    ['there without the zeros of its code', [{ ...earlier, articulo: 12 }], 31, 1, '0012'],
+    [
+      'there without the zeros of its code',
+      [{ ...earlier, articulo: 12 }],
+      31,
+      1,
+      { productCode: '0012', key: '12' },
+    ],
     ['not there', [{ ...earlier, cantidad: 1 }], 32, 2],
     ['unreadable', failure, undefined, 1],
   ])(
     'repeats an unanswered request only after a look at the list: %s',
-    async (_, rows, number, requests, productCode = 'A1') => {
+    async (_, rows, number, requests, product = {}) => {
       app.shop.on('AgregarOrdenDev', failure, [{ id_devolucion: 32 }]).on('ConsultaDetOrdDev', rows);
-      const item = { ...newItem(), productCode, refundComment: 'Rota' };
+      const item = { ...newItem(), ...product, refundComment: 'Rota' };
       const { send } = await open(item);
       await send();
       await send();

@@ -1,5 +1,4 @@
 import { Product, ProductMapper } from '@/modules/catalogue/model/product';
-import { isOfProduct } from '@/modules/catalogue/model/product-utils';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { ArrayUtils } from '@/util/array-utils';
 import { asCode, fromRows, fromWire, mapper, toQuery, ReplyTable, WireTable } from '@/util/wire';
@@ -71,5 +70,5 @@ export const DEFAULT_NAME = 'Mi Lista';
 /** What the customer sees as the list's name: the shop may hold a list without one. */
 export const nameOf = ({ name }: WishList): string => name?.trim() || DEFAULT_NAME;
 
-export const holds = ({ products }: FilledWishList, { productCode }: Product): boolean =>
-  products.some(isOfProduct(productCode));
+export const holds = ({ products }: FilledWishList, { key }: Product): boolean =>
+  products.some((product) => product.key === key);

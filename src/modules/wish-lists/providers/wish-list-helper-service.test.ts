@@ -4,14 +4,17 @@ import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
 import { Product } from '@/modules/catalogue/model/product';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { testProduct } from '@/testing/product';
 import { lateResponse } from '@/testing/shop';
+import { Hearts } from './hearts';
 import { WishListHelperService } from './wish-list-helper-service';
 
 const { WS_ADD_PRODUCT_LIST_USER: ADD, WS_DELETE_PRODUCT_LIST_USER: DELETE } = RESTConfig;
 const NOT_SAVED = 'No pudimos guardar la informacion';
 const done = [{ estado: 'OK' }];
 const failed = new Error('failed');
-const productOf = (isInWishList: string, productCode = 'A1') => ({ productCode, isInWishList }) as Product;
+const productOf = (isInWishList: string, productCode = 'A1') => testProduct(productCode, { isInWishList });
+const heartOf = (product: Product) => (TestBed.inject(Hearts).has(product) ? 'S' : 'N');
 
 let app: TestApp;
 const tapHeart = (product: Product) => TestBed.inject(WishListHelperService).performWishListAction(product);
@@ -38,7 +41,7 @@ it.each([
     expect(app.shop.sent(resource)).toEqual([
       { id_usuario: '5', token: '77', articulo: 'A1', id_listadeseos: 'L3' },
     ]);
-    expect(product.isInWishList).toBe(after);
+    expect(heartOf(product)).toBe(after);
     expect(app.dialogs.toasts).toEqual([toast]);
   },
 );
@@ -80,7 +83,7 @@ it("drops a response that arrives in another customer's session", async () => {
   signIn({ userId: 6, token: 88 });
   late.give(done);
   await settle();
-  expect(product.isInWishList).toBe('N');
+  expect(heartOf(product)).toBe('N');
   expect(app.dialogs.toasts).toEqual([]);
 });
 
@@ -94,7 +97,7 @@ it('does nothing when the lists arrive after a sign-out', async () => {
   late.give([{ id_listadeseos: 'L3' }]);
   await tap;
   expect(app.shop.sent(DELETE)).toEqual([]);
-  expect([product.isInWishList, app.dialogs.toasts]).toEqual(['S', []]);
+  expect({ heart: heartOf(product), toasts: app.dialogs.toasts }).toEqual({ heart: 'S', toasts: [] });
 });
 
 it('keeps the heart until every list has responded, and when one of them fails', async () => {
@@ -108,14 +111,17 @@ it('keeps the heart until every list has responded, and when one of them fails',
   expect(app.dialogs.toasts).toEqual([]);
   late.give(done);
   await tap;
-  expect([product.isInWishList, app.dialogs.toasts]).toEqual(['S', [NOT_SAVED]]);
+  expect({ heart: heartOf(product), toasts: app.dialogs.toasts }).toEqual({
+    heart: 'S',
+    toasts: [NOT_SAVED],
+  });
 });
 
 it('keeps the heart of a customer without lists', async () => {
   app.shop.on(RESTConfig.WS_CONSULT_LIST_USER, []);
   const product = productOf('S');
   await tapHeart(product);
-  expect(product.isInWishList).toBe('S');
+  expect(heartOf(product)).toBe('S');
   expect(app.dialogs.toasts).toEqual(['No tienes ninguna Lista de Deseos disponible']);
 });
 
@@ -138,7 +144,7 @@ it.each([
       .slice(1)
       .map(({ resource, fields }) => `${resource} ${fields['id_listadeseos']}`);
     expect(sent).toEqual(writes);
-    expect([product.isInWishList, app.dialogs.toasts]).toEqual(['S', [toast]]);
+    expect({ heart: heartOf(product), toasts: app.dialogs.toasts }).toEqual({ heart: 'S', toasts: [toast] });
     expect(moved).toHaveBeenCalledTimes(moves);
   },
 );

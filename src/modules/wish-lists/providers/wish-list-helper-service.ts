@@ -10,28 +10,21 @@ import { FilledWishList, holds, nameOf, WishList } from '@/modules/wish-lists/mo
 import { Dialogs } from '@/platform/dialogs';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Navigation } from '@/platform/navigation/navigation';
-import { Events } from '@/util/events';
 import { KeyedPressGuard } from '@/util/press-guard';
+import { Hearts } from './hearts';
 import { WishlistSessionDataSetService } from './session-data-sets';
 import { WishListService } from './wish-list-service';
 
-const { app, event, session } = AppConfig;
+const { session } = AppConfig;
 
 const NEW_LIST = Symbol('new list');
 
-declare module '@/util/events' {
-  interface EventPayloads {
-    /** The product has entered or left the customer's wish lists. */
-    'item-added-wish-list': { product: Product };
-  }
-}
-
-/** What a signed-in customer does with their wish lists. Each change reports its outcome and updates every heart. */
+/** What a signed-in customer does with their wish lists. Each change reports its outcome. */
 @Injectable({ providedIn: 'root' })
 export class WishListHelperService {
   private readonly facebook = inject(FacebookAnalytics);
   private readonly dialogs = inject(Dialogs);
-  private readonly events = inject(Events);
+  private readonly hearts = inject(Hearts);
   private readonly navigation = inject(Navigation);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly storedLists = inject(WishlistSessionDataSetService);
@@ -46,7 +39,7 @@ export class WishListHelperService {
   /** A tap on a heart: puts the product into a list of the customer's choice, or takes it out of all of them. */
   performWishListAction(product: Product): Promise<void> {
     return this.withLists(product, async (lists, hasLeft) => {
-      if (product.isInWishList !== app.defaultYES) {
+      if (!this.hearts.has(product)) {
         if (hasLeft()) return;
         const chosen = lists.length > 0 ? await this.selectWishList(lists, NEW_LIST) : NEW_LIST;
         const list = chosen === NEW_LIST ? await this.createWishList() : chosen;
@@ -63,7 +56,7 @@ export class WishListHelperService {
       if (lists.length === 0) return this.viewUtils.tell('messages.notWishlistCreated');
       const target = await this.selectWishList(lists);
       // It is added first, so that no failure leaves it without a list.
-      if (!target || product.isInWishList !== app.defaultYES || !(await this.add(product, target))) return;
+      if (!target || !this.hearts.has(product) || !(await this.add(product, target))) return;
       const others = lists.filter(({ wishListId }) => wishListId !== target.wishListId);
       if (await this.takeOut(product, others)) this.reportAdded(product, target);
       moved(target);
@@ -76,7 +69,7 @@ export class WishListHelperService {
     lists: readonly WishList[],
   ): Promise<'removed' | 'failed' | 'cancelled'> {
     let outcome: 'removed' | 'failed' | 'cancelled' = 'cancelled';
-    await this.presses.run(product.productCode, async () => {
+    await this.presses.run(product.key, async () => {
       const question = this.texts.instant('messages.removeWishListProductConfirmation');
       if (!(await this.viewUtils.showConfirm(question, this.texts.instant('general.delete')))) return;
       outcome = (await this.remove(product, lists)) ? 'removed' : 'failed';
@@ -120,7 +113,7 @@ export class WishListHelperService {
     product: Product,
     step: (lists: WishList[], hasLeft: () => boolean) => Promise<void>,
   ): Promise<void> {
-    return this.presses.run(product.productCode, async () => {
+    return this.presses.run(product.key, async () => {
       const isCurrent = this.sessionManager.getSession().watch();
       try {
         const hasLeft = await this.navigation.watchFront();
@@ -139,7 +132,7 @@ export class WishListHelperService {
     if (!isCurrent()) return;
     const others = lists.filter(({ wishListId }) => wishListId !== list.wishListId);
     for (const product of list.products) {
-      if (!others.some((other) => holds(other, product))) this.change(product, app.defaultNO);
+      if (!others.some((other) => holds(other, product))) this.hearts.set(product, false);
     }
   }
 
@@ -161,19 +154,14 @@ export class WishListHelperService {
 
   private async remove(product: Product, lists: readonly WishList[]): Promise<boolean> {
     const done = await this.takeOut(product, lists);
-    if (done) this.change(product, app.defaultNO);
+    if (done) this.hearts.set(product, false);
     return done;
   }
 
   private reportAdded(product: Product, list: WishList): void {
-    this.change(product, app.defaultYES);
+    this.hearts.set(product, true);
     void this.viewUtils.presentToast(`${this.texts.instant('messages.itemAddedToList')}'${nameOf(list)}'`);
     this.facebook.logProduct('fb_mobile_add_to_wishlist', product);
-  }
-
-  private change(product: Product, isInWishList: string): void {
-    product.isInWishList = isInWishList;
-    this.events.publish(event.ITEM_CHANGED_IN_WISHLIST_LIST, { product });
   }
 
   /** With `newList`, a last option "(Nueva)" resolves to that value. */

@@ -84,7 +84,7 @@ export class CartActions {
   async addItemToCart(product: Product): Promise<boolean> {
     if (!this.viewUtils.requireNetwork() || !(await this.viewUtils.requireSignIn('wishCreateAccount')))
       return false;
-    const line = this.lines.findOrderDetailForProduct({ productCode: product.productCode });
+    const line = this.lines.findOrderDetailForProduct(product);
     const added = line
       ? this.increaseQty({ ...line, relatedProduct: line.relatedProduct ?? product })
       : await this.viewUtils.whileLoading(() => this.addToCart(product));

@@ -151,8 +151,8 @@ export class PurchaseStarter {
 
   /** Not the reserved lines: the catalogue would count the customer's own units as gone. */
   private async refreshMissing(reserved: readonly PurchaseOrderDetail[]): Promise<void> {
-    const codes = new Set(reserved.map(({ productCode }) => productCode));
-    await this.lineProducts.refresh(this.open.lines().filter(({ productCode }) => !codes.has(productCode)));
+    const keys = new Set(reserved.map(({ key }) => key));
+    await this.lineProducts.refresh(this.open.lines().filter(({ key }) => !keys.has(key)));
   }
 
   private async offerTheRest(

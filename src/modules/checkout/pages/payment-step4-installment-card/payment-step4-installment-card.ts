@@ -20,7 +20,7 @@ import { StepFrame } from '../step/step-frame';
       <span slot="heading">Seleccione la cantidad de <br />cuotas para cada producto</span>
       @if (lines().length) {
         <div class="list" role="list">
-          @for (line of lines(); track line.productCode) {
+          @for (line of lines(); track line.key) {
             <app-order-line [line]="line"><app-plan-select [line]="line" /></app-order-line>
           }
         </div>

@@ -17,7 +17,7 @@ import { StepFrame } from '../step/step-frame';
       <span slot="heading">PRODUCTOS A PAGAR EN CUOTAS</span>
       <p>Revise la información de los productos que puede pagar en cuotas:</p>
       <div class="list">
-        @for (line of installmentProducts(); track line.productCode) {
+        @for (line of installmentProducts(); track line.key) {
           <button type="button" (click)="openProduct(line)">
             <app-order-line role="none" [line]="line">
               <p>

@@ -1,12 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { Product } from '@/modules/catalogue/model/product';
 import { HomeFlexPage } from '@/modules/home/pages/home-flex/home-flex';
 import { SessionService } from '@/modules/session/providers/session-service';
+import { Hearts } from '@/modules/wish-lists/providers/hearts';
 import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
 import { productRows } from '@/testing/home';
 import { withoutTimeAndLayout } from '@/testing/layout';
-import { Events } from '@/util/events';
+import { testProduct } from '@/testing/product';
 
 let app: TestApp;
 let home: TestScreen<HomeFlexPage>;
@@ -14,10 +14,8 @@ let home: TestScreen<HomeFlexPage>;
 const loads = () => app.shop.sent('ConsultaFavoritos').filter(({ pagina }) => pagina === '1').length;
 const openProduct = () => home.element.querySelector<HTMLElement>('.face')?.click();
 
-async function changeHeart(isInWishList: string): Promise<void> {
-  TestBed.inject(Events).publish('item-added-wish-list', {
-    product: { productCode: '1', isInWishList } as Product,
-  });
+async function changeHeart(isWished: boolean): Promise<void> {
+  TestBed.inject(Hearts).set(testProduct('1'), isWished);
   await settle();
 }
 
@@ -41,7 +39,7 @@ it.each([
 ])('on the return from %s', async (_, isProduct, changes, reloads) => {
   if (isProduct) openProduct();
   await home.leave();
-  if (changes) await changeHeart('N');
+  if (changes) await changeHeart(false);
   await home.enter();
   expect(loads()).toBe(1 + reloads);
   expect(home.texts('.name')).toHaveLength(2);
@@ -52,9 +50,9 @@ it.each([
 });
 
 it('reloads for a heart that is added on the tab, not for one that is removed', async () => {
-  await changeHeart('N');
+  await changeHeart(false);
   expect(loads()).toBe(1);
-  await changeHeart('S');
+  await changeHeart(true);
   expect(loads()).toBe(2);
 });
 

@@ -3,8 +3,9 @@ import { defer, of } from 'rxjs';
 import { beforeEach, expect, it } from 'vitest';
 import { Product } from '@/modules/catalogue/model/product';
 import { CategoryCachingService, MiSuperCachingService } from '@/modules/catalogue/providers/caching-service';
+import { Hearts } from '@/modules/wish-lists/providers/hearts';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
-import { Events } from '@/util/events';
+import { testProduct } from '@/testing/product';
 import { HomeFlexPage } from './home-flex';
 
 let app: TestApp;
@@ -48,8 +49,7 @@ it('clears the category and aisle caches when it is created, not on a return', a
 it('reads the favourites once when a deleted wish list changes many products', async () => {
   await openScreen(HomeFlexPage);
   for (const productCode of ['A1', 'B2', 'C3']) {
-    const product = { productCode, isInWishList: 'N' } as Product;
-    TestBed.inject(Events).publish('item-added-wish-list', { product });
+    TestBed.inject(Hearts).set(testProduct(productCode), false);
   }
   await settle();
   expect(app.shop.sent('ConsultaFavoritos')).toHaveLength(1);

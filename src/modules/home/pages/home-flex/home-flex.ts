@@ -24,6 +24,7 @@ import { HomeFavsDataSet } from '@/modules/home/providers/home-data-sets';
 import { PhoneRegistration } from '@/modules/home/providers/phone-registration';
 import { NotificationService } from '@/modules/notifications/providers/notification-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { Hearts } from '@/modules/wish-lists/providers/hearts';
 import { Analytics } from '@/platform/analytics';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
@@ -49,6 +50,7 @@ export class HomeFlexPage {
   private readonly events = inject(Events);
   private readonly favourites = inject(HomeFavsDataSet);
   private readonly haltedSession = inject(HaltedSession);
+  private readonly hearts = inject(Hearts);
   private readonly injector = inject(Injector);
   private readonly navigation = inject(Navigation);
   private readonly notifications = inject(NotificationService);
@@ -92,9 +94,7 @@ export class HomeFlexPage {
         .pipe(
           filter(
             ({ product }) =>
-              product.isInWishList === app.defaultYES ||
-              !isShown() ||
-              this.activeTab()?.screen !== 'HomeFavsPage',
+              this.hearts.has(product) || !isShown() || this.activeTab()?.screen !== 'HomeFavsPage',
           ),
         ),
     )

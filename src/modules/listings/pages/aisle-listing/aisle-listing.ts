@@ -13,7 +13,6 @@ import {
   viewChild,
   viewChildren,
 } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TranslateService } from '@ngx-translate/core';
@@ -24,7 +23,6 @@ import { Near } from '@/components/near/near';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { TabStrip } from '@/components/tab-strip/tab-strip';
-import { AppConfig } from '@/config/config';
 import { CartButton } from '@/modules/cart/components/cart-button/cart-button';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { AisleSource, ListingTab } from '@/modules/listings/model/aisle';
@@ -34,7 +32,6 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { Phone } from '@/platform/phone';
 import { ScrollTopHandler } from '@/platform/scroll-top-handler';
-import { Events } from '@/util/events';
 import { Aisle } from './aisle';
 import { AisleSection } from './aisle-section';
 import { OnDemandAisle } from './on-demand-aisle';
@@ -104,10 +101,6 @@ export class AisleListingPage implements OnInit, OnDestroy {
 
   constructor() {
     useScreen({ statusBar: () => this.navbarColor() ?? 'customBlue' });
-    inject(Events)
-      .on(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST)
-      .pipe(takeUntilDestroyed())
-      .subscribe(({ product }) => this.aisle().onHeartChanged(product));
     // A listener in the template would have the whole list checked at every step.
     afterNextRender(() => this.anchor().scrolled.subscribe((view) => this.followScroll(view)));
   }

@@ -6,7 +6,7 @@ import { ListingTab } from '@/modules/listings/model/aisle';
 /** The products that stand under one heading, each once. */
 export class AisleSection {
   private readonly state = { products: signal<readonly Product[]>([]), start: signal(0) };
-  private readonly codes = new Set<string>();
+  private readonly keys = new Set<string>();
 
   readonly products = this.state.products.asReadonly();
   /** The position of the first product: below 0 once some have been put on top of others. */
@@ -35,8 +35,6 @@ export class AisleSection {
   }
 
   private takeNew(products: readonly Product[]): Product[] {
-    return products
-      .filter(canBeShown)
-      .filter(({ productCode }) => !this.codes.has(productCode) && this.codes.add(productCode));
+    return products.filter(canBeShown).filter(({ key }) => !this.keys.has(key) && this.keys.add(key));
   }
 }

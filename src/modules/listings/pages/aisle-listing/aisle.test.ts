@@ -2,6 +2,8 @@ import { delay, map, of, throwError } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Product } from '@/modules/catalogue/model/product';
 import { AisleSource, Sections, sectionValue } from '@/modules/listings/model/aisle';
+import { testProduct } from '@/testing/product';
+import { keyOf } from '@/util/wire';
 import { Aisle } from './aisle';
 import { OnDemandAisle } from './on-demand-aisle';
 import { SingleSectionAisle, WholeAisle } from './simple-aisles';
@@ -22,7 +24,7 @@ class Source implements AisleSource {
   order: Order = () => 0;
 
   constructor(private readonly sizes: Sizes) {
-    this.tabs = Object.keys(sizes).map((code, order) => ({ code, name: code, order }));
+    this.tabs = Object.keys(sizes).map((code, order) => ({ code, key: keyOf(code), name: code, order }));
   }
 
   retrievePage(sections: Sections, pageId: number) {
@@ -31,8 +33,8 @@ class Source implements AisleSource {
     const products = [sections]
       .flat()
       .flatMap((tabSection) =>
-        codes(tabSection, this.sizes[tabSection]).map(
-          (productCode) => ({ productCode, tabSection, tabGroup: 'G' }) as Product,
+        codes(tabSection, this.sizes[tabSection]).map((code) =>
+          testProduct(code, { tabSection: keyOf(tabSection), tabGroup: 'G' }),
         ),
       );
     return of(products.sort(this.order).slice((pageId - 1) * 50, pageId * 50)).pipe(delay(10));
@@ -94,20 +96,14 @@ describe('the aisle that loads on demand', () => {
     expect(source.requests).toEqual(['a,b,c, 1', 'a 1', 'a 2', 'a 3', 'b 1', 'c 1']);
   });
 
-  it.each<[string, Sizes, (section: string) => Partial<Product>]>([
-    ['do not name their section', { a: 0, b: 3 }, () => ({ tabSection: null })],
-    [
-      'write the codes with other zeros than the tabs',
-      { '01': 60, '02': 3 },
-      (section) => ({ tabSection: section.slice(1), tabGroup: '0G' }),
-    ],
+  it.each<[string, Sizes, Partial<Product>]>([
+    ['do not name their section', { a: 0, b: 3 }, { tabSection: null }],
+    ['write the codes with other zeros than the tabs', { '01': 60, '02': 3 }, {}],
   ])('finds the products of an aisle whose rows %s', async (_, sizes, named) => {
     const source = new Source(sizes);
     const retrievePage = source.retrievePage.bind(source);
     source.retrievePage = (...page) =>
-      retrievePage(...page).pipe(
-        map((products) => products.map((product) => ({ ...product, ...named(product.tabSection ?? '') }))),
-      );
+      retrievePage(...page).pipe(map((products) => products.map((product) => ({ ...product, ...named }))));
     const aisle = new OnDemandAisle(source, source.tabs);
     await done(aisle.open());
     await scrollDown(aisle);
@@ -186,9 +182,7 @@ describe('the aisle that loads on demand', () => {
       ['2', 'a', 'H'],
       ['', 'a', 'G'],
     ];
-    const page = rows.map(
-      ([productCode, tabSection, tabGroup]) => ({ productCode, tabSection, tabGroup }) as Product,
-    );
+    const page = rows.map(([code, tabSection, tabGroup]) => testProduct(code, { tabSection, tabGroup }));
     const aisle = new OnDemandAisle(
       { group: 'G', retrievePage: () => of(page) },
       new Source({ a: 0, b: 0 }).tabs,

@@ -1,5 +1,5 @@
 import { computed, Signal, signal } from '@angular/core';
-import { copyHeart, Product } from '@/modules/catalogue/model/product';
+import { Product } from '@/modules/catalogue/model/product';
 import { AisleSource, ListingTab, Sections } from '@/modules/listings/model/aisle';
 import { AisleSection } from './aisle-section';
 import { TabbedDataSet } from './tabbed-data-set';
@@ -85,11 +85,6 @@ export abstract class Aisle {
     this.dataSets.clear();
   }
 
-  /** A product's heart has changed, here or on another screen. */
-  onHeartChanged(product: Product): void {
-    for (const section of this.sections()) copyHeart(product, section.products());
-  }
-
   protected onOpened(_dataSet: TabbedDataSet, _firstPage: readonly Product[]): void {}
 
   protected dataSetAbove(): TabbedDataSet | undefined {
@@ -113,7 +108,7 @@ export abstract class Aisle {
     how: 'append' | 'insertTop' = 'append',
   ): void {
     for (const section of this.sections())
-      section[how](products.filter((product) => dataSet.sectionOf(product) === section.tab.code));
+      section[how](products.filter((product) => dataSet.sectionOf(product) === section.tab.key));
   }
 
   private async step(

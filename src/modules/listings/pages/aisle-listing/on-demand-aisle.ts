@@ -1,5 +1,5 @@
 import { computed, signal } from '@angular/core';
-import { copyHeart, Product } from '@/modules/catalogue/model/product';
+import { Product } from '@/modules/catalogue/model/product';
 import { Aisle, codesOf, unlessEnded } from './aisle';
 import { AisleSection } from './aisle-section';
 import { TabbedDataSet } from './tabbed-data-set';
@@ -47,11 +47,6 @@ export class OnDemandAisle extends Aisle {
     super.close();
   }
 
-  override onHeartChanged(product: Product): void {
-    super.onHeartChanged(product);
-    copyHeart(product, this.firstPage);
-  }
-
   protected begin(index: number): TabbedDataSet {
     this.sections.set(this.newSections());
     this.own.set([]);
@@ -63,7 +58,7 @@ export class OnDemandAisle extends Aisle {
     const sections = this.sections();
     if (opened === 0) this.firstPage = firstPage;
     for (const section of sections.slice(0, opened))
-      section.append(this.firstPage.filter((product) => run.sectionOf(product) === section.tab.code));
+      section.append(this.firstPage.filter((product) => run.sectionOf(product) === section.tab.key));
 
     // Only where every product has named its section do the others have none.
     const isComplete = run.hasEnded() && firstPage.every((product) => run.sectionOf(product) !== null);

@@ -35,7 +35,7 @@ export class WholeAisle extends Aisle {
   below(section: AisleSection): TabbedDataSet | undefined {
     const dataSet = unlessEnded(this.dataSet());
     const last = dataSet?.list().at(-1);
-    const isAtSection = last && dataSet?.sectionOf(last) === section.tab.code;
+    const isAtSection = last && dataSet?.sectionOf(last) === section.tab.key;
     return isAtSection || section === this.sections().at(-1) ? dataSet : undefined;
   }
 

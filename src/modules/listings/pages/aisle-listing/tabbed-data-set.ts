@@ -3,7 +3,7 @@ import { Observable } from 'rxjs';
 import { Product } from '@/modules/catalogue/model/product';
 import { DataSet } from '@/modules/datasets/data-set';
 import { AisleSource, Sections } from '@/modules/listings/model/aisle';
-import { unpadded } from '@/util/wire';
+import { keyOf } from '@/util/wire';
 
 /** After so few products the shop is not asked for another page. */
 const FEW = 6;
@@ -16,15 +16,11 @@ export class TabbedDataSet extends DataSet<Product> {
   });
   readonly hasFailed = computed(() => this.status() === 'failed');
 
-  /** The sections' codes as their tabs have them. */
-  private readonly codes: ReadonlyMap<string | undefined, string>;
-
   constructor(
     private readonly source: AisleSource,
     private readonly sections: Sections,
   ) {
     super();
-    this.codes = new Map([sections].flat().map((code) => [unpadded(code), code]));
   }
 
   /** Resolves to the products of the next page: none after a failure, and null when the list was reset meanwhile. */
@@ -35,11 +31,10 @@ export class TabbedDataSet extends DataSet<Product> {
     return this.list().slice(length);
   }
 
-  /** The code of the section under which a product stands; null for one of another aisle. */
+  /** The key of the section under which a product stands; null for one of another aisle. */
   sectionOf({ tabGroup, tabSection }: Product): string | null {
-    if (tabGroup && unpadded(tabGroup) !== unpadded(this.source.group)) return null;
-    if (!tabSection) return typeof this.sections === 'string' ? this.sections : null;
-    return this.codes.get(unpadded(tabSection)) ?? tabSection;
+    if (tabGroup && tabGroup !== this.source.group) return null;
+    return tabSection || (typeof this.sections === 'string' ? keyOf(this.sections) : null);
   }
 
   protected retrievePage(pageId: number): Observable<Product[]> {
@@ -47,7 +42,7 @@ export class TabbedDataSet extends DataSet<Product> {
   }
 
   /** A product may belong to several sections. */
-  protected override keyOf({ tabSection, productCode }: Product): string {
-    return `${tabSection} ${productCode}`;
+  protected override keyOf({ tabSection, key }: Product): string {
+    return `${tabSection} ${key}`;
   }
 }

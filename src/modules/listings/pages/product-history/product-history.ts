@@ -53,7 +53,7 @@ export class ProductHistoryPage {
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe((products) => {
         // Products viewed in between push others on to the next page, which then repeats them.
-        this.list.set([...new Map(products.map((product) => [product.productCode, product])).values()]);
+        this.list.set([...new Map(products.map((product) => [product.key, product])).values()]);
         this.status.set(this.history.hasFailed() ? 'failed' : 'loaded');
       });
   }

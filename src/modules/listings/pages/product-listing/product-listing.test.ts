@@ -1,13 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
 import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { SearchDataSet, SearchSimilarDataSet } from '@/modules/search/providers/search-data-sets';
+import { Hearts } from '@/modules/wish-lists/providers/hearts';
 import { openScreen, settle, setUpApp } from '@/testing/app';
 import { withoutTimeAndLayout } from '@/testing/layout';
 import { lateResponse, TestShop } from '@/testing/shop';
-import { Events } from '@/util/events';
 import { ProductListingPage } from './product-listing';
 
 // The player of the empty state needs a canvas.
@@ -59,9 +58,7 @@ it('shows the fixed badge for a product with an icon', async () => {
 it('shows each product with the heart that it has now', async () => {
   shop.on(SEARCH, rows('ab'));
   const { element } = await open();
-  TestBed.inject(Events).publish(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST, {
-    product: { ...dataSet.list()[1], isInWishList: 'S' },
-  });
+  TestBed.inject(Hearts).set(dataSet.list()[1], true);
   await settle();
   expect([...element.querySelectorAll('.heart')].map((heart) => heart.matches('.filled'))).toEqual([
     false,

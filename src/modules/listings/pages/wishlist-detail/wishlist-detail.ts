@@ -1,19 +1,17 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
 import { Price } from '@/components/price/price';
-import { AppConfig } from '@/config/config';
 import { unavailableNotice } from '@/modules/catalogue/model/availability';
-import { Product, withHeartOf } from '@/modules/catalogue/model/product';
+import { Product } from '@/modules/catalogue/model/product';
 import { FilledWishList, nameOf, WishList } from '@/modules/wish-lists/model/wish-list';
+import { Hearts } from '@/modules/wish-lists/providers/hearts';
 import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
-import { Events } from '@/util/events';
 
 /** All the products of one wish list. */
 @Component({
@@ -25,6 +23,7 @@ import { Events } from '@/util/events';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class WishlistDetailPage {
+  private readonly hearts = inject(Hearts);
   private readonly helper = inject(WishListHelperService);
   private readonly navigation = inject(Navigation);
 
@@ -32,20 +31,15 @@ export class WishlistDetailPage {
   readonly wishLists = input.required<readonly WishList[]>();
   readonly selectedWishList = input.required<FilledWishList>();
 
-  /** With those that were removed since: a heart that is pressed again brings its product back. */
-  private readonly all = linkedSignal(() => this.selectedWishList().products);
+  /** Without those that were removed since. A heart that is pressed again brings its product back. */
   protected readonly products = computed(() =>
-    this.all().filter(({ isInWishList }) => isInWishList === AppConfig.app.defaultYES),
+    this.selectedWishList().products.filter((product) => this.hearts.has(product)),
   );
   protected readonly nameOf = nameOf;
   protected readonly unavailableNotice = unavailableNotice;
 
   constructor() {
     useScreen();
-    inject(Events)
-      .on(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST)
-      .pipe(takeUntilDestroyed())
-      .subscribe(({ product }) => this.all.update((products) => products.map(withHeartOf(product))));
   }
 
   protected openProduct(product: Product): void {

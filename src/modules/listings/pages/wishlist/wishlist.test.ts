@@ -3,6 +3,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
+import { Hearts } from '@/modules/wish-lists/providers/hearts';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { lateResponse } from '@/testing/shop';
 import { Events } from '@/util/events';
@@ -88,7 +89,9 @@ it('empties a list only once it is deleted, and then clears the hearts that no o
   const cleared: string[] = [];
   TestBed.inject(Events)
     .on(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST)
-    .subscribe(({ product }) => cleared.push(`${product.productCode} ${product.isInWishList}`));
+    .subscribe(({ product }) =>
+      cleared.push(`${product.productCode} ${TestBed.inject(Hearts).has(product)}`),
+    );
   app.shop.on(DELETE_LIST, new Error('offline'), [house]);
   app.dialogs.willPress('Eliminar', 'Aceptar', 'Eliminar', 'Aceptar');
 
@@ -107,5 +110,5 @@ it('empties a list only once it is deleted, and then clears the hearts that no o
     { articulo: 'A', id_listadeseos: '3' },
     { articulo: 'B', id_listadeseos: '3' },
   ]);
-  expect(cleared).toEqual(['B N']);
+  expect(cleared).toEqual(['B false']);
 });

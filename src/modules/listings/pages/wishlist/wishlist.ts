@@ -12,7 +12,6 @@ import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
 import { unavailableNotice } from '@/modules/catalogue/model/availability';
 import { Product } from '@/modules/catalogue/model/product';
-import { isOfProduct } from '@/modules/catalogue/model/product-utils';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { canBeShown } from '@/modules/datasets/data-set';
 import { ProductTile } from '@/modules/product/components/product-tile/product-tile';
@@ -102,9 +101,8 @@ export class WishlistPage {
     if (outcome === 'cancelled') return;
     void this.refresh(product);
     if (outcome === 'failed') return;
-    const isRemoved = isOfProduct(product.productCode);
     this.change((lists) =>
-      lists.map((list) => ({ ...list, products: list.products.filter((one) => !isRemoved(one)) })),
+      lists.map((list) => ({ ...list, products: list.products.filter(({ key }) => key !== product.key) })),
     );
     this.viewUtils.tell('messages.itemRemoved');
   }

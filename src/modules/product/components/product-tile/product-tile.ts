@@ -1,7 +1,16 @@
-import { booleanAttribute, ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import {
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  output,
+} from '@angular/core';
 import { Picture } from '@/components/picture/picture';
 import { Price } from '@/components/price/price';
 import { Product } from '@/modules/catalogue/model/product';
+import { Hearts } from '@/modules/wish-lists/providers/hearts';
 
 /** A product in a grid or a carousel. Lists hold hundreds: plain elements, and no timer or stream of its own. */
 @Component({
@@ -12,6 +21,8 @@ import { Product } from '@/modules/catalogue/model/product';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ProductTile {
+  private readonly hearts = inject(Hearts);
+
   readonly product = input.required<Product>();
   /** The time left of its promotion; the screen's one timer writes it. */
   readonly countdown = input<string>();
@@ -21,6 +32,8 @@ export class ProductTile {
   readonly notice = input<string>();
   readonly withoutHeart = input(false, { transform: booleanAttribute });
   readonly withoutMenu = input(false, { transform: booleanAttribute });
+
+  protected readonly isWished = computed(() => this.hearts.has(this.product()));
 
   readonly opened = output();
   readonly heart = output();

@@ -1,16 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
-import { AppConfig } from '@/config/config';
-import { Product } from '@/modules/catalogue/model/product';
+import { Hearts } from '@/modules/wish-lists/providers/hearts';
 import { setUpApp } from '@/testing/app';
 import { withoutTimeAndLayout } from '@/testing/layout';
-import { Events } from '@/util/events';
+import { testProduct } from '@/testing/product';
 import { TileGrid } from './tile-grid';
 
 withoutTimeAndLayout();
 
-const products = (...codes: string[]) =>
-  codes.map((productCode) => ({ productCode, description: productCode }) as Product);
+const products = (...codes: string[]) => codes.map((code) => testProduct(code, { description: code }));
 
 test('tiles stay when products are put on top of a block that is still being filled', async () => {
   setUpApp();
@@ -39,10 +37,7 @@ test('a heart pressed elsewhere shows also where that list held the code as a nu
   TestBed.tick();
   while (hearts().length < 2) await vi.advanceTimersToNextTimerAsync();
 
-  const [product] = products('123');
-  TestBed.inject(Events).publish(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST, {
-    product: { ...product, isInWishList: 'S' },
-  });
+  TestBed.inject(Hearts).set(testProduct('123'), true);
   TestBed.tick();
   expect(hearts()).toEqual(['Remover de lista', 'Agregar a lista']);
 });

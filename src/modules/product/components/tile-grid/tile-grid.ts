@@ -8,15 +8,11 @@ import {
   input,
   signal,
 } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Near } from '@/components/near/near';
 import { Skeleton } from '@/components/skeleton/skeleton';
-import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductTile } from '@/modules/product/components/product-tile/product-tile';
 import { TileActions } from '@/modules/product/providers/tile-actions';
-import { Events } from '@/util/events';
-import { unpadded } from '@/util/wire';
 
 /** Full rows of two and of three tiles. */
 const BLOCK = 6;
@@ -61,20 +57,10 @@ export class TileGrid {
   readonly start = input(0);
   /** Placeholders at the end for products that are still to come. */
   readonly expected = input(0);
-  /** The time left of the promotions that run out, by the codes of their products. */
+  /** The time left of the promotions that run out, by the keys of their products. */
   readonly countdowns = input<Readonly<Record<string, string>>>();
   /** The picture beside the price of every product with an icon, in place of that icon. */
   readonly badge = input<string>();
-
-  /** The hearts that have changed since the grid was created, by product code. */
-  private readonly hearts = signal<ReadonlyMap<string | undefined, Product['isInWishList']>>(new Map());
-  private readonly current = computed(() => {
-    const hearts = this.hearts();
-    return this.products().map((product) => {
-      const isInWishList = hearts.get(unpadded(product.productCode));
-      return isInWishList ? { ...product, isInWishList } : product;
-    });
-  });
 
   /**
    * The position at which the tiles of each near block end, by the block's key. A number of tiles would not do: with
@@ -87,7 +73,7 @@ export class TileGrid {
 
   protected readonly blocks = computed(() => {
     const rendered = this.rendered();
-    const products = this.current();
+    const products = this.products();
     const start = this.start();
     const blocks: Block[] = [];
     for (let first = start; first < start + products.length;) {
@@ -103,15 +89,6 @@ export class TileGrid {
   });
 
   constructor() {
-    inject(Events)
-      .on(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST)
-      .pipe(takeUntilDestroyed())
-      .subscribe(({ product }) =>
-        this.hearts.update((hearts) =>
-          new Map(hearts).set(unpadded(product.productCode), product.isInWishList),
-        ),
-      );
-
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterRenderEffect((onCleanup) => {
       const rendered = this.rendered();

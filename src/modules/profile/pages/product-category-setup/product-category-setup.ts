@@ -15,7 +15,6 @@ import { ProfileHeader } from '@/modules/profile/components/editor/profile-heade
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
 import { succeeds } from '@/util/succeeds';
-import { unpadded } from '@/util/wire';
 
 const { event, session } = AppConfig;
 
@@ -78,10 +77,10 @@ export class ProductCategorySetupPage {
       switchMap((categories) =>
         this.sessionManager.refreshDataSet(session.USER_PRODUCT_CATEGORY).pipe(
           map((interests) => {
-            const codes = new Set(interests.map(({ code }) => unpadded(code)));
+            const keys = new Set(interests.map(({ key }) => key));
             return {
               categories,
-              saved: new Map(categories.map(({ code }) => [code, codes.has(unpadded(code))])),
+              saved: new Map(categories.map(({ code, key }) => [code, keys.has(key)])),
             };
           }),
         ),

@@ -20,8 +20,8 @@ export class ProductCarousel {
       return fetchPage(nextPage).pipe(
         map((page) => {
           nextPage++;
-          const known = new Set(present.map(({ productCode }) => productCode));
-          const added = page.filter(({ productCode }) => !known.has(productCode));
+          const known = new Set(present.map(({ key }) => key));
+          const added = page.filter(({ key }) => !known.has(key));
           ended = added.length === 0;
           return [...present, ...added];
         }),

@@ -1,12 +1,10 @@
 import { computed, inject, Injectable, Signal, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
 import { VariantOption } from '@/modules/product/model/variants';
 import { Analytics } from '@/platform/analytics';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
-import { Events } from '@/util/events';
-import { unpadded } from '@/util/wire';
+import { keyOf } from '@/util/wire';
 import { ProductRecord, VariantFamily } from './product-record';
 import { ProductSource } from './product-source';
 
@@ -22,15 +20,6 @@ export class ProductHistory {
   /** Set by the screen. */
   isScreenShown: Signal<boolean> = signal(false);
 
-  constructor() {
-    inject(Events)
-      .on(AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST)
-      .pipe(takeUntilDestroyed())
-      .subscribe(({ product }) =>
-        new Set(this.opened().map(({ family }) => family)).forEach((family) => family.markWish(product)),
-      );
-  }
-
   /** Whether the customer is looking at this product right now. */
   isInFront(record: ProductRecord): boolean {
     return this.isScreenShown() && record === this.shown();
@@ -38,7 +27,7 @@ export class ProductHistory {
 
   /** A product that was opened here before is shown as it was left. */
   open(code: string, preview: Partial<Product>): void {
-    const isSame = (earlier?: ProductRecord) => unpadded(earlier?.code) === unpadded(code);
+    const isSame = (earlier?: ProductRecord) => earlier?.key === keyOf(code);
     if (isSame(this.shown())) return;
     const record = this.opened().find(isSame) ?? new VariantFamily(this.source, code, preview).opened;
     this.opened.update((records) => [...records, record]);

@@ -1,12 +1,13 @@
-import { NEVER, Observable, of, Subject, throwError } from 'rxjs';
+import { Observable, of, Subject, throwError } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Product } from '@/modules/catalogue/model/product';
 import { VariantGroup } from '@/modules/product/model/variants';
+import { testProduct } from '@/testing/product';
 import { VariantFamily } from './product-record';
 import { ProductSource } from './product-source';
 
 const product = (productCode: string, more: Partial<Product> = {}) =>
-  ({ productCode, description: `Product ${productCode}`, isInWishList: 'N', ...more }) as Product;
+  testProduct(productCode, { description: `Product ${productCode}`, ...more });
 const page = (first: number, rows: number) =>
   Array.from({ length: rows }, (_, index) => product(String(first + index)));
 
@@ -14,6 +15,7 @@ const colours: VariantGroup = {
   attribute: 'Color',
   options: ['A', 'B'].map((productCode) => ({
     productCode,
+    key: productCode,
     label: `colour ${productCode}`,
     image: '',
     active: productCode === 'A',
@@ -157,14 +159,4 @@ it('ends a carousel when the shop repeats a page', async () => {
   }
   expect(related.products.value()).toHaveLength(4);
   expect(responses.related).toHaveBeenCalledTimes(2);
-});
-
-it('shows a heart that was pressed elsewhere wherever the product stands', async () => {
-  responses.similar = () => of([product('A'), product('B'), product('0A')]);
-  responses.related = () => NEVER;
-  const record = await open('A');
-  record.family.markWish(product('A', { isInWishList: 'S' }));
-  expect(record.product().isInWishList).toBe('S');
-  const similar = record.family.similar.products.value();
-  expect(similar?.map(({ isInWishList }) => isInWishList)).toEqual(['S', 'N', 'S']);
 });

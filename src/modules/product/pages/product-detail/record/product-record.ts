@@ -1,9 +1,9 @@
 import { computed, signal } from '@angular/core';
 import { Observable, takeUntil, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { Product, withHeartOf } from '@/modules/catalogue/model/product';
+import { Product } from '@/modules/catalogue/model/product';
 import { VariantGroup, VariantOption } from '@/modules/product/model/variants';
-import { unpadded } from '@/util/wire';
+import { keyOf } from '@/util/wire';
 import { ProductCarousel } from './product-carousel';
 import { ProductSource } from './product-source';
 import { Section } from './section';
@@ -15,6 +15,7 @@ const { defaultYES: yes } = AppConfig.app;
  * that a late one changes no other product.
  */
 export class ProductRecord {
+  readonly key: string;
   /** The shop's own record, with the current prices. */
   readonly current = new Section(() => this.source.product(this.code).pipe(takeUntil(this.source.closed)));
   /** The opener's preview, until the shop's record has arrived. */
@@ -62,7 +63,9 @@ export class ProductRecord {
     readonly family: VariantFamily,
     readonly code: string,
     private readonly preview: Partial<Product>,
-  ) {}
+  ) {
+    this.key = keyOf(code);
+  }
 
   /** Loads what is missing: first the product, then all that belongs to it. */
   async load(): Promise<void> {
@@ -91,8 +94,7 @@ export class VariantFamily {
   );
 
   readonly opened: ProductRecord;
-  /** By their codes without zeros in front, which not every list of the shop writes. */
-  private readonly records = new Map<string | undefined, ProductRecord>();
+  private readonly records = new Map<string, ProductRecord>();
 
   constructor(
     private readonly source: ProductSource,
@@ -102,32 +104,21 @@ export class VariantFamily {
     this.opened = this.add(code, preview);
   }
 
-  variant({ productCode }: VariantOption): ProductRecord | undefined {
-    return this.records.get(unpadded(productCode));
+  variant({ key }: VariantOption): ProductRecord | undefined {
+    return this.records.get(key);
   }
 
   /** The shop's records of the variants are fetched ahead, so that a choice shows at once. */
   prepare(groups: readonly VariantGroup[], description?: string): void {
-    for (const { productCode, label, image } of groups.flatMap(({ options }) => options)) {
-      if (this.records.has(unpadded(productCode))) continue;
+    for (const { productCode, key, label, image } of groups.flatMap(({ options }) => options)) {
+      if (this.records.has(key)) continue;
       void this.add(productCode, { description, groupLabel: label, image }).current.load();
-    }
-  }
-
-  /** The heart of a product was pressed, here or on another screen. */
-  markWish(changed: Product): void {
-    const marked = withHeartOf(changed);
-    for (const { current } of this.records.values()) {
-      current.value.update((product) => product && marked(product));
-    }
-    for (const { products } of [this.related, this.similar]) {
-      products.value.update((list) => list?.map(marked));
     }
   }
 
   private add(code: string, preview: Partial<Product>): ProductRecord {
     const record = new ProductRecord(this.source, this, code, preview);
-    this.records.set(unpadded(code), record);
+    this.records.set(record.key, record);
     return record;
   }
 }

@@ -70,11 +70,11 @@ export class ProductSource {
     );
   }
 
-  variants({ productCode }: Product): Observable<VariantGroup[]> {
+  variants({ productCode, key }: Product): Observable<VariantGroup[]> {
     return forkJoin([
       this.products.getProductGroups(productCode),
       this.sessionManager.getDataSet(session.PRODUCT_ATTRIBUTES),
-    ]).pipe(map(([groups, attributes]) => variantGroups(groups, attributes, productCode)));
+    ]).pipe(map(([groups, attributes]) => variantGroups(groups, attributes, key)));
   }
 
   attributes({ productCode }: Product): Observable<AttributeGroup[]> {

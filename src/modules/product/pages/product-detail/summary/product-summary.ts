@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { Icon } from '@/components/icon/icon';
 import { Price } from '@/components/price/price';
 import { ProductSharing } from '@/modules/product/providers/product-sharing';
+import { Hearts } from '@/modules/wish-lists/providers/hearts';
 import { formatAmount } from '@/util/amount';
 import { InstallmentsBlock } from '../installments/installments-block';
 import { ProductActions } from '../product-actions';
@@ -17,6 +18,7 @@ import { ProductRecord } from '../record/product-record';
 })
 export class ProductSummary {
   private readonly actions = inject(ProductActions);
+  protected readonly hearts = inject(Hearts);
   private readonly sharing = inject(ProductSharing);
 
   readonly record = input.required<ProductRecord>();

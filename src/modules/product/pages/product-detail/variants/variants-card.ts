@@ -10,7 +10,7 @@ import { VariantGroup, VariantOption } from '@/modules/product/model/variants';
   template: `
     <app-card [heading]="group().attribute.toUpperCase()">
       <div [class.pictured]="pictured()">
-        @for (option of group().options; track option.productCode) {
+        @for (option of group().options; track option.key) {
           <button type="button" [attr.aria-pressed]="option.active" (click)="chosen.emit(option)">
             @if (pictured()) {
               <img alt="" [appPicture]="option.image" />

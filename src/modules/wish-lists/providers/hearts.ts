@@ -1,0 +1,35 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { AppConfig } from '@/config/config';
+import { Product } from '@/modules/catalogue/model/product';
+import { Events } from '@/util/events';
+
+const { app, event } = AppConfig;
+
+declare module '@/util/events' {
+  interface EventPayloads {
+    /** The product has entered or left the customer's wish lists. */
+    'item-added-wish-list': { product: Product };
+  }
+}
+
+/** Whether a product is on one of the customer's wish lists. */
+@Injectable({ providedIn: 'root' })
+export class Hearts {
+  private readonly events = inject(Events);
+  /** What has changed in this session, by the products' keys. */
+  private readonly changed = signal<ReadonlyMap<string, boolean>>(new Map());
+
+  constructor() {
+    this.events.on(event.SESSSION_RESET).subscribe(() => this.changed.set(new Map()));
+  }
+
+  /** The product's record may be older than the latest change. */
+  has({ key = '', isInWishList }: Partial<Product>): boolean {
+    return this.changed().get(key) ?? isInWishList === app.defaultYES;
+  }
+
+  set(product: Product, isWished: boolean): void {
+    this.changed.update((changed) => new Map(changed).set(product.key, isWished));
+    this.events.publish(event.ITEM_CHANGED_IN_WISHLIST_LIST, { product });
+  }
+}

@@ -51,7 +51,7 @@ describe('session data sets', () => {
     getShippingAddress.mockReturnValueOnce(answer).mockReturnValueOnce(of([work]));
 
     const late = firstValueFrom(addresses.getDataSet(true));
-    await vi.waitFor(() => expect(getShippingAddress).toHaveBeenCalled());
+    await expect.poll(() => getShippingAddress).toHaveBeenCalled();
     addresses.clearDataSet();
     answer.next([home]);
 
@@ -65,7 +65,7 @@ describe('session data sets', () => {
     getShippingAddress.mockReturnValueOnce(first).mockReturnValueOnce(second);
 
     const answers = [true, true].map((reload) => firstValueFrom(addresses.getDataSet(reload)));
-    await vi.waitFor(() => expect(getShippingAddress).toHaveBeenCalledTimes(2));
+    await expect.poll(() => getShippingAddress).toHaveBeenCalledTimes(2);
     second.next([work]);
     first.next([home, work]);
 

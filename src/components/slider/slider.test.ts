@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { withoutLayout } from '@/testing/layout';
 import { Slide } from './slide';
 import { Slider } from './slider';
@@ -24,12 +24,12 @@ withoutLayout();
 it('shows the last item when a shorter list comes while a later one is in front', async () => {
   const fixture = TestBed.createComponent(Offers);
   const element = fixture.nativeElement as HTMLElement;
-  const isRunning = () => expect(element.querySelector('.swiper-initialized')).toBeTruthy();
-  await vi.waitFor(isRunning);
+  const isRunning = () => !!element.querySelector('.swiper-initialized');
+  await expect.poll(isRunning).toBe(true);
 
   fixture.componentInstance.items.set(['Nueva', 'Otra']);
   await fixture.whenStable();
-  await vi.waitFor(isRunning);
+  await expect.poll(isRunning).toBe(true);
   expect(element.querySelector('.swiper-slide-active')?.textContent).toBe('Otra');
   expect(fixture.componentInstance.index()).toBe(1);
   expect(element.querySelectorAll('.pager .active').length).toBe(1);

@@ -7,7 +7,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Dialogs } from '@/platform/dialogs';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
@@ -153,10 +153,9 @@ describe('the stack', () => {
 it('shows a screen with its parameters in a popover, and resolves to its result', async () => {
   await start(Dialogs);
   const result = navigation.openPopover('ItemPage', { name: 'Talla 38' });
-  await vi.waitFor(async () => {
-    await settle();
-    expect(document.querySelector('ion-popover button')?.textContent).toBe('Talla 38');
-  });
+  await expect
+    .poll(async () => (await settle(), document.querySelector('ion-popover button')?.textContent))
+    .toBe('Talla 38');
   document.querySelector<HTMLElement>('ion-popover button')?.click();
   expect(await result).toBe('Talla 38');
 });

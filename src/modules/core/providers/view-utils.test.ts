@@ -38,7 +38,7 @@ describe('ViewUtils', () => {
     ['backdrop', false],
   ])('takes a question closed by "%s" for %s', async (role, answer) => {
     const confirmed = view.showConfirm();
-    await vi.waitFor(() => expect(shown).toHaveLength(1));
+    await expect.poll(() => shown).toHaveLength(1);
     await shown[0].dismiss(undefined, role);
     expect(await confirmed).toBe(answer);
   });

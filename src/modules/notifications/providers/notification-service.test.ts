@@ -69,7 +69,7 @@ describe('the notices of a customer', () => {
     const late = lateResponse();
     shop.on('Ofertas', late.response, [{ id_oferta: 8, leida: 'N' }]);
     const interrupted = download();
-    await vi.waitFor(() => expect(resources()).toContain('Ofertas'));
+    await expect.poll(resources).toContain('Ofertas');
     void session.getSession().reset();
     late.give([{ id_oferta: 7, leida: 'N' }]);
     await interrupted;

@@ -129,7 +129,7 @@ describe('a sign-in by e-mail', () => {
     const late = lateResponse();
     shop.on('AutenticaUsuario', late.response);
     const slow = login.loginWithEmail('late@correo.test', 'd1');
-    await vi.waitFor(() => expect(shop.requests).toHaveLength(1));
+    await expect.poll(() => shop.requests).toHaveLength(1);
     const other = await login.loginWithGoogle();
     late.give({ ...signInRow, id_usuario: 6 });
     expect(await slow).toBeNull();

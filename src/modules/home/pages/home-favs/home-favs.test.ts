@@ -28,7 +28,7 @@ beforeEach(async () => {
     .on('ConsultaFavoritos', ({ token }) => (token ? productRows(2) : []));
   home = await openScreen(HomeFlexPage);
   await vi.dynamicImportSettled();
-  await vi.waitFor(() => expect(home.texts('.name')).toHaveLength(2));
+  await expect.poll(() => home.texts('.name')).toHaveLength(2);
 });
 
 it.each([

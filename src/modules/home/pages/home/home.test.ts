@@ -28,9 +28,7 @@ it('has five tabs that load by themselves and colour the header', async () => {
   ]) {
     await home.press(tab);
     await vi.dynamicImportSettled();
-    await vi.waitFor(() =>
-      expect(home.texts(`[aria-label=${tab}] app-product-tile .name`)).toEqual([product]),
-    );
+    await expect.poll(() => home.texts(`[aria-label=${tab}] app-product-tile .name`)).toEqual([product]);
     expect(home.element.classList).toContain(style);
   }
 });

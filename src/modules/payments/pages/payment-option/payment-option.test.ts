@@ -28,7 +28,7 @@ function withOptions(...rows: object[]) {
 
 async function openList<C>(page: Type<C>, params?: object) {
   const screen = await openScreen(page, params);
-  await vi.waitFor(() => expect(screen.texts('app-payment-option')).not.toEqual([]), 5000);
+  await expect.poll(() => screen.texts('app-payment-option')).not.toEqual([]);
   return screen;
 }
 

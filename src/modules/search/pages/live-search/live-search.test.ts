@@ -39,7 +39,7 @@ async function applyFilters(): Promise<void> {
     async (_, params) => (params as { filters: unknown }).filters,
   );
   await screen.press(FILTER);
-  await vi.waitFor(() => expect(app.navigation.openModal).toHaveResolved());
+  await expect.poll(() => app.navigation.openModal).toHaveResolved();
   await settle();
 }
 

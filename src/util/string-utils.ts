@@ -9,6 +9,19 @@ const cardBrands: readonly (readonly [string, RegExp])[] = [
   ['Jcb', /^35(2[89]|[3-8]\d)/],
 ];
 
+/** What a new password needs, and how the forms say it. */
+export const passwordRule = {
+  length: {
+    text: 'entre 7 y 12 caracteres',
+    isMet: ({ length }: string) => length >= 7 && length <= 12,
+  },
+  characters: {
+    text: 'mayúsculas, minúsculas y algún número',
+    isMet: (password: string) =>
+      StringUtils.hasUpperCase(password) && StringUtils.hasLowerCase(password) && /[0-9]/.test(password),
+  },
+};
+
 type Text = string | null | undefined;
 
 export const StringUtils = {
@@ -43,13 +56,7 @@ export const StringUtils = {
 
   isValidPassword(text: Text): boolean {
     const password = text?.trim() ?? '';
-    return (
-      password.length >= 7 &&
-      password.length <= 12 &&
-      /[0-9]/.test(password) &&
-      StringUtils.hasLowerCase(password) &&
-      StringUtils.hasUpperCase(password)
-    );
+    return Object.values(passwordRule).every(({ isMet }) => isMet(password));
   },
 
   hasLowerCase(text: string): boolean {

@@ -5,12 +5,14 @@ import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { identificationError } from '@/util/identification';
 import { withoutDashes } from '@/util/masks';
-import { StringUtils } from '@/util/string-utils';
+import { passwordRule, StringUtils } from '@/util/string-utils';
 
 /** Why a form cannot be sent. */
 export interface Problem {
   /** A key of the texts, or the text itself. */
   message: string;
+  /** Fill its placeholders. */
+  values?: object;
   /** Outlined in red until they are changed or the form is checked again. */
   fields?: readonly AbstractControl[];
   /** Of the toast, where it is not the usual one. */
@@ -37,7 +39,7 @@ export const check = {
 
   password(field: Text, toast?: Pick<Problem, 'duration' | 'closable'>): Problem | undefined {
     if (StringUtils.isValidPassword(field.value)) return undefined;
-    return { message: 'messages.passwordRestrictions', fields: [field], ...toast };
+    return { message: 'messages.passwordRestrictions', values: passwordRule, fields: [field], ...toast };
   },
 
   /** The two fields in which a password is changed. */
@@ -89,8 +91,8 @@ export class FormChecks {
     return !problem;
   }
 
-  private tell({ message, duration, closable }: Problem): Promise<void> {
-    const text: string = this.texts.instant(message);
+  private tell({ message, values, duration, closable }: Problem): Promise<void> {
+    const text: string = this.texts.instant(message, values);
     return closable ? this.viewUtils.presentClosableToast(text) : this.viewUtils.presentToast(text, duration);
   }
 }

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { passwordRule } from '@/util/string-utils';
 
 /** What a new password has to look like; `check.password` tests it. */
 @Component({
@@ -6,8 +7,8 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
   template: `
     <h2 class="group-title">Política de contraseñas</h2>
     <p>
-      Debe tener entre 7 y 12 caracteres de longitud. Debe tener mayúsculas, minúsculas y algún número. Puede
-      tener símbolos como &, -, _, $
+      Debe tener {{ rule.length.text }} de longitud. Debe tener {{ rule.characters.text }}. Puede tener
+      símbolos como &, -, _, $
     </p>
   `,
   styles: `
@@ -21,4 +22,6 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class PasswordPolicy {}
+export class PasswordPolicy {
+  protected readonly rule = passwordRule;
+}

@@ -171,7 +171,11 @@ describe('refusals', () => {
     ['LoginPage', { Contraseña: '  ' }, 'Por favor ingrese los datos solicitados'],
     ['LoginPage', { 'Correo electrónico': 'ana@correo' }, 'Por favor ingresa tu correo de manera correcta'],
     ['SignupPage', { '1er. Apellido *': '' }, 'Por favor ingrese los datos solicitados'],
-    ['SignupPage', { 'Contraseña *': 'secreta12' }, 'Tu contraseña debe tener entre 7 y 12 caracteres'],
+    [
+      'SignupPage',
+      { 'Contraseña *': 'secreta12' },
+      'Tu contraseña debe tener entre 7 y 12 caracteres, mayúsculas, minúsculas y algún número',
+    ],
     ['SignupPage', { 'Contraseña *': 'Secreta12' }, 'Las contraseñas ingresadas no coinciden'],
     ['SignupPage', { Identificación: '1234' }, 'La Cédula de Identidad debe estar compuesta por 9 dígitos'],
   ])('%s sends nothing with %j', async (variant, entries, toast) => {

@@ -1,4 +1,4 @@
-import type { Card } from '@/modules/profile/model/card';
+import { Card, TYPED_CARD } from '@/modules/profile/model/card';
 import { maskedCardNumber } from '@/util/masks';
 import { PurchaseOrder } from './purchase-order';
 
@@ -7,9 +7,6 @@ export function paymentTexts(order: PurchaseOrder, option?: Card): string[] {
   const texts = option ? ofOption(order, option) : ofOrder(order);
   return texts.flatMap((text) => text || []);
 }
-
-/** The one-screen checkout does not know the brand of a card that was typed there, and saves this in its place. */
-const TYPED = 'customer';
 
 const lastDigits = ({ creditCardAlias }: PurchaseOrder) => maskedCardNumber(creditCardAlias?.slice(-4));
 
@@ -26,7 +23,7 @@ function ofOrder(order: PurchaseOrder) {
     case 'tarjeta':
       return [
         maskedCardNumber(order.creditCardAlias),
-        order.creditCardBrand !== TYPED && order.creditCardBrand,
+        order.creditCardBrand !== TYPED_CARD && order.creditCardBrand,
       ];
     case 'cuotas':
       return [lastDigits(order), 'Tarjeta de Crédito'];

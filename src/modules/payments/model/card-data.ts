@@ -21,9 +21,6 @@ export function numberOf({ cardNumber }: Card): string {
   return digits;
 }
 
-/** Stored entries carry the text "null" in place of no token. */
-export const hasToken = ({ cardToken }: Card): boolean => !!cardToken?.trim() && cardToken !== 'null';
-
 /** The card as the shop may keep it: with the gateway's token in place of its number and security code. */
 export const tokenizedCard = (card: Card, { token, lastDigits, brand, bin }: GreenPayTokenInfo): Card => ({
   cardName: card.cardName,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { Freight } from '@/modules/orders/model/freight';
 import { InstallmentMethod } from '@/modules/orders/model/installments';
-import { Card } from '@/modules/profile/model/card';
+import { Card, CardMapper } from '@/modules/profile/model/card';
 import { listedOptions, paysGiftCard } from './payment-options';
 
 const saved = (usual: string): Card[] =>
@@ -34,12 +34,12 @@ test.each([
 });
 
 test('a gift card is paid by SINPE Móvil or with a card that has a token', () => {
-  const options: Card[] = [
-    { issuer: 'cash', cardToken: 'null' },
-    { issuer: 'sinpe', cardToken: 'null' },
-    { issuer: 'installment', cardName: 'BAC', cardToken: 'null' },
-    { issuer: 'VISA', cardToken: 'null' },
-    { issuer: 'VISA', cardToken: 'tk41' },
-  ];
+  const options = CardMapper.convertResponseListToModelList([
+    { emisortarjeta: 'cash', tokentarjeta: 'null' },
+    { emisortarjeta: 'sinpe', tokentarjeta: 'null' },
+    { emisortarjeta: 'installment', nombretarjeta: 'BAC', tokentarjeta: 'null' },
+    { emisortarjeta: 'VISA', tokentarjeta: 'null' },
+    { emisortarjeta: 'VISA', tokentarjeta: 'tk41' },
+  ]);
   expect(options.filter(paysGiftCard)).toEqual([options[1], options[4]]);
 });

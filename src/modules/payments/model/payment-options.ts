@@ -1,7 +1,6 @@
 import { allowsCardPayment, allowsCashPayment } from '@/modules/orders/model/delivery';
 import { Freight } from '@/modules/orders/model/freight';
 import { InstallmentMethod } from '@/modules/orders/model/installments';
-import { hasToken } from '@/modules/payments/model/card-data';
 import { CheckoutVariant } from '@/modules/payments/model/checkout-variant';
 import { Card, isBankCard } from '@/modules/profile/model/card';
 import { isDefault } from '@/modules/profile/model/is-default';
@@ -21,7 +20,7 @@ export const hasRealBankCards = (saved: readonly Card[]): boolean =>
 
 /** A gift card is paid by SINPE Móvil or with a card that the gateway knows; no lender finances it. */
 export const paysGiftCard = (option: Card): boolean =>
-  option.issuer === 'sinpe' || (isBankCard(option) && hasToken(option));
+  option.issuer === 'sinpe' || (isBankCard(option) && !!option.cardToken);
 
 /** An installment option carries its lender's name. */
 export const lenderOf = (

@@ -11,7 +11,6 @@ import { SearchEvents } from '@/modules/catalogue/providers/search-events';
 import { withAmounts } from '@/modules/orders/model/order-choices';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { groupsOf, Months } from '@/modules/payments/model/amounts';
-import { hasToken } from '@/modules/payments/model/card-data';
 import { CheckoutVariant, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { Notice, noticeOf, PlacingError } from '@/modules/payments/model/notice';
 import { PaidChoices, PaidOrder, paidOrder } from '@/modules/payments/model/paid-order';
@@ -159,7 +158,7 @@ export class OrderPayment {
     if (card.issuer === 'cash') return cash;
     if (card.issuer === 'sinpe') return undefined;
     const lender = financing?.lender.descripcion?.trim().toLowerCase() ?? '';
-    const Method = card.issuer === 'installment' ? lenders.get(lender) : hasToken(card) ? SavedCard : NewCard;
+    const Method = card.issuer === 'installment' ? lenders.get(lender) : card.cardToken ? SavedCard : NewCard;
     return Method && this.create(() => new Method(attempt));
   }
 

@@ -9,7 +9,7 @@ interface PaymentOption {
   expirationDate: string;
   cardName: string;
   ccvCode: string;
-  /** "cash", "sinpe", "installment" or the brand of a card. */
+  /** "cash", "sinpe", "installment", the brand of a card, or `TYPED_CARD`. */
   issuer: string;
   /** "S" for the customer's default entry, else "N". */
   default: string;
@@ -24,6 +24,9 @@ interface PaymentOption {
   description: string;
   logo: string;
 }
+
+/** The issuer of a card that was typed at the one-screen checkout, which does not know its brand. */
+export const TYPED_CARD = 'customer';
 
 /** A saved way to pay. */
 export type Card = { [F in keyof PaymentOption]?: PaymentOption[F] | null };

@@ -13,14 +13,11 @@ import {
   listedOptions,
 } from '@/modules/payments/model/payment-options';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
-import { Card } from '@/modules/profile/model/card';
+import { Card, TYPED_CARD } from '@/modules/profile/model/card';
 import { isDefault } from '@/modules/profile/model/is-default';
 import { Navigation } from '@/platform/navigation/navigation';
 import { clean } from '@/util/clean';
 import { Events } from '@/util/events';
-
-/** The issuer of a card that was typed during this checkout. */
-const TYPED = 'customer';
 
 /** The ways to pay that the one-screen checkout lists, and the choice among them. */
 @Injectable()
@@ -122,7 +119,7 @@ export class FastPayment {
     if (!added || this.screen.destroyed) return;
     if (added.issuer) return this.fetchCards(added.issuer);
 
-    const card: Card = { ...added, description: null, default: AppConfig.app.defaultYES, issuer: TYPED };
+    const card: Card = { ...added, description: null, default: AppConfig.app.defaultYES, issuer: TYPED_CARD };
     // Typed again, a card replaces its earlier attempt.
     const isEarlier = ({ ccvCode, expirationDate }: Card) =>
       ccvCode === card.ccvCode && expirationDate === card.expirationDate;

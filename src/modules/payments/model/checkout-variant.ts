@@ -1,5 +1,5 @@
 import { settings } from '@/config/settings';
-import { PAYMENT_FAILED, PAYMENT_UNKNOWN } from './payment-texts';
+import { PAYMENT_FAILED, PAYMENT_UNKNOWN } from './payment-messages';
 
 /** The values of a Banco Nacional group; a plain card payment has none. */
 export interface PlanValues {

@@ -1,5 +1,5 @@
 import { PaymentResult } from './payment';
-import { PAYMENT_FAILED, PAYMENT_UNKNOWN, RETURN_FAILED } from './payment-texts';
+import { PAYMENT_FAILED, PAYMENT_UNKNOWN, RETURN_FAILED } from './payment-messages';
 
 /** What the customer is told about a payment that did not go through. */
 export interface Notice {

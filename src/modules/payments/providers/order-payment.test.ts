@@ -8,7 +8,7 @@ import { Reservation } from '@/modules/cart/providers/reservation';
 import { Freight } from '@/modules/orders/model/freight';
 import { FAST_CHECKOUT, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { noticeOf } from '@/modules/payments/model/notice';
-import { PAYMENT_FAILED, PAYMENT_UNKNOWN, RETURN_FAILED } from '@/modules/payments/model/payment-texts';
+import { PAYMENT_FAILED, PAYMENT_UNKNOWN, RETURN_FAILED } from '@/modules/payments/model/payment-messages';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { TestBank } from '@/testing/bank';
 import { ADDRESS, CARD_NUMBER, ORDER, WAYS } from '@/testing/payments';

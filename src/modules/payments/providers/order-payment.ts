@@ -15,7 +15,7 @@ import { CheckoutVariant, STEPS_CHECKOUT } from '@/modules/payments/model/checko
 import { Notice, noticeOf, PlacingError } from '@/modules/payments/model/notice';
 import { PaidChoices, PaidOrder, paidOrder } from '@/modules/payments/model/paid-order';
 import { Payment, PaymentMethod, PaymentResult, Purchase } from '@/modules/payments/model/payment';
-import { PAYMENT_FAILED } from '@/modules/payments/model/payment-texts';
+import { PAYMENT_FAILED } from '@/modules/payments/model/payment-messages';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { wait } from '@/util/wait';

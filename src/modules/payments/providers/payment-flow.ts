@@ -19,7 +19,7 @@ import {
   PAYMENT_UNKNOWN,
   receivedText,
   RETURN_FAILED,
-} from '@/modules/payments/model/payment-texts';
+} from '@/modules/payments/model/payment-messages';
 import { BankPages } from './bank-pages';
 
 /** "asking": the customer answers the app's questions; "bank": they are on their bank's page. */

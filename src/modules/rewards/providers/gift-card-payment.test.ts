@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
-import { PAYMENT_UNKNOWN } from '@/modules/payments/model/payment-texts';
+import { PAYMENT_UNKNOWN } from '@/modules/payments/model/payment-messages';
 import { SinpeMovil } from '@/modules/payments/providers/methods/sinpe-movil';
 import { FraudCheck } from '@/platform/fraud-check';
 import { setUpApp, signIn, TestApp } from '@/testing/app';

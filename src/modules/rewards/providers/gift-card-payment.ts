@@ -15,7 +15,7 @@ import {
   Purchase,
   SINGLE_PAYMENT,
 } from '@/modules/payments/model/payment';
-import { PAYMENT_UNKNOWN } from '@/modules/payments/model/payment-texts';
+import { PAYMENT_UNKNOWN } from '@/modules/payments/model/payment-messages';
 import { DirectCard } from '@/modules/payments/providers/methods/direct-card';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { PaymentFlow } from '@/modules/payments/providers/payment-flow';

@@ -3,7 +3,7 @@ import { Charge } from '@/modules/ledger/model/charge';
 import { expiryOf, numberOf } from '@/modules/payments/model/card-data';
 import { Notice } from '@/modules/payments/model/notice';
 import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/payment';
-import { PAYMENT_FAILED } from '@/modules/payments/model/payment-texts';
+import { PAYMENT_FAILED } from '@/modules/payments/model/payment-messages';
 import { Attempt } from '@/modules/payments/providers/attempt';
 import { BANK_PAGE_MS, BankPages } from '@/modules/payments/providers/bank-pages';
 import { wasTurnedDown } from '@/modules/payments/providers/gateway/gateway-client';

@@ -4,7 +4,7 @@ import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-
 import { PlanValues } from '@/modules/payments/model/checkout-variant';
 import { Notice } from '@/modules/payments/model/notice';
 import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/payment';
-import { PAYMENT_FAILED } from '@/modules/payments/model/payment-texts';
+import { PAYMENT_FAILED } from '@/modules/payments/model/payment-messages';
 import { Attempt } from '@/modules/payments/providers/attempt';
 import { readNumber, rowOf } from '@/util/wire';
 

@@ -8,7 +8,7 @@ import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
 import { AppConfig } from '@/config/config';
 import { ListedLine } from '@/modules/orders/model/listed-order';
-import { paymentTexts } from '@/modules/orders/model/payment-texts';
+import { paymentSummary } from '@/modules/orders/model/payment-summary';
 import { productOf } from '@/modules/orders/model/purchase-order-detail';
 import { OrderPlaceholder } from '@/modules/orders/pages/order-placeholder';
 import { FreightService } from '@/modules/orders/providers/freight-service';
@@ -59,7 +59,7 @@ export class OrderInfoPage {
   private readonly selectedCard = toSignal(
     named(this.sessionManager.refreshDataSet(PAYMENT_OPTION), 'cardId', this.order.cardId),
   );
-  protected readonly payment = computed(() => paymentTexts(this.order, this.selectedCard()));
+  protected readonly payment = computed(() => paymentSummary(this.order, this.selectedCard()));
 
   protected openProduct(line: ListedLine): void {
     void this.navigation.push('ProductDetailPage', { product: productOf(line) });

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { paymentTexts } from './payment-texts';
+import { paymentSummary } from './payment-summary';
 
 const option = (issuer: string) => ({ issuer, cardNumberMask: 'Nombre', description: 'Detalle' });
 
@@ -12,12 +12,12 @@ it.each([
   ['efectivo', undefined, ['Efectivo', 'Pago contra Entrega']],
   ['sinpe', undefined, []],
 ])('an order paid by %s with the option %o', (paymentMethod, saved, texts) => {
-  expect(paymentTexts({ paymentMethod, creditCardAlias: '123456', creditCardBrand: 'Visa' }, saved)).toEqual(
-    texts,
-  );
+  expect(
+    paymentSummary({ paymentMethod, creditCardAlias: '123456', creditCardBrand: 'Visa' }, saved),
+  ).toEqual(texts);
 });
 
 it('an order paid with a card that was typed names no brand', () => {
   const order = { paymentMethod: 'tarjeta', creditCardAlias: '1111', creditCardBrand: 'customer' };
-  expect(paymentTexts(order)).toEqual(['XXXX-XXXX-XXXX-1111']);
+  expect(paymentSummary(order)).toEqual(['XXXX-XXXX-XXXX-1111']);
 });

@@ -3,7 +3,7 @@ import { maskedCardNumber } from '@/util/masks';
 import { PurchaseOrder } from './purchase-order';
 
 /** How an order was paid, line by line: from its saved payment option, or from its own fields without one. */
-export function paymentTexts(order: PurchaseOrder, option?: Card): string[] {
+export function paymentSummary(order: PurchaseOrder, option?: Card): string[] {
   const texts = option ? ofOption(order, option) : ofOrder(order);
   return texts.flatMap((text) => text || []);
 }

@@ -15,7 +15,7 @@ const page = 'modules/home/pages/probe/probe.ts';
 const productPage = 'modules/product/pages/product-reviews/product-reviews';
 const cartService = 'modules/cart/providers/cart-lines';
 
-/** The same import by alias, by relative path, on demand and as a re-export. */
+/** One import by alias, by relative path, on demand and as a re-export. */
 const spellings = (file, target) => {
   const relative = '../'.repeat(file.split('/').length - 1) + target;
   return [

@@ -18,7 +18,7 @@ export function run(command, args, options = {}) {
   return status === 0;
 }
 
-/** The same beside other commands: its output is collected, so that theirs does not get mixed into it. */
+/** Runs a command beside others: its output is collected, so that theirs does not get mixed into it. */
 export function runCollected(command, args) {
   return new Promise((resolve) => {
     const child = spawn(command, args, { stdio: ['ignore', 'pipe', 'pipe'], env: environment() });

@@ -3,7 +3,7 @@ import { type Account, changeProfile, newAccount } from '../state/accounts';
 import type { World } from '../world';
 import { SESSION_KEYS, accepted, refused } from './rows';
 
-/** The same for every way to sign in. */
+/** What every way to sign in sends. */
 export const AUTH_KEYS = [
   'metodoacceso',
   'correo',

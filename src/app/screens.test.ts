@@ -35,7 +35,7 @@ export async function mistakesThatDoNotBuild(navigation: Navigation): Promise<un
   await navigation.push('HomeSuggestedPage');
   // @ts-expect-error -- a required parameter is missing
   await navigation.openModal('HomeSuggestedPage', {});
-  // @ts-expect-error -- the same in a tab
+  // @ts-expect-error -- a required parameter is missing in a tab
   const tab: Tab = { title: 'Inicio', screen: 'HomeSuggestedPage' };
 
   expectTypeOf(navigation.openModal('EditWishListPage', {} as never)).resolves.toEqualTypeOf<

@@ -137,7 +137,7 @@ function named<T extends { htmlAttributes?: object }>(options: T, title: unknown
     : { ...options, htmlAttributes: { 'aria-label': fallback, ...options.htmlAttributes } };
 }
 
-/** The same for a component's dialog, which Ionic never names. Its heading exists only once it is presented. */
+/** Names a component's dialog, as Ionic never does. Its heading exists only once it is presented. */
 function nameByHeading(dialog: Element, content: Element, fallback: string): void {
   if (dialog.hasAttribute('aria-label')) return;
   dialog.setAttribute('aria-label', content.querySelector('h1, h2')?.textContent.trim() || fallback);

@@ -15,7 +15,7 @@ export function withoutLayout(): void {
   afterEach(() => vi.unstubAllGlobals());
 }
 
-/** The same with fake timers. */
+/** For the tests of a file: fake timers, and a document without layout. */
 export function withoutTimeAndLayout(): void {
   withoutLayout();
   beforeEach(() => {

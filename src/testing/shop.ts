@@ -12,7 +12,7 @@ type Answer = ((fields: Row) => unknown) | object | string | number | null;
 export class TestShop {
   /** In the order in which they were sent; `fields` are those of the query or of the body. */
   readonly requests: { resource: string; fields: Row }[] = [];
-  /** The same requests as `resource?query`, for tests of the exact query. */
+  /** Every request as `resource?query`, for tests of the exact query. */
   readonly addresses: string[] = [];
   private readonly answers = new Map<string, Answer[]>();
 

@@ -15,7 +15,7 @@ export class PressGuard {
   }
 }
 
-/** The same for many controls: a step holds up only further presses with its own key. */
+/** Guards many controls at once: a step holds up only further presses with its own key. */
 export class KeyedPressGuard {
   private readonly running = signal<readonly string[]>([]);
   readonly isBusy = computed(() => this.running().length > 0);

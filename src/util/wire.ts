@@ -12,7 +12,7 @@ export interface Field<V> {
 /** A record's fields and their names in a request, in wire order. */
 export type WireTable<T> = { readonly [F in keyof T]?: string | Field<unknown> };
 
-/** The same for a response. A bare name is read as text; every other type names its conversion. */
+/** The fields of a response and their names. A bare name is read as text; every other type names its conversion. */
 export type ReplyTable<T> = {
   readonly [F in keyof T]?: Field<NonNullable<T[F]>> | (NonNullable<T[F]> extends string ? string : never);
 };
@@ -74,9 +74,9 @@ function readBoolean(value: unknown): boolean | null {
 
 export const asCode = (name: string): Field<string> => ({ name, read: readCode });
 export const asKey = (name: string): Field<string> => ({ name, read: (value) => keyOf(readCode(value)) });
-/** The same for an id that the record holds as a number. */
+/** An id that the record holds as a number. */
 export const asId = (name: string): Field<number> => ({ name, read: (value) => readNumber(value) || null });
-/** The same id where the record holds it as text: "007" and 7 are one. */
+/** An id that the record holds as text: "007" and 7 are one. */
 export const asIdText = (name: string): Field<string> => ({
   name,
   read: (value) => readText(readNumber(value) || null),
@@ -176,7 +176,7 @@ export function optional<T>(read: (row: unknown) => T): (reply: unknown) => T | 
   return (reply) => (reply ? read(reply) : null);
 }
 
-/** The same where a response without a record is a failure. */
+/** Reads the record of a response; one that holds none is a failure. */
 export function required<T>(read: (row: unknown) => T, message = 'Respuesta vacía'): (reply: unknown) => T {
   return (reply) => {
     if (!reply) throw new Error(message);

@@ -49,7 +49,7 @@ export interface ProductCategoryFamily {
   subLevel: string | null;
   /** The category. */
   reference: string;
-  /** The same as `familyCode`. */
+  /** Equals `familyCode`. */
   code: string;
   key: string;
 }

@@ -60,7 +60,7 @@ export class OrderPlacement {
     if (!information) throw new PlacingError(errors.ES002_ERR, errors.ES002_ERR_MSG);
   }
 
-  /** The same for an order whose card the bank has turned down, and what the bank has said. */
+  /** Saves an order whose card the bank has turned down, and logs what the bank has said. The order stays open. */
   async saveDeclined(order: PurchaseOrder, error = ''): Promise<void> {
     await this.saveUnpaid(order);
     this.log(order, 'CHECKOUT (RESULTADO GREENPAY)', { orderId: order.orderId, authorization: '', error });

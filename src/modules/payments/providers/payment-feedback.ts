@@ -55,7 +55,7 @@ export class PaymentFeedback {
     await this.navigation.openModal('PaymentMessagePage', { message, title }, DIALOG);
   }
 
-  /** The same without the picture, for warnings. */
+  /** Shows a warning, which has no picture. Resolves once it is closed. */
   async showModal(message: string, title?: string): Promise<void> {
     await this.navigation.openModal('PaymentMessagePage', { message, title, withoutPicture: true }, DIALOG);
   }

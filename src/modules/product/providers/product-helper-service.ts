@@ -35,7 +35,7 @@ export class ProductHelperService {
     return this.viewUtils.showMenu(this.entries(product));
   }
 
-  /** The same on the wish-lists screen, which says how the product is moved and removed. */
+  /** The menu of a product on the wish-lists screen, which says how it is moved and removed. */
   showWishlistProductMenu(
     product: Product,
     { move, remove }: Record<'move' | 'remove', MenuEntry['run']>,

@@ -45,7 +45,7 @@ export class ProfileService {
     return this.change(changes, (user) => this.users.modifyUser(user));
   }
 
-  /** The same, and settings that the record lacks get their defaults. */
+  /** Sends the whole record with these changes, and with the defaults of the settings that it lacks. */
   saveWithDefaults(changes: User): Promise<void> {
     const user = { ...this.session.getPrincipal(), ...changes };
     const missing = Object.entries(defaults).filter(([field]) =>

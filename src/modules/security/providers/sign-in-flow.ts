@@ -79,7 +79,7 @@ export class SignInFlow {
     return this.enter(read, (entries) => this.authenticate(entries));
   }
 
-  /** The same for a new account, which is then signed in. */
+  /** `read` checks the form and returns the new account, which is then signed in; nothing when it is refused. */
   signUp(read: () => (User & Credentials) | undefined): Promise<void> {
     return this.enter(read, async (entries) => {
       await this.register(entries);

@@ -24,7 +24,7 @@ export class ShopClient {
     return this.everyRow(resource, { ...mapper, convertResponseListToModelList: read }, request);
   }
 
-  /** The same for the lists that show the blank row in which they may end. */
+  /** One record per row, also for the blank one in which the list may end. */
   everyRow<R, T>(resource: string, mapper: ListMapper<R, T>, request?: Request<R>): Observable<T[]> {
     return defer(() => this.rest.get(resource, this.query(mapper, request))).pipe(
       map(mapper.convertResponseListToModelList),
@@ -57,7 +57,7 @@ export class ShopClient {
     return firstValueFrom(this.record(resource, mapper, request, emptyMessage));
   }
 
-  /** The same for a change that only a row confirms: an empty list rejects too. */
+  /** Sends a change that only a row confirms: an empty list rejects. */
   async writeRow<R, T>(
     resource: string,
     mapper: ListMapper<R, T>,
@@ -68,7 +68,7 @@ export class ShopClient {
     return required(() => row, emptyMessage)(row);
   }
 
-  /** The same for a change that any response confirms. */
+  /** Sends a change that any response confirms. */
   async send<R, T>(resource: string, mapper: RecordMapper<R, T>, request?: Request<R>): Promise<void> {
     await firstValueFrom(this.first(resource, mapper, request));
   }

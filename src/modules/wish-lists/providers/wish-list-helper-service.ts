@@ -143,7 +143,7 @@ export class WishListHelperService {
     return isCurrent();
   }
 
-  /** False in the same case, and when any of the lists may still hold the product. */
+  /** False when the session has ended meanwhile, and when any of the lists may still hold the product. */
   private async takeOut(product: Product, lists: readonly WishList[]): Promise<boolean> {
     const isCurrent = this.sessionManager.getSession().watch();
     const done = await this.wishLists.deleteProductFromAllWishlist(lists, product);

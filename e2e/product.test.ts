@@ -2,6 +2,9 @@ import type { Page } from '@playwright/test';
 import { front, home, pressBack, retry } from './app';
 import { expect, Shop, test } from './shop';
 
+/** The shop may write a code without the zeros in front. */
+const reference = (code: string) => new RegExp(`#Ref. 0*${Number(code)}`);
+
 /** Opens a product from the home, which is made to show it first. */
 async function open(page: Page, shop: Shop, code: string) {
   const query = { id_usuario: '', token: '', pagina: '', registros: '', categoria: '', tipo: '' };
@@ -13,7 +16,7 @@ async function open(page: Page, shop: Shop, code: string) {
   }
   await page.goto('/');
   await page.getByRole('button', { name: answer[0].descripcion }).first().click();
-  await expect(front(page).getByText(new RegExp(`#Ref. 0?${Number(code)}`))).toBeAttached();
+  await expect(front(page).getByText(reference(code))).toBeAttached();
   return front(page);
 }
 
@@ -84,8 +87,9 @@ test('a late answer changes no other product', async ({ page, shop }) => {
   await shop.steer({ resource: 'ConsultaIVG', delayMs: 1500 });
   const screen = await open(page, shop, TABLET);
   await screen.locator('product-carousel-card app-product-tile .face').first().click();
-  await expect(screen.getByText(`#Ref. ${TABLET}`)).toHaveCount(0);
-  const code = (await screen.getByText('#Ref. ').innerText()).replace('#Ref. ', '');
+  await expect(screen.getByText(reference(TABLET))).toHaveCount(0);
+  const shown = await screen.getByText('#Ref. ').innerText();
+  const code = shown.replace('#Ref. ', '').padStart(TABLET.length, '0');
 
   await page.waitForTimeout(2000);
   await expect(screen.getByText(`74410${code}`)).toBeAttached();

@@ -11,6 +11,7 @@ import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { answerCart, lineRow, loadCart, OPEN_ORDER, productRow } from '@/testing/cart';
+import { lateResponse } from '@/testing/shop';
 import { Row } from '@/util/wire';
 import { CartPage } from './cart';
 
@@ -55,6 +56,24 @@ it('tells a failure from an empty cart', async () => {
   expect(screen.texts('app-list-state')[0]).toContain('¿Tienes conexión de internet?');
   await screen.press('Presiona para reintentar.');
   expect(screen.texts('app-list-state')).toEqual(['El carrito se encuentra vacío.']);
+});
+
+it('loads nothing more for a visit that has ended', async () => {
+  setUp();
+  const [first, second] = [lateResponse(), lateResponse()];
+  app.shop.on('ConsultaIMEI', first.response, second.response, [{ estado: 'ACTIVO' }]);
+  const screen = await openScreen(CartPage);
+  await screen.leave();
+  first.give([{ estado: 'ACTIVO' }]);
+  await settle();
+  expect(app.shop.sent('ConsultaDetOC')).toHaveLength(0);
+
+  await screen.enter();
+  await screen.leave();
+  await screen.enter();
+  second.give([{ estado: 'ACTIVO' }]);
+  await settle();
+  expect(app.shop.sent('ConsultaDetOC')).toHaveLength(1);
 });
 
 it('opens each product as the cart shows it', async () => {

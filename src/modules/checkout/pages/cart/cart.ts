@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, signal } f
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
-import { catchError, EMPTY, firstValueFrom, map, of, startWith, switchMap } from 'rxjs';
+import { catchError, EMPTY, map, of, startWith, switchMap } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
@@ -22,7 +22,7 @@ import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { UnfinishedPurchases } from '@/modules/checkout/providers/unfinished-purchases';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { canBeShown } from '@/modules/datasets/data-set';
-import { isSettled, LedgerEntry } from '@/modules/ledger/model/charge';
+import { isSettled } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { lineAmount } from '@/modules/orders/model/line-amounts';
 import { productOf, PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
@@ -39,9 +39,18 @@ import { PressGuard } from '@/util/press-guard';
 import { StringUtils } from '@/util/string-utils';
 import { CartActions } from './cart-actions';
 import { CartItem } from './cart-item';
-import { PurchaseContext, PurchaseStarter } from './purchase-starter';
+import { PurchaseStarter } from './purchase-starter';
 
 const { event } = AppConfig;
+
+type CartState =
+  | { kind: 'loading' | 'failed' }
+  /** The order has been paid or handed to the shop, which has not confirmed it yet: nothing of it may change. */
+  | { kind: 'unfinishedPurchase'; isPaid: boolean }
+  /** The lines are this screen's to change and to save. */
+  | { kind: 'ready'; deviceLocked: boolean; hasAbandonedCode: boolean }
+  /** The customer moves on. The lines are saved, and look as before until the next screen covers them. */
+  | { kind: 'saved' };
 
 /** The cart's lines with their total, one offer, and the products saved for later. */
 @Component({
@@ -98,9 +107,7 @@ export class CartPage {
   protected readonly isSoldOut = isSoldOut;
   protected readonly productOf = productOf;
   protected readonly authenticated = computed(() => this.sessionManager.isAuthenticated());
-  protected readonly state = signal<'loading' | 'failed' | 'loaded'>('loading');
-  /** The order has been paid or handed to the shop, which has not confirmed it yet: nothing of it may change. */
-  protected readonly unfinishedPurchase = signal<LedgerEntry | null>(null);
+  protected readonly state = signal<CartState>({ kind: 'loading' });
   protected readonly total = computed(() => this.money(this.cartLines.totals().total));
 
   private readonly customerVisit = computed(
@@ -133,22 +140,21 @@ export class CartPage {
       ),
   });
 
-  private readonly purchase: PurchaseContext = {
-    deviceLocked: true,
-    isFastCheckoutEnabled: false,
-    isShown: this.screen.isShown,
-  };
-  private loads = 0;
-  private hasAbandonedCode = false;
-  /** The shop has the lines as they are shown, or they are not this screen's to save. */
-  private cartStateSaved = true;
+  /** The former answer holds while it is read again. */
+  private readonly isFastCheckoutEnabled = rxResource({
+    params: () => this.authenticated() || undefined,
+    stream: () => this.orders.fastCheckotenabled(),
+    defaultValue: false,
+  });
 
   constructor() {
     // An app in the background may be ended without another word.
     this.events
       .on(event.APP_PLATFORM_PAUSE)
       .pipe(takeUntilDestroyed())
-      .subscribe(() => !this.cartStateSaved && !this.presses.isBusy() && void this.actions.saveCartState());
+      .subscribe(
+        () => this.state().kind === 'ready' && !this.presses.isBusy() && void this.actions.saveCartState(),
+      );
   }
 
   ionViewWillEnter(): void {
@@ -160,51 +166,46 @@ export class CartPage {
   }
 
   ionViewWillLeave(): void {
-    this.loads++;
-    if (!this.cartStateSaved) void this.actions.saveCartState();
-    this.cartStateSaved = true;
+    if (this.state().kind !== 'ready') return;
+    void this.actions.saveCartState();
+    this.state.set({ kind: 'saved' });
   }
 
   /** Coming to the cart ends any purchase under way. */
   protected async load(): Promise<void> {
-    const load = ++this.loads;
-    const isCurrent = () => load === this.loads;
-    this.state.set('loading');
-    this.cartStateSaved = true;
+    const loading: CartState = { kind: 'loading' };
+    const isCurrent = () => this.screen.isShown() && this.state() === loading;
+    this.state.set(loading);
     if (!this.authenticated()) return;
 
-    void firstValueFrom(this.orders.fastCheckotenabled()).then((isOn) => {
-      if (isCurrent()) this.purchase.isFastCheckoutEnabled = isOn;
-    });
+    this.isFastCheckoutEnabled.reload();
     // First of all: a purchase that is paid or placed must be left as it is.
     const wentOn = await this.unfinished.finish().catch(() => undefined);
     if (wentOn || !isCurrent()) return;
-    if (wentOn === undefined) return this.state.set('failed');
+    if (wentOn === undefined) return this.state.set({ kind: 'failed' });
 
     const [deviceLocked] = await Promise.all([
       this.starter.isDeviceLocked(),
       this.reservation.stopPurchase(),
     ]);
     if (!isCurrent()) return;
-    this.purchase.deviceLocked = deviceLocked;
 
     const isLoaded = await this.open.fetchActiveOrder();
     const entry = await this.ledger.read(this.open.order().orderId ?? 0).catch(() => null);
     if (!isCurrent()) return;
-    if (!isLoaded) return this.state.set('failed');
-    this.unfinishedPurchase.set(isSettled(entry) ? entry : null);
-    if (this.unfinishedPurchase()) return this.state.set('loaded');
+    if (!isLoaded) return this.state.set({ kind: 'failed' });
+    if (isSettled(entry)) {
+      return this.state.set({ kind: 'unfinishedPurchase', isPaid: !!entry?.authorization });
+    }
 
     const lenders = this.cartLines.checkCartInstallment()
       ? this.installments.getInstallmentPayments()
       : of([]);
     void this.paymentOptions.checkForDefaultPaymentMethods(lenders);
-    this.hasAbandonedCode = !(await this.codes.undoAbandonedCode());
+    const hasAbandonedCode = !(await this.codes.undoAbandonedCode());
     await this.lineProducts.refresh();
     await this.reservation.restoreLeftOut();
-    if (!isCurrent()) return;
-    this.state.set('loaded');
-    this.cartStateSaved = false;
+    if (isCurrent()) this.state.set({ kind: 'ready', deviceLocked, hasAbandonedCode });
   }
 
   protected changeQuantity(line: PurchaseOrderDetail, wanted: number): void {
@@ -240,13 +241,17 @@ export class CartPage {
   protected saveCartAndGoNextPage(): void {
     void this.presses.run(async () => {
       if (!this.viewUtils.requireNetwork()) return;
+      const cart = this.state();
       // Opening the cart finishes what it can, so that is all there is to do once more.
-      if (this.unfinishedPurchase()) return this.load();
-      if (this.hasAbandonedCode) return this.retryUndoingCode();
-      if (!(await this.starter.start(this.purchase))) return;
-      this.cartStateSaved = true;
-      if (!this.screen.isShown()) await this.reservation.stopPurchase();
-      else if (!(await this.starter.openCheckout(this.purchase))) await this.load();
+      if (cart.kind !== 'ready') return this.load();
+      if (cart.hasAbandonedCode) return this.retryUndoingCode();
+      const { isShown } = this.screen;
+      const isFastCheckoutEnabled = this.isFastCheckoutEnabled.value();
+      if (!(await this.starter.start({ ...cart, isFastCheckoutEnabled, isShown }))) return;
+      if (!isShown()) return this.reservation.stopPurchase();
+      this.state.set({ kind: 'saved' });
+      const checkout = isFastCheckoutEnabled ? 'FastCheckoutModalPage' : 'PaymentStep1Page';
+      if (!(await this.navigation.push(checkout))) await this.load();
     });
   }
 
@@ -260,6 +265,7 @@ export class CartPage {
   private async retryUndoingCode(): Promise<void> {
     await this.viewUtils.whileLoading(() => this.actions.saveCartState());
     await this.load();
-    if (this.hasAbandonedCode) this.viewUtils.tell('messages.dataNotSaved');
+    const cart = this.state();
+    if (cart.kind === 'ready' && cart.hasAbandonedCode) this.viewUtils.tell('messages.dataNotSaved');
   }
 }

@@ -80,13 +80,6 @@ export class PurchaseStarter {
     return (await this.update.isUpToDate()) && (await this.isIdentified()) && this.reserve(context);
   }
 
-  /** Resolves to whether the checkout shows. */
-  openCheckout({ isFastCheckoutEnabled }: PurchaseContext): Promise<boolean> {
-    return isFastCheckoutEnabled
-      ? this.navigation.push('FastCheckoutModalPage')
-      : this.navigation.push('PaymentStep1Page');
-  }
-
   /** The checkout on one screen has no step for a first address. */
   private async fetchDefaultAddress(): Promise<boolean> {
     // One that was chosen for a purchase that did not begin may have been changed or deleted since.

@@ -24,7 +24,7 @@ export class CartActions {
   private readonly products = inject(ProductService);
   private readonly viewUtils = inject(ViewUtils);
 
-  /** Like its opposite it works on the phone only, until `saveCartState`. Returns whether the line has grown. */
+  /** Changes the line on the phone only, until `saveCartState`. Returns whether the line has grown. */
   increaseQty(line: PurchaseOrderDetail): boolean {
     if (!line.relatedProduct) return false;
     const { maxQuantityToSell, availableUnits } = line.relatedProduct;

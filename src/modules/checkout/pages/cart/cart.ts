@@ -211,7 +211,7 @@ export class CartPage {
   protected changeQuantity(line: PurchaseOrderDetail, wanted: number): void {
     if (this.presses.isBusy()) return;
     // Two quick taps may come before the screen has been drawn again.
-    const current = this.open.lines().find(({ productCode }) => productCode === line.productCode) ?? line;
+    const current = this.open.lines().find(({ key }) => key === line.key) ?? line;
     if (wanted > (line.quantity ?? 0)) this.actions.increaseQty(current);
     else this.actions.decreaseQty(current);
   }
@@ -255,9 +255,9 @@ export class CartPage {
     });
   }
 
-  private dropSaved({ productCode }: Product, isUnsaved: boolean): void {
+  private dropSaved({ key }: Product, isUnsaved: boolean): void {
     if (!isUnsaved) return;
-    const records = this.saveItems().filter((product) => product.productCode === productCode);
+    const records = this.saveItems().filter((product) => product.key === key);
     this.unsaved.update((unsaved) => [...unsaved, ...records]);
   }
 

@@ -3,6 +3,7 @@ import { defer, firstValueFrom, Observable, timeout } from 'rxjs';
 import { fromFetch } from 'rxjs/fetch';
 import { errorText, RequestError } from '@/util/request-error';
 import { StringUtils } from '@/util/string-utils';
+import { readNumber, rowOf } from '@/util/wire';
 import { fromPhone, parsed, phonePlugin, Plugin, RawResponse, Request } from './phone-http';
 
 /** How long a native request may take, in milliseconds. */
@@ -52,7 +53,11 @@ export class NativeHttp {
       },
     );
     if (status < 200 || status > 299) throw new RequestError(status, text);
-    return { status, body: parsed(text) };
+    const body = parsed(text);
+    // Whoever stands in front of a service may pass on its failure in a response of their own.
+    const passedOn = readNumber(rowOf(body)['status']) ?? 0;
+    if (passedOn >= 500) throw new RequestError(passedOn, text);
+    return { status, body };
   }
 }
 

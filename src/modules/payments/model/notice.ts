@@ -1,5 +1,5 @@
 import { PaymentResult } from './payment';
-import { PAYMENT_FAILED, PAYMENT_UNKNOWN, RETURN_FAILED } from './payment-messages';
+import { CALL, PAYMENT_FAILED, PAYMENT_UNKNOWN, RETURN_FAILED } from './payment-messages';
 
 /** What the customer is told about a payment that did not go through. */
 export interface Notice {
@@ -26,9 +26,9 @@ export function noticeOf(result: PaymentResult<unknown, Notice>): Notice | undef
     case 'cancelled':
       return undefined;
     case 'unplaced':
-      return result.failure instanceof PlacingError
-        ? { errorScreen: result.failure.message }
-        : { dialog: PAYMENT_FAILED };
+      if (!(result.failure instanceof PlacingError)) return { dialog: PAYMENT_FAILED };
+      // Another try alone may never help.
+      return { errorScreen: result.failure.message + (result.repeated ? `. ${CALL}` : '') };
     case 'refused':
       return result.unreturned ? { ...result.reason, dialog: RETURN_FAILED } : result.reason;
     case 'unknown':

@@ -4,7 +4,8 @@ import { formatAmount } from '@/util/amount';
 const { callCenterPhone } = settings;
 
 export const PAYMENT_FAILED = 'El pago no se pudo efectuar. Por favor, inténtelo de nuevo.';
-export const PAYMENT_UNKNOWN = `Error al procesar la transacción. Comuníquese con el Call Center al ${callCenterPhone}`;
+export const CALL = `Comuníquese con el Call Center al ${callCenterPhone}`;
+export const PAYMENT_UNKNOWN = `Error al procesar la transacción. ${CALL}`;
 export const RETURN_FAILED = `Error en el proceso de revertir la transaccion. Comuniquese con el Call Center al ${callCenterPhone}`;
 /** Transfers stay with the shop when the purchase is paid another way. */
 export const receivedText = (amount: number) =>

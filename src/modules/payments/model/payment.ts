@@ -59,8 +59,11 @@ export interface Purchase<T> {
   id: string;
   /** Saves it at the shop as paid; rejects unless the shop has confirmed. */
   place(record: T, placing: Placing): Promise<void>;
-  /** Whether the shop has it, for a save that got no clear answer. Rejects when the shop cannot be asked. */
-  isPlaced(record: T): Promise<boolean>;
+  /**
+   * Where the shop has it, after a save without a clear answer and before one that is repeated: still to be saved,
+   * placed, or given up. Rejects when the shop cannot be asked.
+   */
+  state(record: T): Promise<'open' | 'placed' | 'gone'>;
   /** Runs once the shop has it, while the payment still holds everything else back. */
   placed?(record: T): void;
   /** What has to follow, in the background. Without it having ended, it is repeated after the app's next start. */

@@ -14,11 +14,7 @@ export class BankPages {
 
   /** Lets the provider's hidden page look at the device. Rejects when it does not answer in time. */
   async collectDeviceData(url: string, jwt: string): Promise<void> {
-    const frame = element('iframe', {
-      id: 'cardinal_collection_iframe',
-      name: 'collectionIframe',
-      hidden: true,
-    });
+    const frame = bankFrame({ id: 'cardinal_collection_iframe', name: 'collectionIframe', hidden: true });
     const form = postForm({ id: 'cardinal_collection_form', target: frame.name }, url, [
       { id: 'cardinal_collection_form_input', name: 'JWT', value: jwt },
     ]);
@@ -34,7 +30,7 @@ export class BankPages {
 
   /** Shows the bank's challenge until the gateway says that it is over. Rejects when that takes too long. */
   async challenge(url: string, jwt: string, code: string): Promise<void> {
-    const frame = element('iframe', { id: 'step_up_iframe', name: 'stepUpIframe' });
+    const frame = bankFrame({ id: 'step_up_iframe', name: 'stepUpIframe' });
     const form = postForm({ id: 'step_up_form', name: 'stepup', target: frame.name }, url, [
       { id: 'step_up_form_jwt_input', name: 'JWT', value: jwt },
       { id: 'MD', name: 'MD', value: code },
@@ -53,8 +49,7 @@ export class BankPages {
 
   /** Shows a bank's own HTML until the returned function is called. */
   showHtml(html: string, transactionId: string): () => void {
-    const frame = element('iframe', { id: 'fac' });
-    frame.setAttribute('sandbox', 'allow-scripts allow-forms allow-same-origin');
+    const frame = bankFrame({ id: 'fac' });
     frame.src = htmlAddress(html);
     return this.show(`iframeContainer${transactionId}`, frame);
   }
@@ -88,6 +83,13 @@ export const htmlAddress = (html: string): string =>
 
 function message(isAwaited: (event: MessageEvent) => boolean, limit: number): Promise<unknown> {
   return firstValueFrom(fromEvent<MessageEvent>(window, 'message').pipe(filter(isAwaited), timeout(limit)));
+}
+
+/** Its pages run as they would alone, but cannot lead the app itself elsewhere. */
+function bankFrame(properties: Partial<HTMLIFrameElement>): HTMLIFrameElement {
+  const frame = element('iframe', properties);
+  frame.setAttribute('sandbox', 'allow-scripts allow-forms allow-same-origin');
+  return frame;
 }
 
 function postForm(

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
 import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
@@ -10,10 +11,11 @@ import { FAST_CHECKOUT, STEPS_CHECKOUT } from '@/modules/payments/model/checkout
 import { noticeOf } from '@/modules/payments/model/notice';
 import { PAYMENT_FAILED, PAYMENT_UNKNOWN, RETURN_FAILED } from '@/modules/payments/model/payment-messages';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
-import { TestBank } from '@/testing/bank';
+import { TestBank, transfersOf } from '@/testing/bank';
 import { ADDRESS, CARD_NUMBER, ORDER, WAYS } from '@/testing/payments';
 import { lateResponse } from '@/testing/shop';
 import { Row } from '@/util/wire';
+import { SinpeMovil } from './methods/sinpe-movil';
 import { CheckoutChoices, OrderPayment } from './order-payment';
 
 const {
@@ -226,6 +228,30 @@ it.each([
   expect(JSON.stringify(app.shop.sent('AgregarBitacoraCredix'))).toContain('Fondos');
 });
 
+it('counts the transfers that it has received again after another way to pay was refused', async () => {
+  const bySinpe = () =>
+    pay({
+      card: { issuer: 'sinpe' },
+      method: TestBed.runInInjectionContext(
+        () =>
+          new SinpeMovil(
+            { orderId: 812, log: () => undefined },
+            { type: 'O', identification: 'A1' },
+            async () => ({}),
+          ),
+      ),
+    });
+  bank.transfers = transfersOf(10_000, 9_000);
+  // The order's state, the token and the look-up go well, and so does the first pairing.
+  bank.faults = ['none', 'none', 'none', 'none', 'declined'];
+  expect((await bySinpe()).kind).toBe('refused');
+
+  app.shop.on(TOKEN_PAYMENT, { status: 400 });
+  app.dialogs.willPress('Aceptar');
+  expect((await pay(WAYS.saved)).kind).toBe('refused');
+  expect(await bySinpe()).toMatchObject({ kind: 'placed', paid: 19_000 });
+});
+
 it('does not charge an order again that has just been placed', async () => {
   expect([(await pay(WAYS.saved)).kind, (await pay(WAYS.saved)).kind]).toEqual(['placed', 'cancelled']);
   expect(bank.bookings).toHaveLength(1);
@@ -251,14 +277,34 @@ it('charges an order that is still open, also when the history lists it as place
   expect((await pay(WAYS.saved)).kind).toBe('placed');
 });
 
-it('does not wait long for a shop that cannot tell whether the order is open', async () => {
-  vi.useFakeTimers();
-  app.shop.on(ORDERS, lateResponse().response);
-  const payment = pay(WAYS.saved);
-  await vi.advanceTimersByTimeAsync(10_000);
+it.each([failure, lateResponse().response])(
+  'charges nothing while the shop cannot tell whether the order is open',
+  async (response) => {
+    vi.useFakeTimers();
+    app.shop.on(ORDERS, response);
+    const payment = pay(WAYS.saved);
+    await vi.advanceTimersByTimeAsync(10_000);
+    vi.useRealTimers();
+    expect(noticeOf(await payment)).toEqual({ toast: NO_CONNECTION });
+    expect(bank.bookings).toEqual([]);
+  },
+);
+
+it.each([
+  ['placed by hand', 'RUTA', 'placed', undefined],
+  ['given up', 'ANU', 'unknown', PAYMENT_UNKNOWN],
+  ['still open', 'REC', 'unplaced', expect.stringMatching(/\(ES003\)\. Comuníquese con el Call Center al /)],
+])('a paid order that could not be saved, and that the shop has %s since', async (_, estado, kind, text) => {
+  app.shop.on(SAVE, [{}], failure);
+  expect((await pay(WAYS.saved)).kind).toBe('unplaced');
+  bank.order = { ...bank.order, estado };
+  const earlier = saves().length;
+
+  const result = await pay(WAYS.saved);
+  const { dialog, errorScreen } = noticeOf(result) ?? {};
+  expect({ kind: result.kind, text: dialog ?? errorScreen }).toEqual({ kind, text });
+  expect(saves().slice(earlier)).toEqual(estado === 'REC' ? [['PROC', 'tarjeta', '1']] : []);
   expect(bank.bookings).toHaveLength(1);
-  vi.useRealTimers();
-  expect((await payment).kind).toBe('placed');
 });
 
 it('places an order once more whose save has arrived after it was given up', async () => {

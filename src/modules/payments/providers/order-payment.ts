@@ -1,6 +1,7 @@
 import { inject, Injectable, Injector, runInInjectionContext } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
+import { NO_CONNECTION } from '@/config/messages';
 import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
@@ -123,9 +124,11 @@ export class OrderPayment {
           if (!choices.financing) attempt.log('noLines', record.issuer === 'sinpe' ? ' SINPE' : '');
           return unverified;
         }
-        // No answer is no reason not to sell, nor to keep the customer waiting.
-        const unanswered = wait(LOOK_UP_MS).then(() => false);
-        if (await Promise.race([this.isBoughtElsewhere(order), unanswered])) {
+        // Without an answer now, a charge would mostly end as unknown, or as paid and not saved.
+        const unanswered = wait(LOOK_UP_MS).then(() => undefined);
+        const isOpen = await Promise.race([this.isOpen(order).catch(() => undefined), unanswered]);
+        if (isOpen === undefined) return { toast: NO_CONNECTION };
+        if (!isOpen) {
           this.leaveAsPlaced(order);
           return unverified;
         }
@@ -137,12 +140,12 @@ export class OrderPayment {
     };
   }
 
-  /** Whether another phone of the customer has bought the same cart. */
-  private async isBoughtElsewhere(order: PurchaseOrder): Promise<boolean> {
-    if (order.orderId === this.unplacedId) return false;
+  /** False once another phone of the customer has bought the same cart. Undefined or a failure when nobody knows. */
+  private async isOpen(order: PurchaseOrder): Promise<boolean | undefined> {
     const open = await this.open.fetchPendingOrder();
-    if (open === undefined || open?.orderId === order.orderId) return false;
-    return this.placement.isPlaced(order).catch(() => false);
+    if (open === undefined) return undefined;
+    if (open?.orderId === order.orderId || order.orderId === this.unplacedId) return true;
+    return (await this.placement.stateOf(order)) === 'open';
   }
 
   /** The way out of the checkout no longer changes the order. The cart may be a later one already. */
@@ -176,7 +179,7 @@ export class OrderPayment {
         // The lines are not stored with the charges, but the shop's log shows them.
         await this.placement.checkoutOrder({ ...order, details: attempt.order.details }, placing);
       },
-      isPlaced: ({ order }) => this.placement.isPlaced(order),
+      state: ({ order }) => this.placement.stateOf(order),
       placed: (paid) => {
         this.leaveAsPlaced(paid.order);
         this.reportPurchase(paid.order);

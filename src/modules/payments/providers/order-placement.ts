@@ -67,13 +67,20 @@ export class OrderPlacement {
     this.log(order, 'CHECKOUT (GREENPAY)', { result: false, message: error });
   }
 
-  /** Whether the shop lists the order as placed. Without an answer nobody knows whether it was saved. */
-  async isPlaced({ orderId, creationDate }: PurchaseOrder): Promise<boolean> {
+  /** Without an answer nobody knows whether the order was saved. */
+  async stateOf({ orderId, creationDate }: PurchaseOrder): Promise<'open' | 'placed' | 'gone'> {
     const dates = { startDate: Math.max(0, (creationDate ?? 0) - DAY_MS), finishDate: Date.now() + DAY_MS };
-    const orders = await firstValueFrom(this.orders.getPurchaseOrders(dates)).catch(() => {
-      throw new PlacingError(errors.ES003_ERR, this.texts.instant('messages.dataNotSaved'));
-    });
-    return orders.some((order) => order.orderId === orderId && PLACED_STATES.includes(order.orderStatus));
+    const find = async (search: Pick<PurchaseOrder, 'orderStatus' | 'startDate' | 'finishDate'>) => {
+      const orders = await firstValueFrom(this.orders.getPurchaseOrders(search)).catch(() => {
+        throw new PlacingError(errors.ES003_ERR, this.texts.instant('messages.dataNotSaved'));
+      });
+      return orders.find((order) => order.orderId === orderId)?.orderStatus;
+    };
+    const status = await find(dates);
+    if (PLACED_STATES.includes(status)) return 'placed';
+    // The history may leave out an order that is still open.
+    const open = states.RECEIVED_STATUS;
+    return status === open || (await find({ orderStatus: open })) === open ? 'open' : 'gone';
   }
 
   private async savePaid(unpaid: PurchaseOrder, placing: Placing): Promise<void> {

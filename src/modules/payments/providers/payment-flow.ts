@@ -184,11 +184,27 @@ export class PaymentFlow {
       charge.state !== 'told' && ['return', 'tell'].includes(nextStep(charge));
     const ids = charges.filter(isNews).map(({ id }) => id);
     if (ids.length === 0) return undefined;
+    return this.later<T>(entry, async (account) => {
+      for (const id of ids) await account.update(id, { state: 'told' });
+    });
+  }
+
+  /** The shop has given the purchase up. Once the customer knows, what they paid is the call centre's matter. */
+  private waive<T>({ entry }: Account<T>): () => Promise<void> {
+    return this.later<T>(entry, async (account) => {
+      for (const { id } of account.charges) await account.update(id, { state: 'waived' });
+      await account.close();
+    });
+  }
+
+  private later<T>(
+    { orderId }: LedgerEntry<T>,
+    change: (account: Account<T>) => Promise<void>,
+  ): () => Promise<void> {
     return async () => {
       await this.turn.take(async () => {
-        const latest = await this.ledger.read<T>(entry.orderId).catch(() => null);
-        const account = latest && new Account(this.ledger, latest);
-        for (const id of ids) await account?.update(id, { state: 'told' });
+        const latest = await this.ledger.read<T>(orderId).catch(() => null);
+        if (latest) await change(new Account(this.ledger, latest));
       });
     };
   }
@@ -209,7 +225,8 @@ export class PaymentFlow {
     this.turn.stage.set('asking');
     if (!(await this.viewUtils.showConfirm(`${problems.join('. ')}. ${PAY_AGAIN}`))) return false;
     this.turn.stage.set('paying');
-    for (const { charge } of [...received, ...doubtful]) await account.update(charge.id, { state: 'waived' });
+    // What was received counts again if the other way to pay comes to nothing.
+    for (const { charge } of doubtful) await account.update(charge.id, { state: 'waived' });
     return true;
   }
 
@@ -224,15 +241,17 @@ export class PaymentFlow {
       void this.followUp(purchase, account);
       return CANCELLED;
     }
-    if (stage === 'placing') {
-      const isPlaced = await purchase.isPlaced(record).catch((failure: unknown) => ({ failure }));
-      if (isPlaced === true) return this.finish(purchase, account, true);
-      // Nothing was paid, and until the shop has answered nothing may be.
-      if (!authorization && isPlaced)
-        return { kind: 'unplaced', record, failure: isPlaced.failure, repeated: true };
-      if (!authorization) await account.setStage();
+    if (!authorization && stage !== 'placing') return undefined;
+    const state = await purchase.state(record).catch((failure: unknown) => ({ failure }));
+    if (state === 'placed') return this.finish(purchase, account, true);
+    // Until the shop has answered, nothing may be paid or saved.
+    if (typeof state === 'object')
+      return { kind: 'unplaced', record, authorization, repeated: true, ...state };
+    if (!authorization) {
+      await account.setStage();
+      return undefined;
     }
-    if (!authorization) return undefined;
+    if (state === 'gone') return { kind: 'unknown', unreturned: false, told: this.waive(account) };
     onRepeat?.(authorization);
     return this.place(purchase, account, true);
   }
@@ -249,9 +268,9 @@ export class PaymentFlow {
       await purchase.place(record, { authorization, receipt, repeated });
     } catch (failure) {
       // The save may have arrived although it failed, and a repeated one is refused when the first did.
-      const isPlaced = await purchase.isPlaced(record).catch(() => undefined);
-      if (!isPlaced) {
-        if (isPlaced === false) await account.setStage();
+      const state = await purchase.state(record).catch(() => undefined);
+      if (state !== 'placed') {
+        if (state === 'open') await account.setStage();
         return { kind: 'unplaced', record, failure, authorization, repeated };
       }
     }

@@ -174,9 +174,10 @@ export class GiftCardPayment {
     return {
       id: idOf(code),
       place: (paid, placing) => this.save(paid, placing),
-      isPlaced: async () => {
+      state: async () => {
         const cards = await firstValueFrom(this.giftCards.getUserGiftCard());
-        return cards.some(({ cardPublicCode }) => keyOf(cardPublicCode) === keyOf(code));
+        const isPlaced = cards.some(({ cardPublicCode }) => keyOf(cardPublicCode) === keyOf(code));
+        return isPlaced ? 'placed' : 'open';
       },
     };
   }

@@ -79,7 +79,9 @@ export class Bac implements PaymentMethod<Notice> {
         AutoReversal: false,
       });
       this.attempt.log('bacVoided', body);
-      if (!body || responseOf(body).Approved === false) throw new Error('BAC has refused the void');
+      const { Approved, IsoResponseCode } = responseOf(body);
+      if (!body || Approved === false || (IsoResponseCode ?? '00') !== '00')
+        throw new Error('BAC has refused the void');
     } catch (failure) {
       this.attempt.log('bacVoidFailed', failure);
       throw failure;

@@ -85,7 +85,8 @@ export class Credix implements PaymentMethod<Notice> {
         orderReference: this.attempt.order.orderId,
       });
       this.attempt.log('credixVoided', body);
-      if (!body || (resultOf(body).type ?? 'success') !== 'success')
+      const { type, responseCode } = resultOf(body);
+      if (!body || (type ?? 'success') !== 'success' || (responseCode ?? '00') !== '00')
         throw new Error('Credix has refused the void');
     } catch (failure) {
       this.attempt.log('credixVoidFailed', failure);

@@ -57,7 +57,11 @@ export abstract class GatewayCard implements PaymentMethod<Notice> {
 }
 
 function saysFailure(body: unknown): boolean {
-  const { status, statusCode, result } = rowOf(body);
-  const marks = [status, statusCode, rowOf(result)['status']];
-  return marks.some((mark) => mark === 'fail' || (readNumber(mark) ?? 0) >= 400);
+  return [rowOf(body), rowOf(rowOf(body)['result'])].some(
+    ({ error, status, statusCode }) =>
+      !!error ||
+      [status, statusCode].some(
+        (mark) => /fail|error|declin|reject|denied/i.test(String(mark)) || (readNumber(mark) ?? 0) >= 400,
+      ),
+  );
 }

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { toastController } from '@ionic/core/components';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { setUpApp } from '@/testing/app';
+import { PressGuard } from '@/util/press-guard';
 import { Dialogs } from './dialogs';
 
 /** The messages on the screen. */
@@ -11,9 +12,14 @@ beforeEach(() => {
   shown = [];
   vi.useFakeTimers();
   vi.spyOn(toastController, 'create').mockImplementation(async ({ message } = {}) => {
-    const dismiss = async () => (shown = shown.filter((other) => other !== message)).length >= 0;
+    let close: () => void;
+    const closed = new Promise<void>((resolve) => (close = resolve));
+    const dismiss = async () => {
+      shown = shown.filter((other) => other !== message);
+      close();
+    };
     const present = async () => void shown.push(message);
-    return { present, dismiss, onDidDismiss: () => new Promise(() => undefined) } as never;
+    return { message, present, dismiss, onDidDismiss: () => closed } as never;
   });
 });
 
@@ -37,4 +43,18 @@ it('shows one toast at a time, each long enough to be read, and repeats none tha
   void dialogs.toast({ message: 'Datos guardados' });
   await vi.advanceTimersByTimeAsync(0);
   expect(shown).toEqual(['Datos guardados']);
+});
+
+it('takes a message away when the next attempt begins, which may say the same at once', async () => {
+  setUpApp();
+  const dialogs = TestBed.runInInjectionContext(() => new Dialogs());
+  const attempt = async (message?: string) => {
+    void new PressGuard().run(async () => message && (await dialogs.toast({ message })));
+    await vi.dynamicImportSettled();
+    await vi.advanceTimersByTimeAsync(0);
+    return shown;
+  };
+  expect(await attempt('No pudimos cerrar tu sesion')).toEqual(['No pudimos cerrar tu sesion']);
+  expect(await attempt('No pudimos cerrar tu sesion')).toEqual(['No pudimos cerrar tu sesion']);
+  expect(await attempt()).toEqual([]);
 });

@@ -13,6 +13,7 @@ import {
   toastController,
   ToastOptions,
 } from '@ionic/core/components';
+import { attempts } from '@/util/press-guard';
 import { wait } from '@/util/wait';
 import { ScreenDelegate } from './navigation/screen-delegate';
 
@@ -49,6 +50,12 @@ export class Dialogs {
   private readonly unreadToasts = new Map<unknown, Promise<HTMLIonToastElement>>();
   /** Resolves once the last toast could be read. */
   private lastToast = Promise.resolve<HTMLIonToastElement | undefined>(undefined);
+  private shownToast?: HTMLIonToastElement;
+
+  constructor() {
+    // The failure of one attempt would still show after the success of the next.
+    attempts.subscribe(() => void this.dismissToast());
+  }
 
   async actionSheet(options: ActionSheetOptions): Promise<HTMLIonActionSheetElement> {
     await load.actionSheet();
@@ -93,7 +100,8 @@ export class Dialogs {
     const toast = this.lastToast.then(async (last) => {
       await load.toast();
       await last?.dismiss();
-      return present(await toastController.create(options));
+      this.shownToast = await toastController.create(options);
+      return present(this.shownToast);
     });
     this.unreadToasts.set(message, toast);
     this.lastToast = toast
@@ -106,14 +114,6 @@ export class Dialogs {
     return toast;
   }
 
-  /**
-   * Removes the toast that shows, after which the same can be said again. A new attempt begins with it: the failure
-   * of the one before would still show after a success.
-   */
-  async dismissToast(): Promise<void> {
-    await (await toastController.getTop())?.dismiss();
-  }
-
   /** Closes all but the toasts, as if nobody had answered them. */
   async dismissAll(): Promise<void> {
     await Promise.all(openDialogs().map((dialog) => dialog.dismiss(undefined, 'backdrop')));
@@ -122,6 +122,14 @@ export class Dialogs {
   /** Preloads every kind, so that a dialog can still be shown without a network. */
   async prepare(): Promise<void> {
     await Promise.allSettled(Object.values(load).map((kind) => kind()));
+  }
+
+  /** After it the same can be said again. */
+  private async dismissToast(): Promise<void> {
+    const toast = this.shownToast;
+    this.shownToast = undefined;
+    this.unreadToasts.delete(toast?.message);
+    await toast?.dismiss();
   }
 }
 

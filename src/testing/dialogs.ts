@@ -36,10 +36,6 @@ export class TestDialogs {
     return closed({});
   }
 
-  async dismissToast(): Promise<void> {
-    // Each toast here has closed by the time it is shown.
-  }
-
   async loading(_options: LoadingOptions) {
     this.indicators++;
     let shown = true;

@@ -9,7 +9,6 @@ import { ListState } from '@/components/list-state/list-state';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { configurationOf, isSwitchedOn } from '@/modules/notifications/model/notification-settings';
 import { NotificationSettingsService } from '@/modules/notifications/providers/notification-settings-service';
-import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
@@ -26,7 +25,6 @@ const toggle = (isOn: boolean) => new FormControl(isOn, { nonNullable: true });
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NotificationSetupPage {
-  private readonly dialogs = inject(Dialogs);
   private readonly navigation = inject(Navigation);
   private readonly service = inject(NotificationSettingsService);
   private readonly viewUtils = inject(ViewUtils);
@@ -77,7 +75,6 @@ export class NotificationSetupPage {
       }
       const { settings, types } = this.stored.value();
       const configuration = configurationOf(types.map((type) => ({ ...type, checked: type.control.value })));
-      await this.dialogs.dismissToast();
       try {
         await this.service.saveNotificationsConfig({ ...settings, configuration });
       } catch {

@@ -6,7 +6,6 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { User } from '@/modules/session/model/user';
 import { SessionService } from '@/modules/session/providers/session-service';
-import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Overlay } from '@/platform/navigation/overlay';
 import { useScreen } from '@/platform/navigation/use-screen';
@@ -20,7 +19,6 @@ const CLOSE_AFTER_MS = 500;
  * say how it went, and close. Create it where the screen is constructed; it works on the stack and in a modal.
  */
 export class Editor<Result = never> {
-  private readonly dialogs = inject(Dialogs);
   private readonly profile = inject(ProfileService);
   private readonly session = inject(SessionService);
   private readonly navigation = inject(Navigation);
@@ -57,7 +55,6 @@ export class Editor<Result = never> {
 
   /** Resolves to whether it worked; a failure has been told by then. */
   async send(write: () => Promise<unknown>): Promise<boolean> {
-    await this.dialogs.dismissToast();
     try {
       await this.cover(write);
       return true;

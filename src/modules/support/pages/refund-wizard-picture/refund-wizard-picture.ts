@@ -17,7 +17,6 @@ import { RefundPicture } from '@/modules/orders/model/refund-line';
 import { RefundItem } from '@/modules/support/model/refund-item';
 import { RefundSender } from '@/modules/support/providers/refund-sender';
 import { Camera, PhotoOptions, PhotoSource } from '@/platform/camera';
-import { Dialogs } from '@/platform/dialogs';
 import { ErrorService } from '@/platform/error-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
@@ -39,7 +38,6 @@ const photosMissing = (refundId: number) =>
 })
 export class RefundWizardPicturePage implements OnInit {
   private readonly camera = inject(Camera);
-  private readonly dialogs = inject(Dialogs);
   private readonly errors = inject(ErrorService);
   private readonly navigation = inject(Navigation);
   private readonly sender = inject(RefundSender);
@@ -95,7 +93,6 @@ export class RefundWizardPicturePage implements OnInit {
 
   private async save(): Promise<void> {
     const item = this.item();
-    await this.dialogs.dismissToast();
     try {
       await this.viewUtils.whileLoading(() => this.sender.send(item), '');
     } catch {

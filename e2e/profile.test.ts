@@ -42,6 +42,42 @@ test('name, birthday and country are edited', async ({ page, shop }) => {
   });
 });
 
+test('a phone number may be entered with its country code, and is never cut to a stranger’s', async ({
+  page,
+  context,
+  shop,
+}) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await shop.signIn();
+  await openProfile(page, 'Editar mi perfil');
+  const phone = page.getByLabel('Teléfono');
+  await expect(phone).not.toHaveValue('');
+
+  const ways = {
+    typed: (text: string) => phone.pressSequentially(text),
+    filled: (text: string) => phone.fill(text),
+    pasted: async (text: string) => {
+      await page.evaluate((text) => navigator.clipboard.writeText(text), text);
+      await phone.press('Control+V');
+    },
+  };
+  for (const [way, enter] of Object.entries(ways)) {
+    for (const text of ['+506 8888 7777', '00506 8888-7777', '50688887777', '88887777']) {
+      await phone.clear();
+      await enter(text);
+      await expect(phone, `${way}: ${text}`).toHaveValue('8888-7777');
+    }
+  }
+  await phone.pressSequentially('9');
+  await expect(phone).toHaveValue('8888-7777');
+
+  await phone.clear();
+  await ways.pasted('+1 305 555 1234');
+  await press(front(page), 'Guardar');
+  await expect(page.getByText('Ingrese un número de teléfono correcto')).toBeVisible();
+  expect(await shop.sent('ModificarUsuario')).toEqual([]);
+});
+
 test('a photo is scaled down, saved, and shows in the profile and the menu', async ({ page, shop }) => {
   await shop.signIn();
   await openProfile(page, 'Cambiar mi foto de perfil');

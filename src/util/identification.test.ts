@@ -4,7 +4,7 @@ import { identificationError } from './identification';
 it.each([
   ['F', '1-2345-6789', undefined],
   ['F', '1-2345-678', 'messages.enterValidCNA'],
-  ['F', '1 2345 6789', 'messages.enterValidCNA'],
+  ['F', '1 2345 6789', undefined],
   ['F', null, 'messages.enterValidCNA'],
   ['J', '3-101-123456', undefined],
   ['J', '3-101-12345', 'messages.enterValidCJU'],

@@ -1,5 +1,5 @@
 import { AppConfig } from '@/config/config';
-import { masks, withoutDashes } from './masks';
+import { masks, withoutSeparators } from './masks';
 
 export interface IdentificationType {
   /** As the shop sends and expects it. */
@@ -61,5 +61,5 @@ export function identificationError(
   number: string | null | undefined,
 ): string | undefined {
   const format = identificationType(type)?.format;
-  return format && !format.accepts(withoutDashes(number)) ? format.message : undefined;
+  return format && !format.accepts(withoutSeparators(number)) ? format.message : undefined;
 }

@@ -6,7 +6,13 @@ export const masks = {
   digits: (most: number) => '0'.repeat(most),
 };
 
-export const withoutDashes = (text: string | null | undefined): string => (text ?? '').replaceAll('-', '');
+/** The mask as the input masks take it. */
+export const patternOf = (mask: string) =>
+  [...mask].map((character) => (character === '0' ? /\d/ : character));
+
+/** Without the dashes of its mask, and without the blanks that some stored numbers have in their place. */
+export const withoutSeparators = (text: string | null | undefined): string =>
+  (text ?? '').replace(/[-\s]/g, '');
 
 export const maskedCardNumber = (lastDigits: string | null | undefined): string =>
   `XXXX-XXXX-XXXX-${lastDigits ?? ''}`;

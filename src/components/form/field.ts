@@ -16,22 +16,9 @@ import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { MaskitoDirective } from '@maskito/angular';
 import { MaskitoOptions, maskitoTransform } from '@maskito/core';
 import { Icon } from '@/components/icon/icon';
-import { masks } from '@/util/masks';
+import { patternOf } from '@/util/masks';
+import { phoneMask } from '@/util/phone-number';
 import { controlState } from './control-state';
-
-interface Kind {
-  keyboard: string;
-  autocomplete?: string;
-  mask?: string;
-}
-
-const kinds = {
-  text: { keyboard: 'text' },
-  email: { keyboard: 'email', autocomplete: 'email' },
-  password: { keyboard: 'text' },
-  phone: { keyboard: 'tel', autocomplete: 'tel-national', mask: masks.phone },
-  digits: { keyboard: 'numeric' },
-} satisfies Record<string, Kind>;
 
 export const upperCase: MaskitoOptions = {
   mask: /^[\s\S]*$/,
@@ -44,6 +31,23 @@ const withoutBlanks: MaskitoOptions = {
   preprocessors: [({ elementState, data }) => ({ elementState, data: data.replace(/\s/g, '') })],
   postprocessors: [({ value, selection }) => ({ value: value.replace(/\s/g, ''), selection })],
 };
+
+interface Kind {
+  keyboard: string;
+  /** The first letter becomes a capital. */
+  capital?: boolean;
+  autocomplete?: string;
+  mask?: MaskitoOptions;
+}
+
+const kinds = {
+  text: { keyboard: 'text', capital: true },
+  answer: { keyboard: 'text' },
+  email: { keyboard: 'email', autocomplete: 'email', mask: withoutBlanks },
+  password: { keyboard: 'text' },
+  phone: { keyboard: 'tel', autocomplete: 'tel-national', mask: phoneMask },
+  digits: { keyboard: 'numeric' },
+} satisfies Record<string, Kind>;
 
 let count = 0;
 
@@ -63,6 +67,8 @@ let count = 0;
  * What is typed reaches the control as it is shown, with the dashes of its mask. A value that was set by code
  * is shown masked but stays as it is until the customer edits it. A further `icon-button` may stand between
  * the tags. `FormChecks` validates.
+ *
+ * The keyboard corrects only what has several lines, so never a name or a secret answer.
  */
 @Component({
   selector: 'app-field',
@@ -109,13 +115,11 @@ export class Field {
   protected readonly isInvalid = computed(() => !!(this.error() || this.state().invalid));
   protected readonly note = computed(() => this.error() || this.hint());
   protected readonly usual = computed<Kind>(() => kinds[this.kind()]);
-  protected readonly isProse = computed(() => this.kind() === 'text');
 
   protected readonly maskOptions = computed<MaskitoOptions | null>(() => {
-    const mask = this.mask() ?? this.usual().mask;
-    if (mask) return { mask: [...mask].map((character) => (character === '0' ? /\d/ : character)) };
-    if (this.kind() === 'email') return withoutBlanks;
-    return this.upperCase() ? upperCase : null;
+    const mask = this.mask();
+    if (mask) return { mask: patternOf(mask) };
+    return this.usual().mask ?? (this.upperCase() ? upperCase : null);
   });
 
   constructor() {

@@ -4,7 +4,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { identificationError } from '@/util/identification';
-import { withoutDashes } from '@/util/masks';
+import { digitsOf } from '@/util/phone-number';
 import { passwordRule, StringUtils } from '@/util/string-utils';
 
 /** Why a form cannot be sent. */
@@ -51,8 +51,12 @@ export const check = {
     );
   },
 
-  phone: (field: Text) =>
-    check.that(AppConfig.app.phoneRegEx.test(withoutDashes(field.value)), 'messages.enterValidPhone', field),
+  /** Eight digits. A longer number, of another country, passes as it was stored. */
+  phone(field: Text): Problem | undefined {
+    const digits = digitsOf(field.value);
+    const isValid = AppConfig.app.phoneRegEx.test(digits) && (field.pristine || digits.length === 8);
+    return check.that(isValid, 'messages.enterValidPhone', field);
+  },
 
   /** An empty number passes. */
   identification(type: Text, number: Text): Problem | undefined {

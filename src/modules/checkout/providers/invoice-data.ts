@@ -14,7 +14,7 @@ import { User } from '@/modules/session/model/user';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
-import { withoutDashes } from '@/util/masks';
+import { withoutSeparators } from '@/util/masks';
 import { StringUtils } from '@/util/string-utils';
 
 const { isEmpty } = StringUtils;
@@ -68,7 +68,7 @@ export class InvoiceData {
     if (isEmpty(user.feIdentificationType)) this.change({ feIdentificationType: user.identificationType });
 
     const isOwn = isEmpty(user.feIdentification);
-    const number = withoutDashes((isOwn ? user.identification : user.feIdentification) ?? '');
+    const number = withoutSeparators((isOwn ? user.identification : user.feIdentification) ?? '');
     const answer = await this.viewUtils
       .whileLoading(() => firstValueFrom(this.users.searchPersonNameById(number)), '')
       .catch(() => undefined);

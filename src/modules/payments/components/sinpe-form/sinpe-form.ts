@@ -24,7 +24,7 @@ import { SinpeCheckout } from '@/modules/payments/providers/sinpe-checkout';
 import { UserService } from '@/modules/security/providers/user-service';
 import { useMoney } from '@/modules/session/providers/use-money';
 import { identificationType, identificationTypes } from '@/util/identification';
-import { withoutDashes } from '@/util/masks';
+import { withoutSeparators } from '@/util/masks';
 
 const { app } = AppConfig;
 
@@ -64,7 +64,7 @@ export class SinpeForm {
   protected readonly holder = rxResource({
     params: () => {
       const { type, identification } = this.entered() ?? {};
-      const number = withoutDashes(identification);
+      const number = withoutSeparators(identification);
       return identificationType(type)?.format?.accepts(number) ? number : undefined;
     },
     stream: ({ params: number }) => this.users.searchPersonNameById(number),

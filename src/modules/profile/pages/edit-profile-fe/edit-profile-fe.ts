@@ -16,7 +16,7 @@ import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';
 import { Phone } from '@/platform/phone';
 import { Events } from '@/util/events';
-import { withoutDashes } from '@/util/masks';
+import { withoutSeparators } from '@/util/masks';
 import { StringUtils } from '@/util/string-utils';
 
 const { app, event } = AppConfig;
@@ -120,9 +120,9 @@ export class EditProfileFEPage implements OnInit {
   private async lookUp(): Promise<Receiver | undefined> {
     const { type, number, name } = this.form.controls;
     const asked = this.form.getRawValue();
-    const answer = await firstValueFrom(this.users.searchPersonNameById(withoutDashes(asked.number))).catch(
-      () => undefined,
-    );
+    const answer = await firstValueFrom(
+      this.users.searchPersonNameById(withoutSeparators(asked.number)),
+    ).catch(() => undefined);
     if (!this.editor.screen.isShown() || type.value !== asked.type || number.value !== asked.number)
       return undefined;
     const found = answer === undefined ? this.storedName() : answer;
@@ -140,7 +140,8 @@ export class EditProfileFEPage implements OnInit {
     const { type, number } = this.form.getRawValue();
     const { feIdentificationType, feIdentification, feFullName } = this.user();
     const isStored =
-      type === feIdentificationType?.trim() && withoutDashes(number) === withoutDashes(feIdentification);
+      type === feIdentificationType?.trim() &&
+      withoutSeparators(number) === withoutSeparators(feIdentification);
     return isStored ? feFullName : null;
   }
 

@@ -10,6 +10,7 @@ import { Editor } from '@/modules/profile/components/editor/editor';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { Phone } from '@/platform/phone';
 import { typesWithLongResidence } from '@/util/identification';
+import { withoutCountryCode } from '@/util/phone-number';
 
 const { defaultYES, idTypePerson } = AppConfig.app;
 
@@ -41,7 +42,7 @@ export class EditProfileIdentificationPage {
     this.form.reset({
       identificationType: user.identificationType?.trim() || idTypePerson,
       identification: user.identification ?? '',
-      phone: user.phone ?? '',
+      phone: withoutCountryCode(user.phone),
     });
   }
 

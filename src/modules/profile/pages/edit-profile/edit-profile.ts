@@ -12,6 +12,7 @@ import { ProfileHeader } from '@/modules/profile/components/editor/profile-heade
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { User } from '@/modules/session/model/user';
 import { Navigation } from '@/platform/navigation/navigation';
+import { withoutCountryCode } from '@/util/phone-number';
 import { birthDateText, birthDayChoice } from './birth-day';
 
 const { defaultGender, idTypePerson } = AppConfig.app;
@@ -58,7 +59,7 @@ export class EditProfilePage {
       identificationType: user.identificationType?.trim() || idTypePerson,
       identification: user.identification ?? '',
       gender: user.gender?.trim() || defaultGender,
-      phone: user.phone ?? '',
+      phone: withoutCountryCode(user.phone),
     });
   }
 

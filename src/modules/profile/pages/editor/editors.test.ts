@@ -54,6 +54,19 @@ it('sends untouched values as stored, once for two presses, and closes one scree
   expect(shop.sent('ConsultaMaestra')).toHaveLength(1);
 });
 
+it.each([
+  ['+506 8888 7777', '8888-7777', '8888-7777'],
+  ['8888 7777', '8888-7777', '8888 7777'],
+  ['+1 (305) 555-1234', '+1 (305) 555-1234', '+1 (305) 555-1234'],
+])('shows the stored phone %s as %s, and sends %s', async (telefono, shown, sent) => {
+  const { shop } = setUp();
+  shop.on('ConsultaMaestra', [{ ...record, telefono, identificacion: '1 1234 0567' }]);
+  const screen = await openScreen(EditProfilePage);
+  expect(screen.field('Teléfono').value).toBe(shown);
+  await screen.press('Guardar');
+  expect(shop.sent('ModificarUsuario')).toMatchObject([{ telefono: sent, identificacion: '1 1234 0567' }]);
+});
+
 it('changes the country and nothing else', async () => {
   const { shop } = setUp();
   shop.on('assets/geozone/countries.json', [{ countryName: 'Panama', countryCode: 'PA' }]);

@@ -25,7 +25,12 @@ const ATTEMPT_MS = 1000;
       @if (question().question; as asked) {
         <form class="form" [formGroup]="form" (ngSubmit)="resetPassword()">
           <h2 class="group-title">{{ asked.description }}</h2>
-          <app-field label="Respuesta" placeholder="Respuesta secreta" [control]="form.controls.answer" />
+          <app-field
+            label="Respuesta"
+            kind="answer"
+            placeholder="Respuesta secreta"
+            [control]="form.controls.answer"
+          />
           <app-submit [busy]="presses.isBusy()">Validar</app-submit>
         </form>
       }

@@ -19,7 +19,12 @@ import { PressGuard } from '@/util/press-guard';
         <h2 class="group-title">¿Cuál es la fecha de nacimiento de su abuela materna?</h2>
         <div class="answer">
           <img src="assets/images/icons/icon_lock.svg" alt="" width="28" height="28" />
-          <app-field label="Respuesta" placeholder="Respuesta secreta" [control]="form.controls.answer" />
+          <app-field
+            label="Respuesta"
+            kind="answer"
+            placeholder="Respuesta secreta"
+            [control]="form.controls.answer"
+          />
         </div>
         <app-submit>Guardar</app-submit>
       </form>

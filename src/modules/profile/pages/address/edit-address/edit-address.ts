@@ -14,6 +14,7 @@ import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { AddressBook } from '@/modules/profile/providers/address-book';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { Navigation } from '@/platform/navigation/navigation';
+import { withoutCountryCode } from '@/util/phone-number';
 import { StringUtils } from '@/util/string-utils';
 
 const { defaultCountry, defaultNO, defaultYES } = AppConfig.app;
@@ -65,7 +66,7 @@ export class EditAddressPage implements OnInit {
     if (!address) return;
     this.form.patchValue({
       direction: address.direction ?? '',
-      phone: address.phone ?? '',
+      phone: withoutCountryCode(address.phone),
       isDefault: address.default === defaultYES,
     });
     this.zonesShown = this.showZones(address);

@@ -22,11 +22,11 @@ async function open(...reads: object[]) {
   return {
     ...app,
     screen,
-    async choose(id: number, answer: string) {
+    async choose(id: number, answer?: string) {
       await screen.leave();
       TestBed.inject(SessionManagerService).set('selectedQuestion', { id, description: '' });
       await screen.enter();
-      await screen.fill({ 'Respuesta secreta': answer });
+      if (answer !== undefined) await screen.fill({ 'Respuesta secreta': answer });
     },
     async save() {
       await screen.press('Guardar');
@@ -64,6 +64,19 @@ it('shows the stored question, and saves neither a blank answer nor a question t
   await save();
   expect(dialogs.toasts).toEqual(Array(2).fill('Por favor ingrese los datos solicitados'));
   expect(writes()).toEqual([]);
+});
+
+it('does not give the stored answer to another question, and keeps a typed one', async () => {
+  const { screen, choose, save, writes } = await open(stored);
+  await choose(1);
+  expect(screen.field('Respuesta secreta').value).toBe('Canela');
+  await choose(2);
+  await save();
+  expect(writes()).toEqual([]);
+  await screen.fill({ 'Respuesta secreta': 'Poás' });
+  await choose(1);
+  await save();
+  expect(writes()).toEqual(['Actualizar,1,Poás']);
 });
 
 it('only adds, once the old question is gone', async () => {

@@ -51,6 +51,9 @@ export class ChangeSecurityQuestionPage {
 
   ionViewWillEnter(): void {
     const picked = this.sessionManager.pull('selectedQuestion');
+    // The stored answer belongs to the stored question; what the customer has typed stays.
+    const { answer } = this.form.controls;
+    if (picked && picked.id !== this.newQuestion()?.id && answer.pristine) answer.reset();
     this.newQuestion.set(picked);
     this.questionSelected.set(!!picked);
     if (picked) return;
@@ -93,7 +96,7 @@ export class ChangeSecurityQuestionPage {
     const stored = await this.read();
     if (!stored) return;
     this.newQuestion.set(this.questions.find(({ id }) => id === stored.questionId) ?? null);
-    this.form.setValue({ answer: stored.answer ?? '' });
+    this.form.reset({ answer: stored.answer ?? '' });
     this.questionSelected.set(true);
   }
 

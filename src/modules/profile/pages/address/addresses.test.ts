@@ -120,6 +120,24 @@ it('takes a removed address off the screen and the stored list when the list can
   expect(await firstValueFrom(TestBed.inject(AddressBook).list())).toMatchObject([{ directionId: 2 }]);
 });
 
+it('offers a retry when an address was added and the list cannot be read again', async () => {
+  const { shop } = setUp();
+  const rows = [{ id_direccion: 1, direccion: 'Casa' }];
+  shop
+    .on('ConsultaDireccionEnvio', rows, new Error('failed'), new Error('failed'), [
+      ...rows,
+      { id_direccion: 2, direccion: 'Oficina' },
+    ])
+    .on('AgregarDireccion', accepted);
+  const screen = await openScreen(AddressBookPage);
+  await expect.poll(async () => (await settle(), screen.texts('app-address'))).toEqual(['Casa']);
+  await screen.leave();
+  await TestBed.inject(AddressBook).save({ direction: 'Oficina' });
+  await screen.enter();
+  await screen.press('Presiona para reintentar.');
+  expect(screen.texts('app-address')).toEqual(['Casa', 'Oficina']);
+});
+
 it('does not call the list empty when it can no longer be read', async () => {
   const { shop } = setUp();
   shop.on('ConsultaDireccionEnvio', [], new Error('failed'), [{ id_direccion: 1, direccion: 'Casa' }]);

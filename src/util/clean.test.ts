@@ -51,6 +51,7 @@ describe('clean', () => {
     ],
     ['sent cardNumber: 4111 1111 1111 1111, order 7', 'sent cardNumber: ***, order 7'],
     [String.raw`Bad request {"card":"eyJjYXJkIjp7ImN+\/A=="}`, 'Bad request {"card":"***"}'],
+    ['[{"id_pregunta":1,"respuesta":"Canela"', '[{"id_pregunta":1,"respuesta":***'],
     ['id_usuario=5&token=77&articulo=A1', 'id_usuario=5&token=***&articulo=A1'],
     [
       'CHECKOUT gpTokenPaymentV2 : {"transactionId":"T1"}',

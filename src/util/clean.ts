@@ -7,6 +7,8 @@ const secret = [
   '(?:card[_-]?)?expir(?:ation|y)?(?:[_-]?(?:date|month|year))?',
   'exp[_-]?date|fecha[_-]?(?:expira|vencimiento)',
   'session|ed|ld|lk',
+  // The answer to the security question.
+  'respuesta',
   'username|usuario|usuario_rs|socialNetworkUserId',
 ].join('|');
 

@@ -2,3 +2,13 @@
 export function formatAmount(amount: number | null | undefined, symbol = '₡'): string {
   return symbol + String(Math.round(amount ?? 0)).replace(/\B(?=(\d{3})+$)/g, ',');
 }
+
+/**
+ * A typed amount: "10.000", "10,000" and "10000,00" are ten thousand, whichever signs the customer is used to.
+ * Anything else is 0.
+ */
+export function readAmount(typed: string): number {
+  const [, whole = '', cents = ''] =
+    /^(\d{1,3}(?:[.,]\d{3})+|\d+)(?:[.,](\d\d?))?$/.exec(typed.replace(/[₡¢\s]/g, '')) ?? [];
+  return Number(`${whole.replace(/\D/g, '')}.${cents || 0}`);
+}

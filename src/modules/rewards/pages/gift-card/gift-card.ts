@@ -36,10 +36,10 @@ import { useMoney } from '@/modules/session/providers/use-money';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
+import { readAmount } from '@/util/amount';
 import { DateUtils } from '@/util/date-utils';
 import { PressGuard } from '@/util/press-guard';
 import { StringUtils } from '@/util/string-utils';
-import { readNumber } from '@/util/wire';
 
 const { app, session } = AppConfig;
 
@@ -129,7 +129,8 @@ export class GiftCardPage {
     return this.presses.run(async () => {
       const prompt = await this.dialogs.alert({
         header: 'Tarjeta de Regalo',
-        inputs: [{ name: 'amount', type: 'number', placeholder: 'Digite monto', min: 0, max: 9_999_999 }],
+        // A field for numbers reads what is typed by the phone's own format, or loses it.
+        inputs: [{ name: 'amount', placeholder: 'Digite monto', attributes: { inputmode: 'numeric' } }],
         buttons: [
           { text: 'Cancel', role: 'cancel' },
           { text: 'Ok', role: 'ok' },
@@ -137,7 +138,7 @@ export class GiftCardPage {
       });
       const { role, data } = await prompt.onWillDismiss<{ values?: { amount?: string } }>();
       if (role !== 'ok') return;
-      const amount = readNumber(data?.values?.amount) ?? 0;
+      const amount = readAmount(data?.values?.amount ?? '');
       const isEnough = this.checks.pass(check.that(amount >= LEAST_AMOUNT, 'messages.giftCardMinValue'));
       this.customAmount.set(isEnough ? Math.round(amount) : 0);
     });

@@ -1,0 +1,18 @@
+import { expect, it } from 'vitest';
+import { readAmount } from './amount';
+
+it.each([
+  ['10000', 10_000],
+  ['10.000', 10_000],
+  ['10,000', 10_000],
+  ['10000,00', 10_000],
+  ['10.000,00', 10_000],
+  ['₡1 250 000,5', 1_250_000.5],
+  ['5500.4', 5500.4],
+  ['10.00', 10],
+  ['10000.000', 0],
+  ['1e6', 0],
+  ['', 0],
+])('reads the typed amount "%s" as %d', (typed, amount) => {
+  expect(readAmount(typed)).toBe(amount);
+});

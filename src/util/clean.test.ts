@@ -59,6 +59,17 @@ describe('clean', () => {
     ],
     [`Unexpected token ']', ..."en":900123},]" is not valid JSON`, "Unexpected token ']', no valid JSON"],
     ['¿Seguro? total = 5', '¿Seguro? total = 5'],
+    ['La tarjeta 4417650000051111 no existe', 'La tarjeta *** no existe'],
+    ['Card 4111-1111-1111-1111 12/30 refused', 'Card ***-***-***-*** 12/30 refused'],
+    ['Orden 812 378282246310005 1228', 'Orden 812 *** 1228'],
+    ['{"detalle":"4111111111111111 no existe","pan":4111111111111111}', '{"detalle":"*** no existe"}'],
+    // These pass a card number's check, but are a time and an amount.
+    [
+      '{"fecha":1790000000005,"monto":4.111111111111111}',
+      '{"fecha":1790000000005,"monto":4.111111111111111}',
+    ],
+    ['a las 1790000000005, 4.4111111111111111', 'a las 1790000000005, 4.4111111111111111'],
+    ['XXXX-XXXX-XXXX-1111, orden 4111111111111112', 'XXXX-XXXX-XXXX-1111, orden 4111111111111112'],
   ])('cleans the text %s', (text, cleaned) => {
     expect(clean(text)).toBe(cleaned);
   });

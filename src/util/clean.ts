@@ -29,6 +29,34 @@ const unparsed = /\.*"[^]{0,40}"\.* is not valid JSON/g;
 /** A card's blob by its first characters: its name, "card", means other things in a text. */
 const cardBlob = /eyJjYXJkI(?:[\w+/=%]|\\+\/)*/g;
 const resourceQuery = new RegExp(String.raw`\?[\w.%~-]+=${end}`, 'g');
+/** Where a card number may stand, in groups and with other numbers beside it. Decimals are none. */
+const longNumber = /(?<!\d\.?)\d(?:[\s-]*\d){12,}/g;
+const LONGEST_CARD = 19;
+
+/** By its length and check digit. A time in milliseconds can have both, but no 13-digit card begins with 1. */
+function isCardNumber(digits: string): boolean {
+  if (!/^(?!1\d{12}$)\d{13,19}$/.test(digits)) return false;
+  const sum = [...digits].reverse().reduce((sum, digit, place) => {
+    const value = Number(digit) * (place % 2 ? 2 : 1);
+    return sum + (value > 9 ? value - 9 : value);
+  }, 0);
+  return sum % 10 === 0;
+}
+
+/** Any groups in a row may be the card's: an expiry date behind it must not hide it from the check. */
+function withoutCards(number: string): string {
+  const groups = number.match(/\d+/g) ?? [];
+  const hidden = new Set<number>();
+  groups.forEach((_, first) => {
+    let digits = '';
+    for (let last = first; last < groups.length && digits.length < LONGEST_CARD; last++) {
+      digits += groups[last];
+      if (isCardNumber(digits)) for (let group = first; group <= last; group++) hidden.add(group);
+    }
+  });
+  let group = 0;
+  return number.replace(/\d+/g, (digits) => (hidden.has(group++) ? '***' : digits));
+}
 
 function cleanText(text: string): string {
   if (/^\s*[[{]/.test(text)) {
@@ -44,14 +72,19 @@ function cleanText(text: string): string {
     .replace(resourceQuery, '')
     .replace(bearer, '$1***')
     .replace(cardBlob, '***')
-    .replace(secretPair, (pair, before, name, hidden) => (isMasked(hidden) ? pair : `${before}${name}***`));
+    .replace(secretPair, (pair, before, name, hidden) => (isMasked(hidden) ? pair : `${before}${name}***`))
+    .replace(longNumber, withoutCards);
 }
 
 const isMasked = (value: unknown) => typeof value === 'string' && value.includes('XXXX');
 
 function isSecret(name: string, value: unknown): boolean {
-  // A card as a record is looked through; as a text it is the card's blob.
-  return (secretName.test(name) && !isMasked(value)) || (name === 'card' && typeof value === 'string');
+  return (
+    (secretName.test(name) && !isMasked(value)) ||
+    // A card as a record is looked through; as a text it is the card's blob.
+    (name === 'card' && typeof value === 'string') ||
+    (Number.isInteger(value) && isCardNumber(String(value)))
+  );
 }
 
 /**

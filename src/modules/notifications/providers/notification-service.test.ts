@@ -4,7 +4,7 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { setUpApp, signIn } from '@/testing/app';
 import { lateResponse, TestShop } from '@/testing/shop';
 import { StringUtils } from '@/util/string-utils';
-import { NotificationService } from './notification-service';
+import { DEALS_NOTIFICATIONS, NotificationService } from './notification-service';
 
 let shop: TestShop;
 let service: NotificationService;
@@ -50,11 +50,20 @@ describe('the notices of a customer', () => {
   });
 
   it('are counted as far as they have come, and fetched again after a failure', async () => {
-    shop.on('ArtsXOferta', new Error('down'), []);
+    shop.on('Ofertas', new Error('down'), [{ id_oferta: 8, leida: 'N' }]);
     await download();
     expect([service.status(), service.unread()]).toEqual(['failed', 1]);
     await download();
     expect([service.status(), service.unread()]).toEqual(['started', 2]);
+  });
+
+  it('name every offer, also one whose products cannot be read', async () => {
+    shop.on('ArtsXOferta', new Error('down'), [{ articulo: 'A1' }]);
+    await download();
+    expect(service.getStoredNotifications(DEALS_NOTIFICATIONS)).toMatchObject([
+      { uniqueId: '8', details: [] },
+      { uniqueId: '9', details: [{ productCode: 'A1' }] },
+    ]);
   });
 
   it('are fetched again when the network returns and the session is restored', async () => {

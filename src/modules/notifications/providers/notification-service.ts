@@ -1,5 +1,15 @@
 import { computed, inject, Injectable } from '@angular/core';
-import { defaultIfEmpty, defer, firstValueFrom, forkJoin, map, Observable, switchMap } from 'rxjs';
+import {
+  catchError,
+  defaultIfEmpty,
+  defer,
+  firstValueFrom,
+  forkJoin,
+  map,
+  Observable,
+  of,
+  switchMap,
+} from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
 import { Offer } from '@/modules/catalogue/model/offer';
 import {
@@ -93,10 +103,13 @@ export class NotificationService {
     }).pipe(map((notices) => notices.filter(({ uniqueId }) => StringUtils.isNotEmpty(uniqueId))));
   }
 
-  /** The shop's offers, each with its products. */
+  /** The shop's offers, each with its products. One whose products cannot be read has none. */
   private getDeals(): Observable<Notification[]> {
     const withProducts = (offer: Offer) =>
-      this.offers.getOfferDetail(offer.offerId).pipe(map((details) => ({ ...dealOf(offer), details })));
+      this.offers.getOfferDetail(offer.offerId).pipe(
+        catchError(() => of([])),
+        map((details) => ({ ...dealOf(offer), details })),
+      );
     return this.offers.getOffers().pipe(
       map((offers) => offers.filter(({ offerId }) => StringUtils.isNotEmpty(offerId))),
       switchMap((offers) => forkJoin(offers.map(withProducts))),

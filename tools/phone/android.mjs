@@ -4,6 +4,21 @@ import { root } from '../machine.mjs';
 import { edit, mirror } from './files.mjs';
 import { BACKGROUND, redraw } from './pictures.mjs';
 
+/** All the places in which Android keeps an app's data. None includes another. */
+const places =
+  'root file database sharedpref external device_root device_file device_database device_sharedpref'.split(
+    ' ',
+  );
+const excluded = places.map((place) => `    <exclude domain="${place}" path="." />\n`).join('');
+const EXTRACT_NOTHING = `<?xml version="1.0" encoding="utf-8"?>
+<data-extraction-rules>
+  <cloud-backup>
+${excluded}  </cloud-backup>
+  <device-transfer>
+${excluded}  </device-transfer>
+</data-extraction-rules>
+`;
+
 /** Every step leads to the same result on a fresh project and on one that was prepared before. */
 export async function prepareAndroid(project, app) {
   const main = join(project, 'app/src/main');
@@ -24,8 +39,12 @@ export async function prepareAndroid(project, app) {
 
   edit(
     join(main, 'AndroidManifest.xml'),
-    // A backup would take the session and the stored charges to another phone.
-    [/android:allowBackup="\w+"/, 'android:allowBackup="false"'],
+    // A backup would take the session and the stored charges to another phone. From Android 12 on, the first of
+    // these does not keep them from being transferred.
+    [
+      /android:allowBackup="\w+"(\s*android:dataExtractionRules=".*")?/,
+      'android:allowBackup="false"\n        android:dataExtractionRules="@xml/data_extraction_rules"',
+    ],
     [
       /(\s*<meta-data android:name="com\.facebook\.sdk\.(ApplicationId|ClientToken)".*)*\s*<\/application>/,
       `
@@ -34,6 +53,7 @@ export async function prepareAndroid(project, app) {
     </application>`,
     ],
   );
+  writeFileSync(join(res, 'xml/data_extraction_rules.xml'), EXTRACT_NOTHING);
   writeStrings(join(res, 'values/strings.xml'), {
     app_name: app.appName,
     title_activity_main: app.appName,

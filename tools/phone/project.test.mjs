@@ -123,6 +123,7 @@ describeProject(
         .map((entry) => [entry.getAttribute('android:name'), text(entry.getAttribute('android:value'))]);
 
       expect(application.getAttribute('android:allowBackup')).toBe('false');
+      expect(application.getAttribute('android:dataExtractionRules')).toBe('@xml/data_extraction_rules');
       expect(text(application.getAttribute('android:label'))).toBe("Tico\\'s & Co");
       expect(metaData).toEqual([
         ['com.facebook.sdk.ApplicationId', '1234'],
@@ -130,6 +131,17 @@ describeProject(
       ]);
       expect(read('android/app/build.gradle')).toContain('applicationId "cr.tico.android"');
       expect(read('android/app/google-services.json')).toBe('sender');
+    });
+
+    it('keeps its data out of backups and of transfers to another phone', () => {
+      const rules = xml(`${main}/res/xml/data_extraction_rules.xml`);
+      const kept = (section) =>
+        [...rules.querySelectorAll(`${section} > exclude[path="."]`)].map((rule) =>
+          rule.getAttribute('domain'),
+        );
+      const stores = ['root', 'file', 'database', 'sharedpref', 'external'];
+      expect(kept('cloud-backup')).toEqual(expect.arrayContaining(stores));
+      expect(kept('device-transfer')).toEqual(expect.arrayContaining(stores));
     });
 
     it('shows the icon and the splash', async () => {

@@ -1,5 +1,7 @@
 import { settings } from './settings';
 
+const realtime = new URL(settings.realtimeBase);
+
 /** Everything about the app that is fixed when it is built. */
 export const AppConfig = {
   app: {
@@ -183,9 +185,9 @@ export const AppConfig = {
   },
   reverb: {
     REVERB_APP_KEY: settings.realtimeAppKey,
-    REVERB_HOST: settings.realtimeHost,
-    REVERB_PORT: settings.realtimePort,
-    REVERB_SCHEME: settings.realtimeScheme,
+    REVERB_HOST: realtime.hostname,
+    REVERB_PORT: Number(realtime.port) || 443,
+    REVERB_SCHEME: realtime.protocol.replace(':', ''),
     enabledTransports: ['ws', 'wss'],
   },
 } as const;

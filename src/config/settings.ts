@@ -3,7 +3,7 @@
  * which answers under the address that the app itself came from. For a real shop, put its values here.
  */
 const shop = globalThis.location?.origin ?? 'http://localhost';
-const { protocol, hostname, port } = new URL(shop);
+const { protocol, port } = new URL(shop);
 /** Browsers take every name under "localhost" for this machine, and each for an origin of its own. */
 const siteOf = (name: string) => `${protocol}//${name}.localhost${port && `:${port}`}`;
 
@@ -36,10 +36,8 @@ export const settings = {
   threeDSecureOrigin: siteOf('secure'),
   gatewayCheckoutOrigin: siteOf('gateway'),
 
-  realtimeHost: hostname,
-  realtimePort: Number(port) || 443,
-  /** "https" for a connection over TLS. */
-  realtimeScheme: protocol.replace(':', ''),
+  /** The realtime server's address: "https" stands for a connection over TLS. */
+  realtimeBase: shop,
   realtimeAppKey: 'localrealtimekey0000',
 
   googleWebClientId: '',

@@ -1,3 +1,4 @@
+import { version } from '../../package.json';
 import { settings } from './settings';
 
 const realtime = new URL(settings.realtimeBase);
@@ -5,7 +6,7 @@ const realtime = new URL(settings.realtimeBase);
 /** Everything about the app that is fixed when it is built. */
 export const AppConfig = {
   app: {
-    version: '1.0.109',
+    version,
     timeout: 40000,
     language: 'es',
     defaultDate: Date.now(),

@@ -1,19 +1,21 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
+import { AppConfig } from '@/config/config';
 import { setUpApp, signIn } from '@/testing/app';
 import { AppRateService } from './app-rate-service';
 import { ParamService } from './param-service';
 import { VersionService } from './version-service';
 
+const { version } = AppConfig.app;
 const newVersion = () => TestBed.inject(VersionService).isUpdateAvailable();
 const rating = () => TestBed.inject(AppRateService).checkAppRate();
 const shareUrl = () => TestBed.inject(ParamService).getShareUrl();
 
 it.each([
-  [newVersion, ['ConsultaVersion', 'version=1.0.109'], { cambio: 'S' }, true],
-  [newVersion, ['ConsultaVersion', 'version=1.0.109'], { cambio: 'N' }, false],
-  [newVersion, ['ConsultaVersion', 'version=1.0.109'], null, false],
+  [newVersion, ['ConsultaVersion', `version=${version}`], { cambio: 'S' }, true],
+  [newVersion, ['ConsultaVersion', `version=${version}`], { cambio: 'N' }, false],
+  [newVersion, ['ConsultaVersion', `version=${version}`], null, false],
   [rating, ['ConsultaValorarApp', 'usuario=7'], 'S', true],
   [rating, ['ConsultaValorarApp', 'usuario=7'], [], false],
   [shareUrl, ['ConsultaUrlCompartir'], 'https://shop.test/p/', 'https://shop.test/p/'],

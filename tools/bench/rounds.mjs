@@ -20,6 +20,8 @@ export async function measureRounds(browser) {
       .nth(number % 4)
       .click();
     await arrive('page-product-detail h1');
+    // The button for it gives way to "Agregar al carrito", which stands near the bottom at first.
+    await front.locator('.reference').scrollIntoViewIfNeeded();
     await front.getByRole('button', { name: 'Accesos rápidos' }).click();
     await front.getByRole('button', { name: 'Carrito', exact: true }).click();
     await arrive('page-cart output');

@@ -5,10 +5,8 @@ import { edit, mirror } from './files.mjs';
 import { BACKGROUND, redraw } from './pictures.mjs';
 
 /** All the places in which Android keeps an app's data. None includes another. */
-const places =
-  'root file database sharedpref external device_root device_file device_database device_sharedpref'.split(
-    ' ',
-  );
+const inside = ['root', 'file', 'database', 'sharedpref'];
+const places = [...inside, ...inside.map((place) => `device_${place}`), 'external'];
 const excluded = places.map((place) => `    <exclude domain="${place}" path="." />\n`).join('');
 const EXTRACT_NOTHING = `<?xml version="1.0" encoding="utf-8"?>
 <data-extraction-rules>

@@ -155,6 +155,17 @@ describe('installments', () => {
     expect(state.choices()?.financing?.months).toEqual({ A: months });
   });
 
+  test('a plan that the shop has switched off is neither offered nor taken, but the single payment stays', async () => {
+    const offered = [plan(0, 'I'), plan(3, 'I'), { id_det_config: 6, cuota: 6 }, plan(12)];
+    app.shop.on('ConsultaCuotasDetXArt', offered);
+    state.chooseCard(FINANCED, lender(1));
+    await TestBed.inject(InstallmentPlans).load();
+    expect({ offered: state.plans()['A']?.map(({ cuota }) => cuota), chosen: state.months() }).toEqual({
+      offered: [0, 6, 12],
+      chosen: { A: 6 },
+    });
+  });
+
   test('a lender is told the plan of a product that is paid in so many months', () => {
     const offered = (id: number) =>
       [3, 6].map((cuota) => ({ id_det_config: id + cuota, cuota }) as InstallmentQuotaOption);

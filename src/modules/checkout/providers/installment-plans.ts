@@ -31,6 +31,10 @@ const LOOK_UP_MS = 40_000;
 /** The single payment has the number 0. */
 const isActivePlan = ({ id_det_config, estado }: InstallmentQuotaOption) => !!id_det_config && estado === 'A';
 
+/** The shop can switch a plan off, but not the single payment. */
+const isOffered = ({ id_det_config, cuota, estado }: InstallmentQuotaOption) =>
+  cuota !== null && (id_det_config === 0 || !estado || estado === 'A');
+
 const print = (step: string) => (error: unknown) => console.error(step, clean(error));
 
 /** A lender that cannot be asked is not offered. */
@@ -167,6 +171,6 @@ export class InstallmentPlans {
   private read({ id_config }: InstallmentMethod, { productCode }: PurchaseOrderDetail) {
     return this.provider
       .getInstallmentPaymentsDetails({ idConfig: id_config, codarticulo: productCode ?? '' })
-      .pipe(map((plans) => plans.filter(({ cuota }) => cuota !== null)));
+      .pipe(map((plans) => plans.filter(isOffered)));
   }
 }

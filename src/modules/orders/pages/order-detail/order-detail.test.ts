@@ -63,12 +63,16 @@ describe('the summary', () => {
     expect(screen.element.textContent).not.toMatch(/Descuento|EXENTO/);
   });
 
-  it('shows a saved address without its place when the zones cannot be read', async () => {
+  it.each([
+    [undefined, ['CASA AZUL', 'TELEFONO: 88112233', '']],
+    ['Heredia Casa azul', ['CASA AZUL', 'TELEFONO: 88112233', '']],
+    ['Heredia Casa verde', ['HEREDIA CASA VERDE', '']],
+  ])('shows the saved address of an order to "%s", unless it was edited since', async (own, texts) => {
     vi.spyOn(TestBed.inject(SessionManagerService), 'refreshDataSet').mockReturnValue(
       of([{ directionId: 3, direction: 'Casa azul', phone: '88112233' }]),
     );
-    const screen = await open(OrderInfoPage, { addressId: 3 });
-    expect(screen.texts('app-card p')).toEqual(['CASA AZUL', 'TELEFONO: 88112233', '']);
+    const screen = await open(OrderInfoPage, { addressId: 3, addressDescription: own });
+    expect(screen.texts('app-card p')).toEqual(texts);
   });
 });
 

@@ -70,7 +70,13 @@ export class OrderInfoPage {
       this.sessionManager.refreshDataSet(DELIVERY_ADDRESS),
       'directionId',
       this.order.addressId,
-    ).pipe(switchMap((address) => (address ? this.withPlace(address) : EMPTY)));
+    ).pipe(switchMap((address) => (address && this.wentTo(address) ? this.withPlace(address) : EMPTY)));
+  }
+
+  /** An address that has been edited since is not where the order went, unless nothing else tells. */
+  private wentTo({ direction }: ShippingAddress): boolean {
+    const { addressDescription: own } = this.order;
+    return StringUtils.isEmpty(own) || (!!direction && !!own?.includes(direction.trim()));
   }
 
   private withPlace(address: ShippingAddress) {

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
+import { followedBy } from '@/modules/profile/model/invoice-receiver';
 import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -60,8 +61,9 @@ export class ProfileService {
     });
   }
 
-  private async change(changes: User, send: (user: User) => Promise<unknown>): Promise<void> {
+  private async change(wanted: User, send: (user: User) => Promise<unknown>): Promise<void> {
     const isCurrent = this.session.watch();
+    const changes = { ...followedBy(this.session.getPrincipal() ?? {}, wanted), ...wanted };
     await send({ ...this.session.getPrincipal(), ...changes });
     if (isCurrent()) this.session.updatePrincipal({ ...this.session.getPrincipal(), ...changes });
   }

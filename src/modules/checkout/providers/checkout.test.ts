@@ -1,12 +1,15 @@
 import { TestBed } from '@angular/core/testing';
-import { beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { NO_CONNECTION } from '@/config/messages';
 import { LineProducts } from '@/modules/cart/providers/line-products';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { Reservation } from '@/modules/cart/providers/reservation';
+import { LedgerEntry } from '@/modules/ledger/model/charge';
+import { Ledger } from '@/modules/ledger/providers/ledger';
 import { FreightMapper } from '@/modules/orders/model/freight';
 import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
 import { groupsOf } from '@/modules/payments/model/amounts';
+import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { answerCart, lineRow, loadCart, OPEN_ORDER, productRow } from '@/testing/cart';
@@ -234,6 +237,31 @@ describe("the invoice's receiver", () => {
     const invoice = TestBed.inject(InvoiceData);
     await invoice.verifyFEInfo();
     expect([app.dialogs.toasts, invoice.isFEInfoLoaded()]).toEqual([[NO_CONNECTION], isConfirmed]);
+  });
+
+  test.each(['saved', 'unsaved'])('that is %s follows a number corrected in the profile', async (kept) => {
+    const invoice = TestBed.inject(InvoiceData);
+    app.shop.on('ModificarUsuario', [{ estado: 0 }]);
+    app.shop.on('ConsultaNombreXID', ({ identificacion }) => [
+      { Nombre: identificacion === '207650432' ? 'ANA MORA' : 'A STRANGER' },
+    ]);
+    await invoice.verifyFEInfo();
+    if (kept === 'saved') await invoice.saveUser();
+    await TestBed.inject(ProfileService).save({ identification: '2-0765-0432' });
+    await invoice.verifyFEInfo();
+    expect(invoice.user()).toMatchObject({ feIdentification: '2-0765-0432', feFullName: 'ANA MORA' });
+  });
+
+  test('does not hold up the save of an order that is paid', async () => {
+    const invoice = TestBed.inject(InvoiceData);
+    app.shop.on('ConsultaNombreXID', []).on('ModificarUsuario', new Error('down'));
+    await invoice.verifyFEInfo();
+    vi.spyOn(TestBed.inject(Ledger), 'read').mockResolvedValue({ authorization: 'A1' } as LedgerEntry);
+    await state.review();
+    expect({ required: await invoice.require(), saved: await invoice.saveUser() }).toEqual({
+      required: true,
+      saved: true,
+    });
   });
 
   test('needs the editor when the register knows no name', async () => {

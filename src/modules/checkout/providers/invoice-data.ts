@@ -16,12 +16,14 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
 import { withoutSeparators } from '@/util/masks';
 import { StringUtils } from '@/util/string-utils';
+import { CheckoutState } from './checkout-state';
 
 const { isEmpty } = StringUtils;
 
 /** Whom the order's electronic invoice names. */
 @Injectable({ providedIn: 'root' })
 export class InvoiceData {
+  private readonly checkout = inject(CheckoutState);
   private readonly open = inject(OpenOrder);
   private readonly navigation = inject(Navigation);
   private readonly orders = inject(PurchaseOrderService);
@@ -57,6 +59,8 @@ export class InvoiceData {
   async verifyFEInfo(): Promise<void> {
     if (this.state() === 'edited') return;
     this.state.set('unchecked');
+    // Filled in by an earlier check, while the profile may have changed since.
+    this.unsaved.set({});
     if (!this.profile.isComplete()) {
       await this.viewUtils.whileLoading(() => this.profile.read(), '').catch(() => undefined);
     }
@@ -93,14 +97,18 @@ export class InvoiceData {
     this.state.set('edited');
   }
 
-  /** Whether the purchase may go on with this receiver; the customer is told when not. */
+  /**
+   * Whether the purchase may go on with this receiver; the customer is told when not. An order that is paid already
+   * is only saved again, which nothing here may hold up.
+   */
   async require(): Promise<boolean> {
+    if (this.checkout.isSettled()) return true;
     if (this.state() === 'unchecked') await this.verifyFEInfo();
     if (this.isUnknown()) this.viewUtils.tell('messages.feDataRequired');
     return this.isFEInfoLoaded();
   }
 
-  /** Saves a changed receiver. Resolves to whether the shop has the one that is shown. */
+  /** Saves a changed receiver. Resolves to whether the purchase may go on. */
   async saveUser(): Promise<boolean> {
     if (!this.isFEInfoChanged()) {
       this.log('CHECKOUT');
@@ -115,7 +123,7 @@ export class InvoiceData {
       }, '');
     } catch {
       this.viewUtils.tell('messages.dataNotSaved');
-      return false;
+      return this.checkout.isSettled();
     }
     this.unsaved.set({});
     this.state.set('confirmed');

@@ -252,6 +252,14 @@ describe("the invoice's receiver", () => {
     expect(invoice.user()).toMatchObject({ feIdentification: '2-0765-0432', feFullName: 'ANA MORA' });
   });
 
+  test('that the customer has typed stays when the profile changes', async () => {
+    const typed = { feIdentification: '3-101-123456', feFullName: 'FIRMA S.A.', feEmail: 'pagos@firma.cr' };
+    signIn({ identification: '1-1234-0567', email: 'ana@example.com', ...typed });
+    app.shop.on('ModificarUsuario', [{ estado: 0 }]);
+    await TestBed.inject(ProfileService).save({ identification: '2-0765-0432', email: 'ana@example.org' });
+    expect(TestBed.inject(InvoiceData).user()).toMatchObject(typed);
+  });
+
   test('does not hold up the save of an order that is paid', async () => {
     const invoice = TestBed.inject(InvoiceData);
     app.shop.on('ConsultaNombreXID', []).on('ModificarUsuario', new Error('down'));

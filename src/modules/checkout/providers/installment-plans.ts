@@ -65,6 +65,9 @@ export class InstallmentPlans {
   /** Those that the customer can choose. */
   readonly lenders = computed(() => (this.cartLines.checkCartInstallment() ? this.state.lenders() : []));
 
+  /** Whether more of them may still be found. */
+  readonly awaitsLenders = computed(() => this.isLookingUp() && this.cartLines.checkCartInstallment());
+
   /**
    * Finds the lenders with an active plan for some line, one request at a time. Each is offered as soon as it is
    * known, and nothing else waits for them. Unsubscribing ends the look-up.

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, test } from 'vitest';
 import { AppConfig } from '@/config/config';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { Freight } from '@/modules/orders/model/freight';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
@@ -18,6 +19,7 @@ const option = (id_tarjeta: number, emisortarjeta: string, tarjetapredeterminada
 const open = () => openScreen(PaymentStep3Page, { title: 'Paso 3' });
 
 let app: TestApp;
+let cart: OpenOrder;
 let state: CheckoutState;
 
 beforeEach(async () => {
@@ -25,7 +27,7 @@ beforeEach(async () => {
   signIn();
   answerCart(app.shop, [lineRow('A', 1)]);
   app.shop.on('ConsultaCuotas', []).on('EstadoSinpeQuobi', [{ estado: 'A' }]);
-  await loadCart();
+  cart = await loadCart();
   state = TestBed.inject(CheckoutState);
   state.chooseFreight({ paymentMethod: 'TARJETA' } as Freight);
 });
@@ -70,4 +72,25 @@ test("an option that the cart adds meanwhile leaves the customer's choice alone"
   await listed(screen, 3);
   await screen.press('Revisar');
   expect(state.card()?.cardId).toBe(2);
+});
+
+test('no row moves when a lender is found, or finances nothing', async () => {
+  const [lenders, plans] = [lateResponse(), lateResponse()];
+  const saved = ['Visa', 'BAC', 'Credix', 'sinpe'].map((name, index) => ({
+    ...option(index + 1, index % 3 ? 'installment' : name),
+    nombretarjeta: name,
+  }));
+  app.shop.on('ConsultaTarjeta', saved).on('ConsultaCuotas', lenders.response);
+  app.shop.on('ConsultaCuotasDetXArt', plans.response, []);
+  cart.update((order) => ({
+    ...order,
+    details: order.details?.map((line) => ({ ...line, installment: 'S' })),
+  }));
+  const screen = await open();
+  const rows = () => screen.texts('[role=radiogroup] > *').map((text) => text.split(' ')[0]);
+  await expect.poll(async () => (await settle(), rows())).toEqual(['XXXX-XXXX-XXXX-', '', '', 'Sinpe']);
+
+  lenders.give(['BAC', 'Credix'].map((descripcion, index) => ({ id_config: index + 1, descripcion })));
+  plans.give([{ id_det_config: 3, cuota: 3, estado: 'A' }]);
+  await expect.poll(async () => (await settle(), rows())).toEqual(['XXXX-XXXX-XXXX-', '', 'BAC', 'Sinpe']);
 });

@@ -16,6 +16,8 @@ import { Choice } from '@/components/form/choice';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { AppConfig } from '@/config/config';
+import { HeldPlace } from '@/modules/checkout/components/held-place/held-place';
+import { keepPlaces } from '@/modules/checkout/components/held-place/places';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
@@ -39,7 +41,7 @@ const NEW_CARD = -99;
 /** How the order is paid: with a saved option, or with a card that is typed on the next screen. */
 @Component({
   selector: 'page-payment-step3',
-  imports: [Animation, Choice, Icon, ListState, PaymentOption, StepFrame],
+  imports: [Animation, Choice, HeldPlace, Icon, ListState, PaymentOption, StepFrame],
   templateUrl: './payment-step3.html',
   styleUrl: './payment-step3.scss',
   host: { class: 'ion-page' },
@@ -65,8 +67,10 @@ export class PaymentStep3Page {
   private readonly saved = computed(() => (this.options.hasValue() ? this.options.value() : []));
 
   protected readonly hasRealBankCards = computed(() => hasRealBankCards(this.saved()));
-  protected readonly cards = computed(() =>
-    listedOptions(this.saved(), { freight: this.state.freight(), lenders: this.plans.lenders() }, 'steps'),
+  protected readonly cards = computed(() => this.listOptions());
+  protected readonly places = keepPlaces(
+    () => this.listOptions(this.plans.awaitsLenders()),
+    () => this.step.screen.visits(),
   );
 
   /** Undefined until the customer chooses; null after a typed card, which is not listed. */
@@ -160,6 +164,11 @@ export class PaymentStep3Page {
     await until(() => !this.options.isLoading(), this.injector);
     const options = await firstValueFrom(this.readOptions(true)).catch(() => null);
     if (options && this.step.screen.isShown()) this.options.set(options);
+  }
+
+  private listOptions(awaitsLenders = false): Card[] {
+    const allowances = { freight: this.state.freight(), lenders: this.plans.lenders(), awaitsLenders };
+    return listedOptions(this.saved(), allowances, 'steps');
   }
 
   private readOptions(reload = false): Observable<Card[]> {

@@ -7,6 +7,7 @@ import { InvoiceData } from '@/modules/checkout/providers/invoice-data';
 import { Promotion } from '@/modules/checkout/providers/promotion';
 import { LedgerEntry } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
+import { Freight } from '@/modules/orders/model/freight';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
 import { answerCart, lineRow, loadCart } from '@/testing/cart';
@@ -85,13 +86,38 @@ test('a default lender comes with its plans and the card form', async () => {
   expect(screen.field('Número de tarjeta')).toBeDefined();
 });
 
+test('a default lender that finances nothing in the cart is not chosen', async () => {
+  const options = [CASH, { ...option(2, 'installment', 'S'), nombretarjeta: 'Credix' }];
+  const { state, screen, dialogs } = await open({ options });
+  expect(state.card()?.issuer).toBe('cash');
+
+  screen.element.querySelector<HTMLElement>('payment-choice input')?.click();
+  await settle();
+  expect(screen.element.querySelector('app-card-form')).toBeNull();
+  await screen.press('Procesar');
+  expect(dialogs).toMatchObject({ toasts: ['Por favor seleccione su medio de pago'], questions: [] });
+});
+
+test('cash is listed whenever the chosen delivery takes it', async () => {
+  const { state, screen } = await open({ options: [CASH, option(2, 'Visa', 'S'), option(3, 'sinpe')] });
+  const change = async (paymentMethod: string) => {
+    state.chooseFreight({ ...state.freight(), paymentMethod } as Freight);
+    await settle();
+    return screen.texts('payment-choice app-payment-option b').includes('Efectivo');
+  };
+  expect({ cards: await change('TARJETA'), both: await change('TARJETA,EFECTIVO') }).toEqual({
+    cards: false,
+    both: true,
+  });
+});
+
 test('the choice stays marked when the cart adds a lender to the options meanwhile', async () => {
   const { screen, shop } = await open();
   shop.on('ConsultaTarjeta', [CASH, option(2, 'installment')]);
   await TestBed.inject(SessionManagerService).reloadDataSet(AppConfig.session.PAYMENT_OPTION);
   TestBed.inject(Events).publish(AppConfig.event.SHOPPING_CART_SINPE_ADDED);
   await settle();
-  expect(screen.texts('payment-choice app-payment-option b')).toEqual(['BAC EN CUOTAS', 'Efectivo']);
+  expect(screen.texts('payment-choice app-payment-option b')).toEqual(['Efectivo', 'BAC EN CUOTAS']);
   expect(screen.element.querySelectorAll('payment-choice input:checked')).toHaveLength(1);
 });
 
@@ -105,7 +131,8 @@ test('installments are not offered for confirmation while a line has no plans', 
 
 test('a cancelled editor changes nothing, and a card that is typed again replaces its entry', async () => {
   const { state, screen, shop, navigation } = await open();
-  shop.on('ModificarTarjeta', [{ estado: 0 }]);
+  // A card pays this order also when the shop could not store it.
+  shop.on('ModificarTarjeta', new Error('offline'), [{ estado: 0 }]);
   const add = async (card?: object) => {
     navigation.openModal.mockImplementationOnce(async (_, params) => {
       const { accept } = params as { accept: (card: object) => Promise<unknown> };

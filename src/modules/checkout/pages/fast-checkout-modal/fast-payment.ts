@@ -1,11 +1,11 @@
-import { computed, DestroyRef, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { computed, DestroyRef, effect, inject, Injectable, Injector, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, EMPTY, firstValueFrom, switchMap } from 'rxjs';
+import { catchError, EMPTY, firstValueFrom, Subscription, switchMap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { DefaultPaymentOptions } from '@/modules/cart/providers/default-payment-options';
+import { isSameOption, keepPlaces } from '@/modules/checkout/components/held-place/places';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
-import { Freight } from '@/modules/orders/model/freight';
 import {
   hasRealBankCards,
   kindsToEnter,
@@ -18,11 +18,13 @@ import { isDefault } from '@/modules/profile/model/is-default';
 import { Navigation } from '@/platform/navigation/navigation';
 import { clean } from '@/util/clean';
 import { Events } from '@/util/events';
+import { until } from '@/util/until';
 
 /** The ways to pay that the one-screen checkout lists, and the choice among them. */
 @Injectable()
 export class FastPayment {
   private readonly defaults = inject(DefaultPaymentOptions);
+  private readonly injector = inject(Injector);
   private readonly navigation = inject(Navigation);
   private readonly options = inject(PaymentOptions);
   private readonly plans = inject(InstallmentPlans);
@@ -30,21 +32,38 @@ export class FastPayment {
   private readonly state = inject(CheckoutState);
 
   private isFirstBuild = true;
+  private lookUp?: Subscription;
 
-  /** As it was built; lenders join it as they are found. */
-  private readonly built = signal<{ saved: readonly Card[]; freight: Freight | null }>({
-    saved: [],
-    freight: null,
-  });
+  private readonly saved = signal<readonly Card[]>([]);
   private readonly typed = signal<readonly Card[]>([]);
-  readonly cards = computed(() => {
-    const { saved, freight } = this.built();
-    return [...listedOptions(saved, { freight, lenders: this.plans.lenders() }, 'fast'), ...this.typed()];
-  });
+  readonly cards = computed(() => [...this.listOptions(), ...this.typed()]);
+  private readonly savedPlaces = keepPlaces(
+    () => this.listOptions(this.plans.awaitsLenders()),
+    this.state.freight,
+  );
+  readonly places = computed(() => [...this.savedPlaces(), ...this.typed()]);
   readonly status = signal<'loading' | 'loaded' | 'failed'>('loading');
   readonly hasRealBankCards = signal(false);
+  /** Nothing is chosen yet, because the default is a lender that may not finance the order. */
+  readonly isUndecided = computed(() => {
+    const usual = this.cards().find(isDefault);
+    return (
+      !this.state.card() &&
+      usual?.issuer === 'installment' &&
+      !lenderOf(usual, this.plans.lenders()) &&
+      this.plans.awaitsLenders()
+    );
+  });
+
+  /** A lender pays, or may do so once its plans are known. */
+  readonly isFinanced = computed(
+    () =>
+      this.isUndecided() ||
+      (this.state.card()?.issuer === 'installment' && (!!this.state.lender() || this.plans.awaitsLenders())),
+  );
 
   constructor() {
+    this.screen.onDestroy(() => this.lookUp?.unsubscribe());
     // An installment option can be chosen before its lender is known.
     effect(() => {
       const card = this.state.card();
@@ -58,14 +77,14 @@ export class FastPayment {
         switchMap(() => this.options.list().pipe(catchError(() => EMPTY))),
         takeUntilDestroyed(),
       )
-      .subscribe((saved) => this.built.update((built) => ({ ...built, saved })));
+      .subscribe((saved) => this.saved.set(saved));
   }
 
   /** Once the delivery is chosen. A list that offers a choice stays as it is for another address. */
   async load(): Promise<void> {
     if (this.cards().length > 1) return;
-    const lookUp = this.plans.findLenders();
-    this.screen.onDestroy(() => lookUp.unsubscribe());
+    this.lookUp?.unsubscribe();
+    this.lookUp = this.plans.findLenders();
     await this.fetchCards();
   }
 
@@ -84,12 +103,24 @@ export class FastPayment {
 
     this.isFirstBuild = false;
     if (hasRealBankCards(saved)) this.hasRealBankCards.set(true);
-    this.built.set({ saved, freight: this.state.freight() });
+    this.saved.set(saved);
     const cards = this.cards();
     this.changeCard(
       cards.find(({ issuer }) => preferred && issuer === preferred) ??
         cards.find((card) => this.isChosen(card)) ??
-        cards.find(isDefault) ??
+        null,
+    );
+    if (!this.state.card()) void this.preselect();
+  }
+
+  /** The default, unless it is a lender that finances nothing in the cart; otherwise cash. */
+  private async preselect(): Promise<void> {
+    if (this.isUndecided()) await until(() => !this.isUndecided(), this.injector);
+    if (this.screen.destroyed || this.state.card()) return;
+    const cards = this.cards();
+    const canPay = (card: Card) => card.issuer !== 'installment' || !!lenderOf(card, this.plans.lenders());
+    this.changeCard(
+      cards.find((card) => isDefault(card) && canPay(card)) ??
         cards.find(({ issuer }) => issuer === 'cash') ??
         null,
     );
@@ -97,8 +128,7 @@ export class FastPayment {
 
   /** A list that has been read again holds new records of the same options. */
   isChosen(card: Card): boolean {
-    const chosen = this.state.card();
-    return card === chosen || (!!card.cardId && card.cardId === chosen?.cardId);
+    return isSameOption(card, this.state.card());
   }
 
   changeCard(card: Card | null): void {
@@ -112,8 +142,10 @@ export class FastPayment {
       methods: kindsToEnter(this.cards(), this.state.freight()),
       accept: async (option) => {
         const problem = await this.options.enter(option, this.cards());
-        if (!problem) added = option;
-        return problem;
+        // A typed card, which has no issuer yet, pays this order also when the shop could not store it.
+        if (problem && option.issuer) return problem;
+        added = option;
+        return undefined;
       },
     });
     if (!added || this.screen.destroyed) return;
@@ -127,5 +159,10 @@ export class FastPayment {
       cards.some(isEarlier) ? cards.map((one) => (isEarlier(one) ? card : one)) : [...cards, card],
     );
     this.changeCard(card);
+  }
+
+  private listOptions(awaitsLenders = false): Card[] {
+    const allowances = { freight: this.state.freight(), lenders: this.plans.lenders(), awaitsLenders };
+    return listedOptions(this.saved(), allowances, 'fast');
   }
 }

@@ -68,9 +68,15 @@ export class FastPurchase {
   private async showConfirmCheckoutInstallment(): Promise<CheckoutChoices | undefined> {
     if (!this.hasBranch()) return undefined;
     const option = this.state.card();
-    if (option) await this.plans.lenderFor(option);
+    const lender = option && (await this.plans.lenderFor(option));
+    if (!lender) {
+      this.viewUtils.tell('messages.cartChooseCard');
+      this.accordion.gotostep('pago');
+      return undefined;
+    }
+    this.state.chooseCard(option, lender);
     // Before the question: nobody should agree to months that have not been shown.
-    if (this.state.lender() && !(await this.plans.require())) return undefined;
+    if (!(await this.plans.require())) return undefined;
     if (!(await this.confirm())) return undefined;
     const typed = this.creditCard.verify();
     if (!typed || !this.viewUtils.requireNetwork()) return undefined;

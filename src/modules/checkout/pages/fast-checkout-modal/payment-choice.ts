@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Choice } from '@/components/form/choice';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
+import { HeldPlace } from '@/modules/checkout/components/held-place/held-place';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
 import { PressGuard } from '@/util/press-guard';
@@ -10,7 +11,7 @@ import { FastPayment } from './fast-payment';
 /** The ways to pay of the one-screen checkout. */
 @Component({
   selector: 'payment-choice',
-  imports: [Choice, Icon, ListState, PaymentOption],
+  imports: [Choice, HeldPlace, Icon, ListState, PaymentOption],
   templateUrl: './payment-choice.html',
   styleUrl: './choice.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

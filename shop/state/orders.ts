@@ -85,10 +85,20 @@ function orderDiscount(code: Code | undefined, goods: number): number {
   return code && 'amount' in code ? Math.min(code.amount, goods) : 0;
 }
 
-const HOME = { id_direccion: '501', detalle_direccion: 'San José, Aranjuez, casa verde con portón blanco' };
+/** The texts that the app sends for the addresses in `accounts.ts`. */
+const HOME = {
+  id_direccion: '501',
+  detalle_direccion:
+    'SAN JOSE SAN JOSE CARMEN Aranjuez, 200 metros norte del parque, casa verde con portón blanco',
+};
 const BY_VAN = { ...HOME, envia: 'QUOBI', id_flete: '1', costoentrega: '2500' };
 const BY_POST = { ...HOME, envia: 'CCR', id_flete: '4', costoentrega: '3390' };
-const TO_OFFICE = { ...BY_VAN, id_direccion: '502', detalle_direccion: 'Heredia, edificio de ladrillo' };
+const TO_OFFICE = {
+  ...BY_VAN,
+  id_direccion: '502',
+  detalle_direccion:
+    'HEREDIA HEREDIA HEREDIA Oficina, edificio de ladrillo frente a la farmacia, segundo piso',
+};
 const TO_DELETED_ADDRESS = { ...BY_VAN, id_direccion: '499', detalle_direccion: 'Curridabat, apartamento 4' };
 const TO_BRANCH = {
   ...BY_POST,

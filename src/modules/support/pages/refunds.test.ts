@@ -48,10 +48,10 @@ describe('choosing the product', () => {
     expect(app.shop.sent('ConsultaOC')).toMatchObject([
       { estado: 'ENT', fecinicio: `${+new Date(2023, 6, 2, 10)}`, fecfin: `${Date.now()}` },
     ]);
-    expect(screen.texts('li b')).toEqual(['₡ 2,500']);
+    expect(screen.texts('li b')).toEqual(['₡\u00a02,500']);
 
     for (const label of ['Más', 'Más', 'Devolver']) await screen.press(label);
-    expect(screen.texts('li b')).toEqual(['₡ 7,500']);
+    expect(screen.texts('li b')).toEqual(['₡\u00a07,500']);
     expect(app.navigation.push.mock.lastCall).toMatchObject([
       'RefundWizardReasonPage',
       { item: { orderId: 8, productCode: 'A1', refundQuantity: 3 } },

@@ -38,7 +38,7 @@ describe('the summary', () => {
       ],
     );
 
-    expect(screen.texts('.list-row b')).toEqual(['₡ 1,000*', '₡ 2,260']);
+    expect(screen.texts('.list-row b')).toEqual(['₡\u00a01,000*', '₡\u00a02,260']);
     expect(screen.texts('.amounts > *')).toEqual([
       'Costo envío: ₡2,500',
       'Exprés.',

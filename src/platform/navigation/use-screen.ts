@@ -20,7 +20,10 @@ export interface ScreenOptions {
  */
 export function useScreen({ statusBar: color, back, analytics: view }: ScreenOptions = {}): {
   isShown: Signal<boolean>;
-  /** How often the screen has come to the front. A resource that reads it loads again on each return. */
+  /**
+   * How often the screen has come to the front. A resource whose `params` read it loads again on each return. It keeps
+   * its value until the response, and the customer their place, if `params` return the same as before: not the count.
+   */
   visits: Signal<number>;
 } {
   const analytics = inject(Analytics);

@@ -68,6 +68,22 @@ it('offers a retry when the products of one list cannot be read', async () => {
   await expect.poll(() => screen.texts('h2')).toEqual(['Casa', 'Viaje']);
 });
 
+it('keeps the lists on a return until the new ones have come, but not for another customer', async () => {
+  const screen = await open();
+  const late = lateResponse();
+  app.shop.on(LISTS, late.response);
+  await screen.leave();
+  await screen.enter();
+  expect(screen.texts('h2')).toEqual(['Casa', 'Viaje']);
+  late.give([trip]);
+  await expect.poll(() => screen.texts('h2')).toEqual(['Viaje']);
+
+  app.shop.on(LISTS, lateResponse().response);
+  signIn({ userId: 8 });
+  await settle();
+  expect(screen.texts('h2')).toEqual([]);
+});
+
 it.each([
   [null, ['B'], 'Producto eliminado'],
   [new Error('failed'), ['A', 'B', 'A'], NOT_SAVED],

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { close, create } from 'ionicons/icons';
@@ -45,8 +45,9 @@ export class WishlistPage {
     analytics: { name: 'Pantalla de Lista de Deseos', facebook: { id: 'Lista de Deseos' } },
   });
 
+  private readonly customer = computed(() => this.sessionManager.getPrincipal()?.userId);
   protected readonly wishLists = rxResource({
-    params: () => this.screen.visits() || undefined,
+    params: () => (this.screen.visits() && this.customer()) || undefined,
     stream: () =>
       this.sessionManager
         .refreshDataSet(AppConfig.session.WISH_LIST)

@@ -57,8 +57,8 @@ export class OrderListPage {
   });
 
   protected readonly orderList = rxResource({
-    params: () => (this.userId() && this.visit() ? { range: this.chosenRange() } : undefined),
-    stream: ({ params: { range } }) => this.fetchOrders(range ?? lastSixMonths()),
+    params: () => (this.userId() && this.visit() ? (this.chosenRange() ?? 'recent') : undefined),
+    stream: ({ params: range }) => this.fetchOrders(range === 'recent' ? lastSixMonths() : range),
   });
 
   protected async openCalendar(): Promise<void> {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { installPhone } from '../src/testing/phone';
-import { front, pressBack } from './app';
+import { front, pressBack, stack } from './app';
 import { expect, test } from './shop';
 
 const home = 'page-home-flex';
@@ -82,6 +82,20 @@ test('the back button reaches the topmost alone: the side menu, then nothing on 
   await expect(page.getByText('Contáctenos')).toBeHidden();
   await pressBack(page);
   await expect(page.locator(home)).toBeVisible();
+});
+
+test('a tap beside the open side menu closes it, and opens nothing that lies there', async ({ page }) => {
+  await page.goto('/');
+  const tile = front(page).locator('app-product-tile').first();
+  await expect(tile).toBeVisible();
+  await front(page).getByRole('button', { name: 'Menú' }).click();
+  const menu = page.locator('ion-menu');
+  const isOpen = () => menu.evaluate((element) => (element as HTMLIonMenuElement).isOpen());
+  await expect.poll(isOpen).toBe(true);
+  const { x = 0, y = 0 } = (await tile.boundingBox()) ?? {};
+  await page.touchscreen.tap(x + 30, y + 60);
+  await expect.poll(isOpen).toBe(false);
+  await expect(stack(page)).toHaveCount(1);
 });
 
 test('the back button is asked of the phone, which otherwise keeps it', async ({ page }) => {

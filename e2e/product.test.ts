@@ -114,6 +114,15 @@ test('a guest who wants to buy is asked to sign in', async ({ page, shop }) => {
   expect(await shop.requests('/web/api/search/v1/click')).toHaveLength(1);
 });
 
+test('each tap into the quantity lets the customer type it anew', async ({ page, shop }) => {
+  const quantity = (await open(page, shop, PHONE)).getByLabel('Cantidad');
+  for (const units of ['3', '5']) {
+    await quantity.tap();
+    await page.keyboard.type(units);
+    await expect(quantity).toHaveValue(units);
+  }
+});
+
 test('a customer sees the plans of the lenders, and puts the product on a list', async ({ page, shop }) => {
   await shop.signIn();
   const screen = await open(page, shop, PHONE);

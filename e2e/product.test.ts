@@ -83,18 +83,21 @@ test('a second press on the cross leaves the list open from which the product wa
 });
 
 test('a late answer changes no other product', async ({ page, shop }) => {
+  const screen = await open(page, shop, TABLET);
+  const related = screen.locator('product-carousel-card app-product-tile .face').first();
+  await expect(related).toBeVisible();
   await shop.steer({ resource: 'ConsultaDetalleAtributos', delayMs: 1500 });
   await shop.steer({ resource: 'ConsultaIVG', delayMs: 1500 });
-  const screen = await open(page, shop, TABLET);
-  await screen.locator('product-carousel-card app-product-tile .face').first().click();
+  await related.click();
   await expect(screen.getByText(reference(TABLET))).toHaveCount(0);
   const shown = await screen.getByText('#Ref. ').innerText();
   const code = shown.replace('#Ref. ', '').padStart(TABLET.length, '0');
+  await screen.getByRole('button', { name: 'Cerrar' }).click();
 
   await page.waitForTimeout(2000);
-  await expect(screen.getByText(`74410${code}`)).toBeAttached();
-  await expect(screen.locator(`product-gallery img[src*="${TABLET}"]`)).toHaveCount(0);
-  await expect(screen.locator(`product-gallery img[src*="${code}"]`).first()).toBeVisible();
+  await expect(screen.getByText(`74410${TABLET}`)).toBeAttached();
+  await expect(screen.locator(`product-gallery img[src*="${code}"]`)).toHaveCount(0);
+  await expect(screen.locator(`product-gallery img[src*="${TABLET}"]`).first()).toBeVisible();
 });
 
 test('what cannot be loaded can be retried', async ({ page, shop }) => {

@@ -18,12 +18,8 @@ export class InformationCard {
   readonly record = input.required<ProductRecord>();
   readonly folded = model(false);
 
-  private readonly external = computed(() => this.record().product().external === 'S');
-  protected readonly content = computed(() => this.external() && this.record().makerContent.value());
+  protected readonly content = computed(
+    () => this.record().product().external === 'S' && this.record().makerContent.value(),
+  );
   protected readonly attributes = computed(() => this.record().attributes.value());
-  protected readonly loading = computed(() => {
-    const { attributes, makerContent } = this.record();
-    const section = this.external() && !makerContent.value() ? [makerContent, attributes] : [attributes];
-    return section.some(({ state }) => ['waiting', 'loading'].includes(state()));
-  });
 }

@@ -37,7 +37,7 @@ export class ProductRecord {
   /** The scroll position when another product was opened from here. */
   scrollTop = 0;
 
-  private readonly sections = computed<Pick<Section<unknown>, 'load' | 'state'>[]>(() => {
+  private readonly sections = computed<Pick<Section<unknown>, 'load' | 'state' | 'isAwaited'>[]>(() => {
     const product = this.current.value();
     if (!product) return [this.current];
     return [
@@ -53,9 +53,18 @@ export class ProductRecord {
     ];
   });
 
-  /** The installments block offers a retry of its own. */
-  readonly failed = computed(() =>
-    this.sections().some((section) => section !== this.lenders && section.state() === 'failed'),
+  /** Once all have ended, so that a retry stays where it shows. The installments block offers one of its own. */
+  readonly failed = computed(() => {
+    const sections = this.sections().filter((section) => section !== this.lenders);
+    return (
+      sections.some(({ state }) => state() === 'failed') && !sections.some(({ isAwaited }) => isAwaited())
+    );
+  });
+
+  readonly isInformationAwaited = computed(() =>
+    [this.reasons, this.attributes, ...(this.product().external === yes ? [this.makerContent] : [])].some(
+      ({ isAwaited }) => isAwaited(),
+    ),
   );
 
   constructor(

@@ -1,10 +1,11 @@
-import { signal, untracked } from '@angular/core';
+import { computed, signal, untracked } from '@angular/core';
 import { defer, lastValueFrom, Observable, tap } from 'rxjs';
 
 /** A part of the screen that is loaded on its own. Its value stays while it loads again. */
 export class Section<T> {
   readonly value = signal<T | undefined>(undefined);
   readonly state = signal<'waiting' | 'loading' | 'ready' | 'failed'>('waiting');
+  readonly isAwaited = computed(() => ['waiting', 'loading'].includes(this.state()));
   private loading?: Promise<void>;
 
   /** `request` receives the present value, for lists that grow. */

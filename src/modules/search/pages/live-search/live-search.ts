@@ -6,6 +6,7 @@ import {
   input,
   OnDestroy,
   signal,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
@@ -61,9 +62,9 @@ export class LiveSearchPage implements OnDestroy {
     const hasLegacyList =
       search.status() === 'listed' && search.source() === 'legacy' && search.text() === text;
     if (text.length < MIN_LENGTH || !text.trim() || this.isWordPicked() || hasLegacyList) return [];
-    return (
-      this.words()?.suggestionsContains(lastWord(text), SUGGESTIONS).filter(StringUtils.isNotEmpty) ?? []
-    );
+    // A word list that arrives after the products waits for the next text: its suggestions would push them down.
+    const words = untracked(this.words);
+    return words?.suggestionsContains(lastWord(text), SUGGESTIONS).filter(StringUtils.isNotEmpty) ?? [];
   });
 
   protected readonly waiting = 'assets/lottie/time.json';

@@ -1,4 +1,4 @@
-import { expect, type Locator, type Page } from '@playwright/test';
+import { expect, type Locator, type Page, type Request } from '@playwright/test';
 
 // What a customer sees and does on any screen.
 
@@ -53,3 +53,12 @@ export async function openAddress(page: Page, segment: string): Promise<void> {
 
 /** The whole colones in an element's text. */
 export const amountIn = async (text: Locator) => Number((await text.innerText()).replace(/\D/g, ''));
+
+/** The requests without an answer so far, pictures aside. */
+export function awaitedRequests(page: Page): ReadonlySet<Request> {
+  const requests = new Set<Request>();
+  page.on('request', (request) => request.resourceType() !== 'image' && requests.add(request));
+  page.on('requestfinished', (request) => requests.delete(request));
+  page.on('requestfailed', (request) => requests.delete(request));
+  return requests;
+}

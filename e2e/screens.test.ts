@@ -1,5 +1,6 @@
-import type { Locator, Page, Request } from '@playwright/test';
+import type { Locator } from '@playwright/test';
 import axe from 'axe-core';
+import { awaitedRequests } from './app';
 import { RunningApp } from './screens/running-app';
 import { tours } from './screens/tours';
 import { expect, test } from './shop';
@@ -43,14 +44,6 @@ for (const [title, { prepare, screens }] of Object.entries(tours)) {
       });
     }
   });
-}
-
-function awaitedRequests(page: Page): ReadonlySet<Request> {
-  const requests = new Set<Request>();
-  page.on('request', (request) => request.resourceType() !== 'image' && requests.add(request));
-  page.on('requestfinished', (request) => requests.delete(request));
-  page.on('requestfailed', (request) => requests.delete(request));
-  return requests;
 }
 
 /** Loading indicators, placeholders in view, and whatever is fading or sliding in. */

@@ -58,7 +58,6 @@ const screens: Record<string, Screen> = {
       await chooseDelivery(page);
     },
     late: ['ConsultaCuotasDetXArt'],
-    moves: true,
   },
 };
 

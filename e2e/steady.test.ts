@@ -46,6 +46,7 @@ const screens: Record<string, Screen> = {
   },
   'wish lists': { open: at('wishlist') },
   orders: { open: at('orders') },
+  'the profile': { open: (_, app) => app.open('push', 'EditProfilePage', {}) },
   'the cart': {
     open: (page) => button(front(page), 'Carrito').click(),
     late: ['/velmora/API/traecart_banner_quobi'],

@@ -32,7 +32,7 @@ export class EditProfileIdentificationPage {
 
   protected readonly types = typesWithLongResidence;
   protected readonly form = inject(NonNullableFormBuilder).group({
-    identificationType: '',
+    identificationType: idTypePerson as string,
     identification: '',
     phone: '',
   });

@@ -43,7 +43,7 @@ export class EditProfilePage {
     name: '',
     firstSurname: '',
     secondSurname: '',
-    identificationType: '',
+    identificationType: idTypePerson as string,
     identification: '',
     gender: '',
     phone: '',

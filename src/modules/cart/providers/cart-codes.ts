@@ -131,7 +131,7 @@ export class CartCodes {
    */
   private async takeOver(read: PurchaseOrder): Promise<boolean> {
     const isForDelivery = read.deliveryCost === 0 && !!this.open.order().deliveryCost;
-    const order = { ...read, orderDiscount: isForDelivery ? read.orderDiscount : read.discount };
+    const order = isForDelivery ? await this.discounts.split(read) : read;
     await this.discounts.saved(order);
     const lines = await this.open.fetchOrderDetails(order);
     if (!lines || order.orderId !== this.open.order().orderId) return false;

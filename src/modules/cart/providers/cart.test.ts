@@ -204,6 +204,16 @@ it('saves a draft with the choices and without a code, the same every time', asy
   expect(second).toEqual(first);
 });
 
+it.each([
+  [50, 0],
+  [150, 100],
+])("of the discount of %i that another phone has sent, %i is not the lines' own", async (descuento, own) => {
+  shop.on('ConsultaOC', [{ ...OPEN_ORDER, descuento }]);
+  shop.on('ConsultaDetOC', [lineRow('A', 2, { descuento: 50 })]);
+  await loadCart();
+  expect(TestBed.inject(CartLines).totals()).toMatchObject({ discount: 50 + own, total: 2210 - own });
+});
+
 describe('a code', () => {
   const withCode = [{ ...OPEN_ORDER, cupon: 'DIEZ', descuento: 339 }];
   beforeEach(() => loadCart());

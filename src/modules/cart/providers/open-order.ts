@@ -108,7 +108,7 @@ export class OpenOrder {
     const orders = await firstValueFrom(search).catch(() => undefined);
     if (!orders) return undefined;
     const order = orders.find(({ orderStatus, orderId }) => orderStatus === RECEIVED_STATUS && orderId);
-    return order ? this.discounts.split(order) : null;
+    return order ?? null;
   }
 
   /** Null when they cannot be read. */
@@ -131,8 +131,9 @@ export class OpenOrder {
     this.setReferral(order);
 
     const details = await this.fetchOrderDetails(order);
-    if (!details || !isWanted()) return false;
-    this.update(() => ({ ...order, details }));
+    const loaded = details && (await this.discounts.split({ ...order, details }));
+    if (!loaded || !isWanted()) return false;
+    this.update(() => loaded);
     return true;
   }
 

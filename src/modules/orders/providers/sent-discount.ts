@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
+import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { SessionService } from '@/modules/session/providers/session-service';
 
 /** Without "quobi", so that it outlasts the session, as the order does. */
@@ -36,11 +37,15 @@ export class SentDiscount {
     await this.note(order, false);
   }
 
-  /** The order as the shop has sent it, with its own discount apart. */
+  /**
+   * The order as the shop has sent it, with its own discount apart. A sum that another phone has sent is told
+   * apart by the lines; with a code, the shop has worked it out for the order alone.
+   */
   async split(order: PurchaseOrder): Promise<PurchaseOrder> {
     const sent = await this.read();
     const own = sent?.orderId === order.orderId ? sent?.own[order.discount ?? 0] : undefined;
-    return { ...order, orderDiscount: own ?? order.discount };
+    const ofLines = order.coupon ? 0 : sumOf(order.details ?? []);
+    return { ...order, orderDiscount: own ?? Math.max(0, (order.discount ?? 0) - ofLines) };
   }
 
   private async note(
@@ -60,3 +65,6 @@ export class SentDiscount {
     return (this.sent ??= firstValueFrom(this.session.getItem(KEY)).catch(() => null));
   }
 }
+
+const sumOf = (lines: readonly PurchaseOrderDetail[]): number =>
+  lines.reduce((sum, { discount }) => sum + (discount ?? 0), 0);

@@ -55,16 +55,25 @@ it('holds what is in stock for fifteen minutes by the clock', async () => {
 });
 
 it.each([
-  ['refused', [{ estado: 1 }], []],
-  ['without a status', [{}], []],
-  ['never answered', new Error('offline'), ['1 B']],
-])('goes on without a line that was %s', async (_, response, released) => {
+  ['refused', [{ estado: 1 }]],
+  ['without a status', [{}]],
+])('goes on without a line that was %s', async (_, response) => {
   shop.on('ReservaArticulo', [{ estado: '0' }], response);
   const start = await reservation.startPurchase();
   if (start.outcome !== 'short') throw new Error(start.outcome);
   expect(await reservation.proceedPurchase(start.acceptedProducts)).toEqual({ outcome: 'started' });
-  expect([sent('ModificaDetOC'), sent('LiberaArticulo')]).toEqual([['2 A', '0 B'], released]);
+  expect([sent('ModificaDetOC'), sent('LiberaArticulo')]).toEqual([['2 A', '0 B'], []]);
   expect(TestBed.inject(CartLines).totals().total).toBe(2260);
+});
+
+it.each([new Error('offline'), null])('takes the response %s for no missing stock', async (response) => {
+  shop.on('ReservaArticulo', [{ estado: 0 }], response);
+  expect(await reservation.startPurchase()).toEqual({ outcome: 'failed' });
+  expect({ released: sent('LiberaArticulo'), saved: sent('ModificaDetOC'), isStarted: isStarted() }).toEqual({
+    released: ['2 A', '1 B'],
+    saved: [],
+    isStarted: false,
+  });
 });
 
 it.each(['ReservaArticulo', 'ModificaDetOC'])(
@@ -84,7 +93,7 @@ it.each(['ReservaArticulo', 'ModificaDetOC'])(
 
 it.each([
   ['keeps its quantity', [[{ estado: 0 }], [{ estado: 1 }]], 'started', [2, 1], []],
-  ['lowers its quantity', [[{ estado: 1 }], [{ estado: 0 }]], 'unsaved', [5, 1], ['2 A', '1 B']],
+  ['lowers its quantity', [[{ estado: 1 }], [{ estado: 0 }]], 'failed', [5, 1], ['2 A', '1 B']],
 ])('after a refused save of a line that %s', async (_, [first, second], outcome, quantities, released) => {
   shop.on('ModificaDetOC', first, second);
   expect(await reservation.startPurchase()).toEqual({ outcome });

@@ -37,8 +37,8 @@ export type PurchaseStart =
   | { outcome: 'started' }
   /** Some are missing. The others stay reserved until `proceedPurchase` or `cancelPurchase`. */
   | { outcome: 'short'; acceptedProducts: Lines }
-  /** The shop did not take a changed quantity; nothing is reserved. */
-  | { outcome: 'unsaved' }
+  /** A reservation has failed, or the shop did not take a changed quantity; nothing is reserved. */
+  | { outcome: 'failed' }
   /** The customer has left meanwhile; nothing is reserved. */
   | { outcome: 'abandoned' };
 
@@ -72,6 +72,10 @@ export class Reservation {
     const start = await this.open.inTurn(async (): Promise<PurchaseStart> => {
       const wanted = this.open.lines().length;
       const acceptedProducts = await this.lockDetailState();
+      if (!acceptedProducts) {
+        this.end();
+        return { outcome: 'failed' };
+      }
       if (acceptedProducts.length < wanted && this.sessionManager.isCheckoutProcessStarted()) {
         if (acceptedProducts.length === 0) this.end();
         return { outcome: 'short', acceptedProducts };
@@ -175,7 +179,7 @@ export class Reservation {
     // The customer may also have left while the lines were saved.
     if (!this.sessionManager.isCheckoutProcessStarted()) {
       await this.releaseCustomDetailState(reserved);
-      return { outcome: isSaved ? 'abandoned' : 'unsaved' };
+      return { outcome: isSaved ? 'abandoned' : 'failed' };
     }
     this.countdown.startTimer(() => void this.handleTimerExpiration());
     return { outcome: 'started' };
@@ -199,8 +203,8 @@ export class Reservation {
     this.countdown.clearTimer();
   }
 
-  /** Resolves to the reserved lines. */
-  private async lockDetailState(): Promise<Lines> {
+  /** Resolves to the reserved lines; to null, with none reserved, when a request has failed. */
+  private async lockDetailState(): Promise<Lines | null> {
     const { orderId } = this.open.order();
     const wanted = this.open
       .lines()
@@ -208,8 +212,11 @@ export class Reservation {
       // Whatever the shop would answer, nothing can be reserved of them.
       .filter(({ quantity }) => (quantity ?? 0) > 0);
     const outcomes = await Promise.all(wanted.map((line) => this.orders.lockPurchaseOrderDetail(line)));
-    // A request without a response may have reached the shop all the same.
-    await this.releaseCustomDetailState(wanted.filter((_, index) => outcomes[index] === null));
+    if (outcomes.includes(null)) {
+      // All of them: a request without a response may have reached the shop all the same.
+      await this.releaseCustomDetailState(wanted);
+      return null;
+    }
     const reserved = wanted.filter((_, index) => outcomes[index]?.status === 0);
     this.lines.replace(reserved, orderId);
     return reserved;

@@ -169,7 +169,7 @@ export class PurchaseStarter {
   }
 
   private hasStarted({ outcome }: PurchaseStart): boolean {
-    if (outcome === 'unsaved') this.viewUtils.tell('messages.dataNotSaved');
+    if (outcome === 'failed' && this.viewUtils.requireNetwork()) this.viewUtils.tell('messages.dataNotSaved');
     return outcome === 'started';
   }
 

@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { beforeEach, expect, it } from 'vitest';
-import { setUpApp, signIn } from '@/testing/app';
-import { TestShop } from '@/testing/shop';
+import { settle, setUpApp, signIn } from '@/testing/app';
+import { lateResponse, TestShop } from '@/testing/shop';
 import { UniqueIdService } from './unique-id-service';
 
 let shop: TestShop;
@@ -33,6 +33,17 @@ it('registers the phone with any response', async () => {
   expect(await lock.registerUUID('u-1')).toBe(true);
   expect(shop.addresses).toEqual(['RegistraIMEI?id_usuario=5&token=77&imei=&uuid=u-1&ip=']);
   expect(await lock.registerUUID('u-1')).toBe(false);
+});
+
+it('asks for the lock of a new phone only once the shop knows it', async () => {
+  const late = lateResponse();
+  shop.on('RegistraIMEI', late.response).on('ConsultaIMEI', [{ estado: 'ACTIVO' }]);
+  void lock.registerUUID('u-1');
+  const isLocked = firstValueFrom(lock.verifyIfUUIDsLocked('u-1'));
+  await settle();
+  expect(shop.sent('ConsultaIMEI')).toEqual([]);
+  late.give(null);
+  expect(await isLocked).toBe(false);
 });
 
 it('sends an IMEI in place of the uuid', async () => {

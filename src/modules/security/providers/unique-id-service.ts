@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, Observable, of } from 'rxjs';
+import { catchError, from, map, Observable, of, switchMap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
@@ -29,6 +29,7 @@ const DeviceIdMapper = mapper<DeviceId, { status: string | null }>(
 @Injectable({ providedIn: 'root' })
 export class UniqueIdService {
   private readonly shop = inject(ShopClient);
+  private registration: Promise<unknown> = Promise.resolve();
 
   registerUUID(uuid: string): Promise<boolean> {
     return this.registerUniqueId({ uuid });
@@ -48,12 +49,18 @@ export class UniqueIdService {
 
   /** Resolves to whether the shop has responded. */
   private registerUniqueId(id: Partial<DeviceId>): Promise<boolean> {
-    return succeeds(this.shop.send(RESTConfig.WS_REGISTER_IMEI, DeviceIdMapper, id));
+    const registration = succeeds(this.shop.send(RESTConfig.WS_REGISTER_IMEI, DeviceIdMapper, id));
+    this.registration = registration;
+    return registration;
   }
 
-  /** A failed request lets no purchase through; a response without a body does. */
+  /**
+   * A failed request lets no purchase through; a response without a body does. A phone that the shop does not know
+   * is locked too, so a running registration comes first.
+   */
   private verifyUniqueIdIsLocked(id: Partial<DeviceId>): Observable<boolean> {
-    return this.shop.find(RESTConfig.WS_QUERY_IMEI, DeviceIdMapper, id).pipe(
+    return from(this.registration).pipe(
+      switchMap(() => this.shop.find(RESTConfig.WS_QUERY_IMEI, DeviceIdMapper, id)),
       map((device) => !!device && device.status !== 'ACTIVO'),
       catchError(() => of(true)),
     );

@@ -61,19 +61,19 @@ it('tells a failure from an empty cart', async () => {
 it('loads nothing more for a visit that has ended', async () => {
   setUp();
   const [first, second] = [lateResponse(), lateResponse()];
-  app.shop.on('ConsultaIMEI', first.response, second.response, [{ estado: 'ACTIVO' }]);
+  app.shop.on('ConsultaOC', first.response, second.response);
   const screen = await openScreen(CartPage);
   await screen.leave();
-  first.give([{ estado: 'ACTIVO' }]);
+  first.give([OPEN_ORDER]);
   await settle();
-  expect(app.shop.sent('ConsultaDetOC')).toHaveLength(0);
+  expect(app.shop.sent('ConsultaArticuloswebv2')).toHaveLength(0);
 
   await screen.enter();
   await screen.leave();
   await screen.enter();
-  second.give([{ estado: 'ACTIVO' }]);
+  second.give([OPEN_ORDER]);
   await settle();
-  expect(app.shop.sent('ConsultaDetOC')).toHaveLength(1);
+  expect(app.shop.sent('ConsultaArticuloswebv2')).toHaveLength(2);
 });
 
 it('opens each product as the cart shows it', async () => {
@@ -256,6 +256,13 @@ describe('"Comprar"', () => {
     app.shop.on('ConsultaIMEI', [{ estado }]);
     await buy();
     expect([app.dialogs.toasts, sent('ReservaArticulo')]).toEqual([[toast], []]);
+  });
+
+  it('asks once more whether a new phone may buy', async () => {
+    setUp();
+    app.shop.on('ConsultaIMEI', [{ estado: '' }], [{ estado: 'ACTIVO' }]);
+    await buy();
+    expect(opened()).toEqual([['PaymentStep1Page']]);
   });
 
   it('does not take along the discount of a code that could not be undone', async () => {

@@ -48,7 +48,7 @@ type CartState =
   /** The order has been paid or handed to the shop, which has not confirmed it yet: nothing of it may change. */
   | { kind: 'unfinishedPurchase'; isPaid: boolean }
   /** The lines are this screen's to change and to save. */
-  | { kind: 'ready'; deviceLocked: boolean; hasAbandonedCode: boolean }
+  | { kind: 'ready'; hasAbandonedCode: boolean }
   /** The customer moves on. The lines are saved, and look as before until the next screen covers them. */
   | { kind: 'saved' };
 
@@ -184,10 +184,8 @@ export class CartPage {
     if (wentOn || !isCurrent()) return;
     if (wentOn === undefined) return this.state.set({ kind: 'failed' });
 
-    const [deviceLocked] = await Promise.all([
-      this.starter.isDeviceLocked(),
-      this.reservation.stopPurchase(),
-    ]);
+    void this.starter.checkDevice();
+    await this.reservation.stopPurchase();
     if (!isCurrent()) return;
 
     const isLoaded = await this.open.fetchActiveOrder();
@@ -205,7 +203,7 @@ export class CartPage {
     const hasAbandonedCode = !(await this.codes.undoAbandonedCode());
     await this.lineProducts.refresh();
     await this.reservation.restoreLeftOut();
-    if (isCurrent()) this.state.set({ kind: 'ready', deviceLocked, hasAbandonedCode });
+    if (isCurrent()) this.state.set({ kind: 'ready', hasAbandonedCode });
   }
 
   protected changeQuantity(line: PurchaseOrderDetail, wanted: number): void {
@@ -247,7 +245,7 @@ export class CartPage {
       if (cart.hasAbandonedCode) return this.retryUndoingCode();
       const { isShown } = this.screen;
       const isFastCheckoutEnabled = this.isFastCheckoutEnabled.value();
-      if (!(await this.starter.start({ ...cart, isFastCheckoutEnabled, isShown }))) return;
+      if (!(await this.starter.start({ isFastCheckoutEnabled, isShown }))) return;
       if (!isShown()) return this.reservation.stopPurchase();
       this.state.set({ kind: 'saved' });
       const checkout = isFastCheckoutEnabled ? 'FastCheckoutModalPage' : 'PaymentStep1Page';

@@ -28,7 +28,6 @@ const QUESTION_TIMEOUT_MS = 20_000;
 
 /** What the cart screen knows when "Comprar" is pressed. */
 export interface PurchaseContext {
-  deviceLocked: boolean;
   isFastCheckoutEnabled: boolean;
   /** Whether the customer is still looking at the cart. */
   isShown(): boolean;
@@ -53,12 +52,20 @@ export class PurchaseStarter {
   private readonly update = inject(RequiredUpdate);
   private readonly viewUtils = inject(ViewUtils);
 
+  private deviceLocked = true;
+
   constructor() {
     this.reservation.setExpirationCallback(() => void this.returnToCart());
   }
 
+  /** On each visit to the cart, which does not wait for it. */
+  async checkDevice(): Promise<void> {
+    this.deviceLocked = true;
+    this.deviceLocked = await this.isDeviceLocked();
+  }
+
   /** The shop can bar a phone from buying; one that it does not know counts as barred. */
-  async isDeviceLocked(): Promise<boolean> {
+  private async isDeviceLocked(): Promise<boolean> {
     const id = this.sessionManager.get(session.DEVICE_UNIQUE_ID);
     const kind = this.sessionManager.get(session.DEVICE_UNIQUE_ID_TYPE);
     if (!id) return true;
@@ -72,7 +79,9 @@ export class PurchaseStarter {
   /** Resolves to whether the lines are reserved and saved, and the countdown runs. */
   async start(context: PurchaseContext): Promise<boolean> {
     if (context.isFastCheckoutEnabled && !(await this.fetchDefaultAddress())) return false;
-    const objection = this.objection(context);
+    // The shop may have come to know the phone since, or has not answered yet.
+    if (this.deviceLocked) await this.viewUtils.whileLoading(() => this.checkDevice());
+    const objection = this.objection();
     if (objection) {
       void this.viewUtils.presentToast(objection);
       return false;
@@ -105,8 +114,8 @@ export class PurchaseStarter {
     return addresses;
   }
 
-  private objection({ deviceLocked }: PurchaseContext): string | undefined {
-    if (deviceLocked) return this.texts.instant('messages.lockedDeviceMessage');
+  private objection(): string | undefined {
+    if (this.deviceLocked) return this.texts.instant('messages.lockedDeviceMessage');
     this.cartLines.validateConsistencyOfDetails();
     if (this.cartLines.totals().total <= 0 || this.open.lines().length === 0)
       return this.texts.instant('messages.cartIsEmpty');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { amountIn, front, home, press, pressBack } from './app';
+import { amountIn, arriveAt, front, home, press, pressBack } from './app';
 import { expect, test } from './shop';
 
 const LENTILS = 'Lentejas La Yunta 5 kg';
@@ -56,6 +56,26 @@ test('a line is saved for later and taken back, and another one deleted', async 
   await press(saved(page).first(), 'Agregar al carrito');
   await expect(lines(page)).toHaveText([new RegExp(COFFEE)]);
   await expect(saved(page).filter({ hasText: COFFEE })).toHaveCount(0);
+});
+
+test('the saved products stay where they are while the banner is late, and without one', async ({
+  page,
+  shop,
+}) => {
+  await shop.signIn();
+  const banner = '/velmora/API/traecart_banner_quobi';
+  for (const late of [{}, { answer: [] }]) {
+    await shop.steer({ resource: banner, delayMs: 8000, ...late });
+    await openCart(page);
+    await arriveAt(page, 'cart');
+    const product = saved(page).first();
+    await expect(product).toBeVisible();
+    const before = await product.boundingBox();
+    await expect(front(page).locator('.offer .skeleton')).toBeVisible();
+    await expect(front(page).locator('.offer .skeleton')).toHaveCount(0);
+    await expect(front(page).locator('.offer img')).toHaveCount('answer' in late ? 0 : 1);
+    expect(await product.boundingBox()).toEqual(before);
+  }
 });
 
 test("a new customer's first products come from a product's screen and from the banner", async ({

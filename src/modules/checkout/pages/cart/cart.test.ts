@@ -51,11 +51,12 @@ it('invites a guest, and asks the shop nothing', async () => {
 
 it('tells a failure from an empty cart', async () => {
   setUp();
-  app.shop.on('ConsultaDetOC', failure, []);
+  app.shop.on('ConsultaDetOC', failure, []).on('ConsultaGuardados', failure, [productRow('S')]);
   const screen = await openScreen(CartPage);
   expect(screen.texts('app-list-state')[0]).toContain('¿Tienes conexión de internet?');
   await screen.press('Presiona para reintentar.');
   expect(screen.texts('app-list-state')).toEqual(['El carrito se encuentra vacío.']);
+  expect(screen.texts('.saved .name')).toEqual(['Producto S']);
 });
 
 it('loads nothing more for a visit that has ended', async () => {

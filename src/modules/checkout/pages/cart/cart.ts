@@ -1,4 +1,12 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  signal,
+  untracked,
+} from '@angular/core';
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -110,12 +118,12 @@ export class CartPage {
   protected readonly state = signal<CartState>({ kind: 'loading' });
   protected readonly total = computed(() => this.money(this.cartLines.totals().total));
 
-  private readonly customerVisit = computed(
-    () => (this.authenticated() && this.screen.visits()) || undefined,
-  );
+  /** How often the cart has been loaded: what stands below the lines is read again with them. */
+  private readonly loads = signal(0);
+  private readonly customerLoad = computed(() => (this.authenticated() && this.loads()) || undefined);
 
   private readonly savedProducts = rxResource({
-    params: this.customerVisit,
+    params: this.customerLoad,
     stream: () =>
       this.events.on(event.ITEM_CHANGED_IN_SAVED_LIST).pipe(
         startWith(undefined),
@@ -132,13 +140,18 @@ export class CartPage {
   );
 
   protected readonly cartBanner = rxResource({
-    params: this.customerVisit,
+    params: this.customerLoad,
     stream: () =>
       this.products.getCartBanner().pipe(
         map((product) => (StringUtils.isNotEmpty(product?.productCode) ? product : null)),
         catchError(() => of(null)),
       ),
   });
+  private readonly isLoading = computed(() => this.state().kind === 'loading');
+  /** For a banner that the cart did not wait for. It stays even without one: the saved products must not move. */
+  protected readonly hasBannerPlace = computed(
+    () => !this.isLoading() && untracked(this.cartBanner.isLoading),
+  );
 
   /** The former answer holds while it is read again. */
   private readonly isFastCheckoutEnabled = rxResource({
@@ -176,6 +189,7 @@ export class CartPage {
     const loading: CartState = { kind: 'loading' };
     const isCurrent = () => this.screen.isShown() && this.state() === loading;
     this.state.set(loading);
+    this.loads.update((count) => count + 1);
     if (!this.authenticated()) return;
 
     this.isFastCheckoutEnabled.reload();

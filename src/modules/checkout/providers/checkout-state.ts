@@ -8,6 +8,7 @@ import { Ledger } from '@/modules/ledger/providers/ledger';
 import { Freight } from '@/modules/orders/model/freight';
 import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
 import { linesOf, OrderChoices, totalsOf, withAmounts } from '@/modules/orders/model/order-choices';
+import { withoutCode } from '@/modules/orders/model/purchase-order';
 import { Subsidiary } from '@/modules/orders/model/subsidiary';
 import { Months } from '@/modules/payments/model/amounts';
 import { CheckoutVariant, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
@@ -121,8 +122,8 @@ export class CheckoutState {
 
   /** Saves the order with these choices, before any code is on it. */
   async saveDraft(): Promise<boolean> {
-    // A code from another phone cannot be undone by the cart. The save drops it, so its discount must go too.
-    if (this.open.order().coupon) this.open.update((order) => ({ ...order, orderDiscount: 0 }));
+    // One from another phone cannot be undone by the cart.
+    this.open.update(withoutCode);
     const addressId = this.address()?.directionId;
     if (addressId) this.open.update((order) => ({ ...order, addressId }));
     return !!(await this.draft.saveDraft(this.orderChoices()));

@@ -67,6 +67,10 @@ interface Order extends SessionModel {
 /** An order; the customer's one in state "REC" is the cart. */
 export type PurchaseOrder = { readonly [F in keyof Order]?: Order[F] | null };
 
+/** What the order is once it has been saved without its code, whose discount goes too. */
+export const withoutCode = (order: PurchaseOrder): PurchaseOrder =>
+  order.coupon ? { ...order, coupon: null, orderDiscount: 0 } : order;
+
 const head: ReplyTable<PurchaseOrder> = {
   creationDate: asTime('fechacreacion'),
   confirmationDate: asTime('fechaconfirmacion'),

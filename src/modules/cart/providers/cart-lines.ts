@@ -5,7 +5,7 @@ import { Product } from '@/modules/catalogue/model/product';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { rounded, withinStock, withQuantity } from '@/modules/orders/model/line-amounts';
 import { isRefused, PurchaseOrderDetail, quantityAtShop } from '@/modules/orders/model/purchase-order-detail';
-import { calculate } from '@/modules/orders/model/totals';
+import { calculate, Totals } from '@/modules/orders/model/totals';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { Events } from '@/util/events';
 import { OpenOrder } from './open-order';
@@ -22,14 +22,15 @@ export class CartLines {
   private readonly orders = inject(PurchaseOrderService);
   private readonly ledger = inject(Ledger);
 
-  /** Of what is in stock, without delivery. */
-  readonly totals = computed(() =>
-    calculate({ lines: this.open.lines(), orderDiscount: this.open.order().orderDiscount }),
-  );
   /** Whether some line can be paid in installments. */
   readonly checkCartInstallment = computed(() =>
     this.open.lines().some(({ installment }) => installment === AppConfig.app.defaultYES),
   );
+
+  /** Of what is in stock, without delivery. */
+  totals({ details, orderDiscount } = this.open.order()): Totals {
+    return calculate({ lines: details ?? [], orderDiscount });
+  }
 
   findOrderDetailForProduct({ key }: Keyed): PurchaseOrderDetail | undefined {
     return this.open.lines().find((line) => line.key === key);

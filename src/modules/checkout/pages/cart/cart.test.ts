@@ -211,6 +211,7 @@ it('undoes the code of a checkout that was given up, but leaves a paid order alo
     .mockResolvedValue({ stage: 'placing' } as LedgerEntry);
   app.shop.on('ConsultaOC', [{ ...OPEN_ORDER, cupon: 'DIEZ', descuento: 339 }]);
   const screen = await openScreen(CartPage);
+  expect(screen.texts('dd')[1]).toBe('₡3,051');
   expect(screen.texts('.lines .controls button, .button, .text-button')).toEqual(['Comprar']);
   await screen.press('Comprar');
   await screen.leave();
@@ -220,6 +221,16 @@ it('undoes the code of a checkout that was given up, but leaves a paid order alo
   isPaid.mockResolvedValue(null);
   await screen.enter();
   expect([sent('LiberaArticulo'), screen.texts('dd')[1]]).toEqual([['2 A', '1 B'], '₡3,390']);
+});
+
+it.each([
+  ['N', '₡3,390'],
+  ['S', '₡3,051'],
+])('counts the code of another phone as the checkout will: on one screen "%s"', async (estado, total) => {
+  setUp();
+  app.shop.on('estadoFastChkoutQuobi', [{ estado }]);
+  app.shop.on('ConsultaOC', [{ ...OPEN_ORDER, cupon: 'DIEZ', descuento: 339 }]);
+  expect((await openScreen(CartPage)).texts('dd')).toEqual([total, total]);
 });
 
 describe('"Comprar"', () => {

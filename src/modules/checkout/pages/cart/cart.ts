@@ -33,6 +33,7 @@ import { canBeShown } from '@/modules/datasets/data-set';
 import { isSettled } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { lineAmount } from '@/modules/orders/model/line-amounts';
+import { withoutCode } from '@/modules/orders/model/purchase-order';
 import { productOf, PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { PaymentProgress } from '@/modules/payments/components/payment-progress/payment-progress';
@@ -116,7 +117,13 @@ export class CartPage {
   protected readonly productOf = productOf;
   protected readonly authenticated = computed(() => this.sessionManager.isAuthenticated());
   protected readonly state = signal<CartState>({ kind: 'loading' });
-  protected readonly total = computed(() => this.money(this.cartLines.totals().total));
+  /** What the checkout will ask for. The one in steps drops a code that is on the order before it begins. */
+  private readonly amount = computed(() => {
+    const order = this.open.order();
+    const keepsCode = this.isFastCheckoutEnabled.value() || this.state().kind === 'unfinishedPurchase';
+    return this.cartLines.totals(keepsCode ? order : withoutCode(order)).total;
+  });
+  protected readonly total = computed(() => this.money(this.amount()));
 
   /** How often the cart has been loaded: what stands below the lines is read again with them. */
   private readonly loads = signal(0);
@@ -259,7 +266,7 @@ export class CartPage {
       if (cart.hasAbandonedCode) return this.retryUndoingCode();
       const { isShown } = this.screen;
       const isFastCheckoutEnabled = this.isFastCheckoutEnabled.value();
-      if (!(await this.starter.start({ isFastCheckoutEnabled, isShown }))) return;
+      if (!(await this.starter.start({ total: this.amount(), isFastCheckoutEnabled, isShown }))) return;
       if (!isShown()) return this.reservation.stopPurchase();
       this.state.set({ kind: 'saved' });
       const checkout = isFastCheckoutEnabled ? 'FastCheckoutModalPage' : 'PaymentStep1Page';

@@ -28,6 +28,7 @@ const QUESTION_TIMEOUT_MS = 20_000;
 
 /** What the cart screen knows when "Comprar" is pressed. */
 export interface PurchaseContext {
+  total: number;
   isFastCheckoutEnabled: boolean;
   /** Whether the customer is still looking at the cart. */
   isShown(): boolean;
@@ -81,7 +82,7 @@ export class PurchaseStarter {
     if (context.isFastCheckoutEnabled && !(await this.fetchDefaultAddress())) return false;
     // The shop may have come to know the phone since, or has not answered yet.
     if (this.deviceLocked) await this.viewUtils.whileLoading(() => this.checkDevice());
-    const objection = this.objection();
+    const objection = this.objection(context);
     if (objection) {
       void this.viewUtils.presentToast(objection);
       return false;
@@ -114,11 +115,10 @@ export class PurchaseStarter {
     return addresses;
   }
 
-  private objection(): string | undefined {
+  private objection({ total }: PurchaseContext): string | undefined {
     if (this.deviceLocked) return this.texts.instant('messages.lockedDeviceMessage');
     this.cartLines.validateConsistencyOfDetails();
-    if (this.cartLines.totals().total <= 0 || this.open.lines().length === 0)
-      return this.texts.instant('messages.cartIsEmpty');
+    if (total <= 0 || this.open.lines().length === 0) return this.texts.instant('messages.cartIsEmpty');
     const excess = this.open
       .lines()
       .find(({ quantity, relatedProduct }) => !mayBuy(quantity ?? 0, relatedProduct?.maxQuantityToSell));

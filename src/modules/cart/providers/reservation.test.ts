@@ -66,6 +66,24 @@ it.each([
   expect(TestBed.inject(CartLines).totals().total).toBe(2260);
 });
 
+it('gives a line that a purchase went on without its units back, until the shop has them', async () => {
+  shop.on('ReservaArticulo', [{ estado: 0 }], [{ estado: 1 }]);
+  const start = await reservation.startPurchase();
+  if (start.outcome !== 'short') throw new Error(start.outcome);
+  await reservation.proceedPurchase(start.acceptedProducts);
+  await reservation.stopPurchase();
+
+  shop.on('ConsultaDetOC', [lineRow('A', 2), lineRow('B', 0)]);
+  shop.on('ModificaDetOC', new Error('offline'), [{ estado: 0 }]);
+  for (const sends of [3, 4, 4]) {
+    await loadCart();
+    await TestBed.inject(LineProducts).refresh();
+    await reservation.restoreLeftOut();
+    expect(sent('ModificaDetOC')).toHaveLength(sends);
+  }
+  expect(sent('ModificaDetOC').slice(2)).toEqual(['1 B', '1 B']);
+});
+
 it.each([new Error('offline'), null])('takes the response %s for no missing stock', async (response) => {
   shop.on('ReservaArticulo', [{ estado: 0 }], response);
   expect(await reservation.startPurchase()).toEqual({ outcome: 'failed' });

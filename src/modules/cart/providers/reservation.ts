@@ -127,13 +127,17 @@ export class Reservation {
     const leftOut = await firstValueFrom(session.getItem(LEFT_OUT)).catch(() => null);
     const { orderId } = this.open.order();
     if (!leftOut || leftOut.orderId !== orderId) return;
-    const lines = this.open.lines().flatMap((line) => {
-      const wanted = leftOut.wanted[line.key ?? ''];
-      return wanted && !line.quantity ? rounded(withQuantity({ ...line, orderId }, wanted)) : [];
-    });
-    await this.open.inTurn(() => Promise.all(lines.map((line) => this.lines.updateOrderDetail(line))));
+    const wantedOf = ({ key }: PurchaseOrderDetail) => leftOut.wanted[key ?? ''] ?? 0;
+    const missing = this.open.lines().filter((line) => !line.quantity && wantedOf(line) > 0);
+    const lines = missing
+      // A line without units has no tax; only its product can tell it.
+      .filter(({ relatedProduct }) => relatedProduct)
+      .map((line) => rounded(withQuantity({ ...line, orderId }, wantedOf(line))));
+    const saves = () => Promise.all(lines.map((line) => this.lines.updateOrderDetail(line)));
+    const saved = (await this.open.inTurn(saves)) ?? [];
     this.lines.replace(lines, orderId);
-    void session.removeItem(LEFT_OUT);
+    // What has failed is tried again when the cart is next opened.
+    if (saved.filter(Boolean).length === missing.length) void session.removeItem(LEFT_OUT);
   }
 
   /** Gives back whatever the order may hold, unless it has been paid. */

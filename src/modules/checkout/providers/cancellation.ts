@@ -28,7 +28,10 @@ export class Cancellation {
   /** "Cancelar": asks, ends the purchase and leads to the home. The cart keeps its lines. */
   cancel({ withCode = false } = {}): Promise<void> {
     return this.leave(async () => {
-      if (await this.endPurchase(withCode)) await this.viewUtils.handleNavigation('Root');
+      if (!(await this.endPurchase(withCode))) return;
+      // The shop still has the lines without units, which the checkout has dropped on the phone.
+      void this.open.fetchActiveOrder();
+      await this.viewUtils.handleNavigation('Root');
     });
   }
 

@@ -48,6 +48,16 @@ test('a typed card ends with the purchase', async () => {
   expect([state.card(), state.address(), state.choices()]).toEqual([null, null, undefined]);
 });
 
+test('a cancelled purchase leaves the lines that it went on without in the cart', async () => {
+  cart.updateLines(8, (lines) => lines.map((line) => ({ ...line, quantity: line.key === 'A' ? 0 : 3 })));
+  await state.review();
+  expect(cart.lines()).toHaveLength(1);
+  app.dialogs.willPress('Aceptar');
+  await TestBed.inject(Cancellation).cancel();
+  await settle();
+  expect(cart.lines()).toHaveLength(2);
+});
+
 test('the save that drops a code from another phone drops its discount too', async () => {
   cart.update((order) => ({ ...order, coupon: 'PROMO', orderDiscount: 500 }));
   await state.saveDraft();

@@ -58,25 +58,30 @@ test('a line is saved for later and taken back, and another one deleted', async 
   await expect(saved(page).filter({ hasText: COFFEE })).toHaveCount(0);
 });
 
-test('the saved products stay where they are while the banner is late, and without one', async ({
-  page,
-  shop,
-}) => {
-  await shop.signIn();
-  const banner = '/velmora/API/traecart_banner_quobi';
-  for (const late of [{}, { answer: [] }]) {
-    await shop.steer({ resource: banner, delayMs: 8000, ...late });
+for (const [banners, change] of [
+  [1, {}],
+  [0, { answer: [] }],
+] as const) {
+  test(`the saved products stay where they are when ${banners} banners come late`, async ({ page, shop }) => {
+    await shop.signIn();
+    await shop.steer({ resource: '/velmora/API/traecart_banner_quobi', ...change });
+    let answer = () => {};
+    const isAnswered = new Promise<void>((resolve) => (answer = resolve));
+    await page.route('**/traecart_banner_quobi*', async (route) => {
+      await isAnswered;
+      await route.continue();
+    });
     await openCart(page);
     await arriveAt(page, 'cart');
     const product = saved(page).first();
     await expect(product).toBeVisible();
     const before = await product.boundingBox();
-    await expect(front(page).locator('.offer .skeleton')).toBeVisible();
+    answer();
     await expect(front(page).locator('.offer .skeleton')).toHaveCount(0);
-    await expect(front(page).locator('.offer img')).toHaveCount('answer' in late ? 0 : 1);
+    await expect(front(page).locator('.offer img')).toHaveCount(banners);
     expect(await product.boundingBox()).toEqual(before);
-  }
-});
+  });
+}
 
 test("a new customer's first products come from a product's screen and from the banner", async ({
   page,

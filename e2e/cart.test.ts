@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { amountIn, arriveAt, front, home, press, pressBack } from './app';
+import { amountIn, front, home, press, pressBack } from './app';
 import { expect, test } from './shop';
 
 const LENTILS = 'Lentejas La Yunta 5 kg';
@@ -57,31 +57,6 @@ test('a line is saved for later and taken back, and another one deleted', async 
   await expect(lines(page)).toHaveText([new RegExp(COFFEE)]);
   await expect(saved(page).filter({ hasText: COFFEE })).toHaveCount(0);
 });
-
-for (const [banners, change] of [
-  [1, {}],
-  [0, { answer: [] }],
-] as const) {
-  test(`the saved products stay where they are when ${banners} banners come late`, async ({ page, shop }) => {
-    await shop.signIn();
-    await shop.steer({ resource: '/velmora/API/traecart_banner_quobi', ...change });
-    let answer = () => {};
-    const isAnswered = new Promise<void>((resolve) => (answer = resolve));
-    await page.route('**/traecart_banner_quobi*', async (route) => {
-      await isAnswered;
-      await route.continue();
-    });
-    await openCart(page);
-    await arriveAt(page, 'cart');
-    const product = saved(page).first();
-    await expect(product).toBeVisible();
-    const before = await product.boundingBox();
-    answer();
-    await expect(front(page).locator('.offer .skeleton')).toHaveCount(0);
-    await expect(front(page).locator('.offer img')).toHaveCount(banners);
-    expect(await product.boundingBox()).toEqual(before);
-  });
-}
 
 test("a new customer's first products come from a product's screen and from the banner", async ({
   page,

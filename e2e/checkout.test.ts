@@ -199,18 +199,3 @@ test("a bank's own HTML reaches nothing of the app, and the page it leads to is 
   // A page without an origin of its own could use no cookies.
   await expect(page.frameLocator('.bank-page iframe').locator('p')).toHaveText(`?nothing${BANK}`);
 });
-
-test('no way to pay moves under the finger while the lenders answer', async ({ page, shop }) => {
-  await shop.signIn();
-  await addFinancedProduct(page, shop);
-  await openCart(page);
-  await shop.steer({ resource: 'ConsultaCuotas', delayMs: 2000 });
-  await chooseDelivery(page);
-  await arriveAt(page, 'payment-step3');
-  const radio = (name: string) => front(page).getByRole('radio', { name });
-  const places = async () => [await radio('Sinpe').boundingBox(), await radio('Efectivo').boundingBox()];
-  const before = await places();
-  await expect(radio('EN CUOTAS')).toHaveCount(0);
-  await expect(radio('EN CUOTAS')).toHaveCount(3);
-  expect(await places()).toEqual(before);
-});

@@ -17,9 +17,9 @@ interface Screen {
   open: (page: Page, app: RunningApp) => Promise<unknown>;
   /** Answers that come last. All others come in a random order. */
   late?: string[];
-  /** Still to be mended. */
-  moves?: true;
 }
+
+const BANNER = '/velmora/API/traecart_banner_quobi';
 
 const at = (segment: string) => (page: Page) =>
   page.evaluate((hash) => void (location.hash = hash), `#/${segment}`);
@@ -49,8 +49,11 @@ const screens: Record<string, Screen> = {
   'the profile': { open: (_, app) => app.open('push', 'EditProfilePage', {}) },
   'the cart': {
     open: (page) => button(front(page), 'Carrito').click(),
-    late: ['/velmora/API/traecart_banner_quobi'],
-    moves: true,
+    late: [BANNER],
+  },
+  'the cart without a banner': {
+    prepare: (_, shop) => shop.steer({ resource: BANNER, answer: [], delayMs: 1500 }),
+    open: (page) => button(front(page), 'Carrito').click(),
   },
   'ways to pay': {
     prepare: addFinancedProduct,
@@ -58,12 +61,12 @@ const screens: Record<string, Screen> = {
       await button(front(page), 'Carrito').click();
       await chooseDelivery(page);
     },
-    late: ['ConsultaCuotasDetXArt'],
+    late: ['ConsultaCuotas', 'ConsultaCuotasDetXArt'],
   },
 };
 
-for (const [name, { prepare, open, late = [], moves }] of Object.entries(screens)) {
-  (moves ? test.fixme : test)(`no control moves away from the finger: ${name}`, async ({ page, shop }) => {
+for (const [name, { prepare, open, late = [] }] of Object.entries(screens)) {
+  test(`no control moves away from the finger: ${name}`, async ({ page, shop }) => {
     await shop.signIn();
     await prepare?.(page, shop);
     for (const resource of late) await shop.steer({ resource, delayMs: 1500, times: 50 });

@@ -13,7 +13,7 @@ export function withoutCountryCode(phone: string | null | undefined): string {
   return first ? `${first}-${second}` : (phone ?? '');
 }
 
-/** Cuts no longer number to eight digits: they would be a stranger's. */
+/** Never cuts a longer number to eight digits: they would be a stranger's. */
 export const phoneMask: MaskitoOptions = {
   mask: ({ value }) =>
     /^\s*(\+|00)/.test(value) || digitsOf(value).length > LENGTH ? typedAbroad : typedLocal,

@@ -1,5 +1,7 @@
+import { maskitoTransform } from '@maskito/core';
 import { expect, it } from 'vitest';
-import { identificationError } from './identification';
+import { identificationError, identificationType } from './identification';
+import { patternOf } from './masks';
 
 it.each([
   ['F', '1-2345-6789', undefined],
@@ -17,3 +19,11 @@ it.each([
 ])('type %s with the number %s: %s', (type, number, error) => {
   expect(identificationError(type, number)).toBe(error);
 });
+
+it.each(['01-1234-0567', '0112340567', '112340567'])(
+  'an identity card typed as %s keeps its digits',
+  (typed) => {
+    const mask = patternOf(identificationType('F')?.mask ?? '');
+    expect(maskitoTransform(typed, { mask })).toBe('1-1234-0567');
+  },
+);

@@ -18,7 +18,8 @@ export const identificationTypes: readonly IdentificationType[] = [
   {
     code: app.idTypePerson,
     label: 'CÉDULA DE IDENTIDAD',
-    mask: '0-0000-0000',
+    // Some write it with a zero in front, which would push out the last digit.
+    mask: '1-0000-0000',
     hint: 'El Formato válido es: #-####-####',
     format: { accepts: (number) => app.idTypePersonRegEx.test(number), message: 'messages.enterValidCNA' },
   },

@@ -1,4 +1,4 @@
-/** Input masks: "0" stands for a digit, and every other character is inserted while typing. */
+/** Input masks: "0" stands for a digit, "1" for one above 0, and every other character is inserted while typing. */
 export const masks = {
   phone: '0000-0000',
   cardNumber: '0000-0000-0000-0000',
@@ -8,7 +8,7 @@ export const masks = {
 
 /** The mask as the input masks take it. */
 export const patternOf = (mask: string) =>
-  [...mask].map((character) => (character === '0' ? /\d/ : character));
+  [...mask].map((character) => ({ '0': /\d/, '1': /[1-9]/ })[character] ?? character);
 
 /** Without the dashes of its mask, and without the blanks that some stored numbers have in their place. */
 export const withoutSeparators = (text: string | null | undefined): string =>

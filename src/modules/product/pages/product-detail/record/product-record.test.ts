@@ -1,4 +1,4 @@
-import { Observable, of, Subject, throwError } from 'rxjs';
+import { NEVER, Observable, of, Subject, throwError } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Product } from '@/modules/catalogue/model/product';
 import { VariantGroup } from '@/modules/product/model/variants';
@@ -94,6 +94,18 @@ it('asks again only for what has failed', async () => {
   expect(record.failed()).toBe(false);
   expect(responses.attributes).toHaveBeenCalledOnce();
   expect(responses.gallery).toHaveBeenCalledOnce();
+});
+
+it.each(['gallery', 'variants'] as const)('can be bought soon when its %s never come', async (name) => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  responses[name] = () => NEVER;
+  const record = await open('A');
+  const isAwaited = () => record.gallery.isAwaited() || record.groups.isAwaited();
+  expect(isAwaited()).toBe(true);
+  vi.advanceTimersByTime(10_000);
+  vi.useRealTimers();
+  await settled();
+  expect({ isAwaited: isAwaited(), failed: record.failed() }).toEqual({ isAwaited: false, failed: true });
 });
 
 it.each([

@@ -1,8 +1,9 @@
 import { computed, signal } from '@angular/core';
-import { Observable, takeUntil, tap } from 'rxjs';
+import { Observable, takeUntil, tap, timeout } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
 import { VariantGroup, VariantOption } from '@/modules/product/model/variants';
+import { timeLimits } from '@/platform/native-http';
 import { keyOf } from '@/util/wire';
 import { ProductCarousel } from './product-carousel';
 import { ProductSource } from './product-source';
@@ -21,9 +22,13 @@ export class ProductRecord {
   /** The opener's preview, until the shop's record has arrived. */
   readonly product = computed<Partial<Product>>(() => this.current.value() ?? this.preview);
 
-  readonly gallery = this.section((product) => this.source.gallery(product));
+  // Their videos and variants stand above "Agregar al carrito", which waits until both have ended.
+  readonly gallery = this.section((product) => this.source.gallery(product).pipe(timeout(timeLimits.read)));
   readonly groups = this.section((product) =>
-    this.source.variants(product).pipe(tap((groups) => this.family.prepare(groups, product.description))),
+    this.source.variants(product).pipe(
+      timeout(timeLimits.read),
+      tap((groups) => this.family.prepare(groups, product.description)),
+    ),
   );
   readonly attributes = this.section((product) => this.source.attributes(product));
   readonly information = this.section((product) => this.source.information(product));

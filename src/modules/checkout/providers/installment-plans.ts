@@ -16,7 +16,7 @@ import { AppConfig } from '@/config/config';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
+import { InstallmentMethod, InstallmentQuotaOption, isOffered } from '@/modules/orders/model/installments';
 import { lineAmount } from '@/modules/orders/model/line-amounts';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { lenderOf } from '@/modules/payments/model/payment-options';
@@ -30,10 +30,6 @@ const LOOK_UP_MS = 40_000;
 
 /** The single payment has the number 0. */
 const isActivePlan = ({ id_det_config, estado }: InstallmentQuotaOption) => !!id_det_config && estado === 'A';
-
-/** The shop can switch a plan off, but not the single payment. */
-const isOffered = ({ id_det_config, cuota, estado }: InstallmentQuotaOption) =>
-  cuota !== null && (id_det_config === 0 || !estado || estado === 'A');
 
 const print = (step: string) => (error: unknown) => console.error(step, clean(error));
 
@@ -174,6 +170,6 @@ export class InstallmentPlans {
   private read({ id_config }: InstallmentMethod, { productCode }: PurchaseOrderDetail) {
     return this.provider
       .getInstallmentPaymentsDetails({ idConfig: id_config, codarticulo: productCode ?? '' })
-      .pipe(map((plans) => plans.filter(isOffered)));
+      .pipe(map((plans) => plans.filter((plan) => plan.cuota !== null && isOffered(plan))));
   }
 }

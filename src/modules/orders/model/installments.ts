@@ -88,9 +88,13 @@ export const InstallmentLogMapper = mapper<InstallmentLogEntry, object>(
 
 export const hasInterest = (plan?: InstallmentQuotaOption): boolean => plan?.interes_estado === 'A';
 
+/** The shop can switch a plan off, but not the single payment. */
+export const isOffered = ({ id_det_config, estado }: InstallmentQuotaOption): boolean =>
+  id_det_config === 0 || !estado || estado === 'A';
+
 /** Neither the single payment nor a blank row is a plan. */
 export function withPlans(lender: InstallmentMethod, plans: readonly InstallmentQuotaOption[]): Lender {
-  const details = plans.filter(({ id_det_config }) => id_det_config);
+  const details = plans.filter((plan) => plan.id_det_config && isOffered(plan));
   return {
     ...lender,
     details,

@@ -36,7 +36,7 @@ export abstract class Aisle {
   ) {
     const named = tabs.filter(({ code }) => code?.trim());
     this.tabs = named
-      .filter((tab, index) => named.findIndex(({ code }) => code === tab.code) === index)
+      .filter((tab, index) => named.findIndex(({ key }) => key === tab.key) === index)
       .sort((one, other) => one.order - other.order);
   }
 

@@ -1,10 +1,13 @@
+import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
+import { AppConfig } from '@/config/config';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
 import { ProductCategorySetupPage } from './product-category-setup';
 
 const categories = [
   { id_categoria: '01', descripcion: 'Hogar' },
-  { id_categoria: '2', descripcion: 'Bebés' },
+  { id_categoria: '03', descripcion: 'Bebés' },
 ];
 
 function setUp() {
@@ -27,9 +30,9 @@ it('sends what differs from the last save, and again what failed', async () => {
     await screen.press(label);
   expect(changes()).toEqual([
     'EliminarCategoria 01',
-    'AgregarCategoria 2',
+    'AgregarCategoria 03',
     'EliminarCategoria 01',
-    'EliminarCategoria 2',
+    'EliminarCategoria 03',
   ]);
   expect(dialogs.toasts).toEqual([
     'No pudimos guardar la informacion',
@@ -40,15 +43,18 @@ it('sends what differs from the last save, and again what failed', async () => {
 });
 
 it('offers a guest the sign-up, and sends the marks only after it', async () => {
-  const { dialogs, navigation, changes } = setUp();
+  const { shop, dialogs, navigation, changes } = setUp();
   const screen = await openScreen(ProductCategorySetupPage);
   dialogs.willPress('Ingresa aquí');
   for (const label of ['Bebés', 'Guardar']) await screen.press(label);
   expect(navigation.push).toHaveBeenCalledWith('SignupFrontPage', { flags: 'hideRegisration' });
   expect(changes()).toEqual([]);
 
+  // The home that follows reads the categories again, which may then be written without zeros in front.
+  shop.on('Categorias', [{ id_categoria: '3', descripcion: 'Bebés' }]);
+  await TestBed.inject(SessionManagerService).reloadDataSet(AppConfig.session.PRODUCT_CATEGORY);
   signIn();
   await settle();
   await screen.press('Guardar');
-  expect(changes()).toEqual(['AgregarCategoria 2']);
+  expect(changes()).toEqual(['AgregarCategoria 3']);
 });

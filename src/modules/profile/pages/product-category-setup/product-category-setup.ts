@@ -18,7 +18,7 @@ import { succeeds } from '@/util/succeeds';
 
 const { event, session } = AppConfig;
 
-/** Whether the shop has a category as an interest, by code. After a request that failed nobody knows. */
+/** Whether the shop has a category as an interest, by its key. After a request that failed nobody knows. */
 type Saved = ReadonlyMap<string, boolean | 'unknown'>;
 
 /** The categories that interest the customer, from which the shop builds its suggestions. */
@@ -43,21 +43,21 @@ export class ProductCategorySetupPage {
   private readonly saved = linkedSignal<Saved>(() =>
     this.lists.hasValue() ? this.lists.value().saved : new Map(),
   );
-  /** The codes of the marked tiles. A guest's marks stay through the sign-up. */
+  /** The keys of the marked tiles. A guest's marks stay through the sign-up. */
   protected readonly marked = linkedSignal<Saved, ReadonlySet<string>>({
     source: this.saved,
     computation: (saved, before) =>
-      new Set(
-        [...saved.keys()].filter((code) => saved.get(code) === true).concat([...(before?.value ?? [])]),
-      ),
+      new Set([...saved.keys()].filter((key) => saved.get(key) === true).concat([...(before?.value ?? [])])),
   });
   private readonly changed = computed(() =>
-    [...this.saved().keys()].filter((code) => this.saved().get(code) !== this.marked().has(code)),
+    (this.lists.hasValue() ? this.lists.value().categories : []).filter(
+      ({ key }) => this.saved().get(key) !== this.marked().has(key),
+    ),
   );
 
-  protected toggle(code: string): void {
+  protected toggle(key: string): void {
     const marked = new Set(this.marked());
-    if (!marked.delete(code)) marked.add(code);
+    if (!marked.delete(key)) marked.add(key);
     this.marked.set(marked);
   }
 
@@ -80,7 +80,7 @@ export class ProductCategorySetupPage {
             const keys = new Set(interests.map(({ key }) => key));
             return {
               categories,
-              saved: new Map(categories.map(({ code, key }) => [code, keys.has(key)])),
+              saved: new Map(categories.map(({ key }) => [key, keys.has(key)])),
             };
           }),
         ),
@@ -91,12 +91,12 @@ export class ProductCategorySetupPage {
   private async sendChanges(): Promise<void> {
     const saved = new Map(this.saved());
     await Promise.all(
-      this.changed().map(async (code) => {
-        const isMarked = this.marked().has(code);
+      this.changed().map(async ({ code, key }) => {
+        const isMarked = this.marked().has(key);
         const change = isMarked
           ? this.categoryService.addUserCategory({ code })
           : this.categoryService.removeUserCategory({ code });
-        saved.set(code, (await succeeds(change)) ? isMarked : 'unknown');
+        saved.set(key, (await succeeds(change)) ? isMarked : 'unknown');
       }),
     );
     this.saved.set(saved);

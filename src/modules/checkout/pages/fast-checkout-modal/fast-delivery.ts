@@ -1,5 +1,5 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, timeout } from 'rxjs';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
@@ -9,6 +9,7 @@ import { FreightService } from '@/modules/orders/providers/freight-service';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { isDefault } from '@/modules/profile/model/is-default';
 import { AddressBook } from '@/modules/profile/providers/address-book';
+import { timeLimits } from '@/platform/native-http';
 
 export const WEIGHT_LIMIT =
   'El envío por Correos de Costa Rica tiene un límite de 30 kg. Si su pedido supera este peso, le contactaremos para coordinar un cambio en el envío';
@@ -39,7 +40,10 @@ export class FastDelivery {
       this.freights.consultFreight({ orderId, addressId: address.directionId }),
     );
     if (!list.length) throw new Error('There is no delivery to this address');
-    const usual = await firstValueFrom(this.freights.consultDefaultFreight()).catch(() => []);
+    // The whole checkout waits for this, which is only a preference.
+    const usual = await firstValueFrom(
+      this.freights.consultDefaultFreight().pipe(timeout(timeLimits.read)),
+    ).catch(() => []);
     if (this.screen.destroyed) return;
 
     const offered = (wanted?: Freight | null) =>

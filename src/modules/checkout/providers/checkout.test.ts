@@ -249,6 +249,19 @@ describe("the invoice's receiver", () => {
     expect([app.dialogs.toasts, invoice.isFEInfoLoaded()]).toEqual([[NO_CONNECTION], isConfirmed]);
   });
 
+  test('is soon the one that the shop has when the register hangs', async () => {
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+    signIn({ identification: '1-1234-0567', feIdentification: '112340567', feFullName: 'ANA MORA' });
+    app.shop.on('ConsultaNombreXID', () => new Promise(() => undefined));
+    const invoice = TestBed.inject(InvoiceData);
+    const checked = invoice.verifyFEInfo();
+    await settle();
+    vi.advanceTimersByTime(10_000);
+    vi.useRealTimers();
+    await checked;
+    expect(invoice.isFEInfoLoaded()).toBe(true);
+  });
+
   test.each(['saved', 'unsaved'])('that is %s follows a number corrected in the profile', async (kept) => {
     const invoice = TestBed.inject(InvoiceData);
     app.shop.on('ModificarUsuario', [{ estado: 0 }]);

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, timeout } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
@@ -12,6 +12,7 @@ import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';
 import { SessionService } from '@/modules/session/providers/session-service';
+import { timeLimits } from '@/platform/native-http';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
 import { withoutSeparators } from '@/util/masks';
@@ -73,14 +74,15 @@ export class InvoiceData {
 
     const isOwn = isEmpty(user.feIdentification);
     const number = withoutSeparators((isOwn ? user.identification : user.feIdentification) ?? '');
-    const answer = await this.viewUtils
-      .whileLoading(() => firstValueFrom(this.users.searchPersonNameById(number)), '')
-      .catch(() => undefined);
+    const isKnown = !isOwn && !isEmpty(user.feFullName);
+    // Nobody can pay meanwhile, and a receiver that the shop has can do without the register.
+    const limit = isKnown ? timeLimits.read : AppConfig.app.timeout;
+    const lookUp = this.users.searchPersonNameById(number).pipe(timeout(limit));
+    const answer = await this.viewUtils.whileLoading(() => firstValueFrom(lookUp), '').catch(() => undefined);
     if (user.userId !== this.user().userId) return;
     if (answer === null) this.state.set('unknown');
     if (answer === undefined) void this.viewUtils.presentToast(NO_CONNECTION);
-    // A register that is out of reach says nothing against the receiver that the shop has.
-    const name = answer === undefined && !isOwn ? user.feFullName : answer;
+    const name = answer === undefined && isKnown ? user.feFullName : answer;
     if (!name) return;
     if (isOwn) {
       this.change({ feIdentification: user.identification, feIdentificationType: user.identificationType });

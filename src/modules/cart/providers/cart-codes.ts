@@ -4,7 +4,7 @@ import { AppConfig } from '@/config/config';
 import { rounded, withQuantity } from '@/modules/orders/model/line-amounts';
 import { OrderChoices, withAmounts } from '@/modules/orders/model/order-choices';
 import { cartStep } from '@/modules/orders/model/purchase-log';
-import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
+import { PurchaseOrder, withoutCode } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { SentDiscount } from '@/modules/orders/providers/sent-discount';
 import { SessionService } from '@/modules/session/providers/session-service';
@@ -113,7 +113,7 @@ export class CartCodes {
     if (!(await this.orders.modifyPurchaseOrder(backup).catch(() => null))) return false;
 
     // The customer may have shopped on since: only the amounts go back, not which products or how many.
-    const details = this.open.lines().map((line) => {
+    const details = (withoutCode(this.open.order()).details ?? []).map((line) => {
       const before = backup.details?.find(({ key }) => key === line.key);
       if (!before) return line;
       return before.quantity === line.quantity ? before : rounded(withQuantity(before, line.quantity ?? 0));

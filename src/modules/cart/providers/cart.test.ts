@@ -205,10 +205,12 @@ it('saves a draft with the choices and without a code, the same every time', asy
 });
 
 it.each([
-  [50, 0],
-  [150, 100],
-])("of the discount of %i that another phone has sent, %i is not the lines' own", async (descuento, own) => {
-  shop.on('ConsultaOC', [{ ...OPEN_ORDER, descuento }]);
+  [{ descuento: 50 }, 0],
+  [{ descuento: 150 }, 100],
+  [{ descuento: 50, cupon: 'X', subtotal: 2000, impuesto: 260, total: 2210 }, 0],
+  [{ descuento: 100, cupon: 'X', subtotal: 2000, impuesto: 260, total: 2110 }, 100],
+])("of the discount in %j, which this phone has not sent, %i is not the lines' own", async (order, own) => {
+  shop.on('ConsultaOC', [{ ...OPEN_ORDER, ...order }]);
   shop.on('ConsultaDetOC', [lineRow('A', 2, { descuento: 50 })]);
   await loadCart();
   expect(TestBed.inject(CartLines).totals()).toMatchObject({ discount: 50 + own, total: 2210 - own });

@@ -67,9 +67,12 @@ interface Order extends SessionModel {
 /** An order; the customer's one in state "REC" is the cart. */
 export type PurchaseOrder = { readonly [F in keyof Order]?: Order[F] | null };
 
-/** What the order is once it has been saved without its code, whose discount goes too. */
-export const withoutCode = (order: PurchaseOrder): PurchaseOrder =>
-  order.coupon ? { ...order, coupon: null, orderDiscount: 0 } : order;
+/** What the order is once it has been saved without its code. A code may have lowered single lines, too. */
+export function withoutCode(order: PurchaseOrder): PurchaseOrder {
+  if (!order.coupon) return order;
+  const details = order.details?.map((line) => ({ ...line, discount: 0 }));
+  return { ...order, coupon: null, orderDiscount: 0, details };
+}
 
 const head: ReplyTable<PurchaseOrder> = {
   creationDate: asTime('fechacreacion'),

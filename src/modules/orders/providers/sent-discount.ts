@@ -39,12 +39,12 @@ export class SentDiscount {
 
   /**
    * The order as the shop has sent it, with its own discount apart. A sum that another phone has sent is told
-   * apart by the lines; with a code, the shop has worked it out for the order alone.
+   * apart by the lines. With a code, the shop may also have worked the discount out for the order alone.
    */
   async split(order: PurchaseOrder): Promise<PurchaseOrder> {
     const sent = await this.read();
     const own = sent?.orderId === order.orderId ? sent?.own[order.discount ?? 0] : undefined;
-    const ofLines = order.coupon ? 0 : sumOf(order.details ?? []);
+    const ofLines = order.coupon && !isWhole(order) ? 0 : sumOf(order.details ?? []);
     return { ...order, orderDiscount: own ?? Math.max(0, (order.discount ?? 0) - ofLines) };
   }
 
@@ -65,6 +65,10 @@ export class SentDiscount {
     return (this.sent ??= firstValueFrom(this.session.getItem(KEY)).catch(() => null));
   }
 }
+
+/** Whether nothing else was taken off the order's total; each amount is rounded by itself. */
+const isWhole = ({ subtotal, tax, discount, total }: PurchaseOrder): boolean =>
+  Math.abs((subtotal ?? 0) + (tax ?? 0) - (discount ?? 0) - (total ?? 0)) <= 1;
 
 const sumOf = (lines: readonly PurchaseOrderDetail[]): number =>
   lines.reduce((sum, { discount }) => sum + (discount ?? 0), 0);

@@ -225,11 +225,12 @@ it('undoes the code of a checkout that was given up, but leaves a paid order alo
 
 it.each([
   ['N', '₡3,390'],
-  ['S', '₡3,051'],
+  ['S', '₡2,951'],
 ])('counts the code of another phone as the checkout will: on one screen "%s"', async (estado, total) => {
   setUp();
   app.shop.on('estadoFastChkoutQuobi', [{ estado }]);
   app.shop.on('ConsultaOC', [{ ...OPEN_ORDER, cupon: 'DIEZ', descuento: 339 }]);
+  app.shop.on('ConsultaDetOC', [lineRow('A', 2, { descuento: 100 }), lineRow('B', 1)]);
   expect((await openScreen(CartPage)).texts('dd')).toEqual([total, total]);
 });
 

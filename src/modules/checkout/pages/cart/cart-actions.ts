@@ -3,6 +3,7 @@ import { AppConfig } from '@/config/config';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { LineProducts } from '@/modules/cart/providers/line-products';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
+import { Reservation } from '@/modules/cart/providers/reservation';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
@@ -22,6 +23,7 @@ export class CartActions {
   private readonly lines = inject(CartLines);
   private readonly open = inject(OpenOrder);
   private readonly products = inject(ProductService);
+  private readonly reservation = inject(Reservation);
   private readonly viewUtils = inject(ViewUtils);
 
   /** Changes the line on the phone only, until `saveCartState`. Returns whether the line has grown. */
@@ -108,6 +110,7 @@ export class CartActions {
     if (this.open.lines().some(({ savedQuantity }) => savedQuantity != null)) await this.saveCartState();
     await this.open.fetchActiveOrder();
     await this.lineProducts.refresh();
+    await this.reservation.restoreLeftOut();
     this.viewUtils.tell('messages.itemAddedToCart');
     return true;
   }

@@ -164,6 +164,17 @@ describe('quantities', () => {
   });
 });
 
+it('shows what is wanted of a sold-out line that a purchase went on without, also after adding another', async () => {
+  setUp({ B: { udsdisponibles: 0 } });
+  app.shop.on('EliminaGuardados', [{ estado: 0 }]).on('ModificaDetOC', [{ estado: 1 }]);
+  app.shop.on('ConsultaDetOC', [lineRow('A', 2), lineRow('B', 0)]);
+  await app.store.set('left-out', { orderId: 8, wanted: { B: 1 } });
+  const screen = await openScreen(CartPage);
+  expect(screen.texts('output')).toEqual(['2', '1']);
+  await screen.press('Agregar al carrito');
+  expect(screen.texts('output')).toEqual(['2', '1']);
+});
+
 it.each(['Agregar al carrito', 'Quitar de los productos guardados'])(
   '"%s" takes the product off the saved ones also while their list cannot be read again',
   async (button) => {

@@ -73,11 +73,10 @@ it('gives a line that a purchase went on without its units back, until the shop 
   await reservation.proceedPurchase(start.acceptedProducts);
   await reservation.stopPurchase();
 
-  shop.on('ConsultaDetOC', [lineRow('A', 2), lineRow('B', 0)]);
+  shop.on('ConsultaDetOC', () => [lineRow('A', 2), lineRow('B', sent('ModificaDetOC').length < 4 ? 0 : 1)]);
   shop.on('ModificaDetOC', new Error('offline'), [{ estado: 0 }]);
   for (const sends of [3, 4, 4]) {
     await loadCart();
-    await TestBed.inject(LineProducts).refresh();
     await reservation.restoreLeftOut();
     expect(sent('ModificaDetOC')).toHaveLength(sends);
   }

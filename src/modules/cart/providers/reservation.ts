@@ -11,6 +11,7 @@ import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { clean } from '@/util/clean';
 import { Events } from '@/util/events';
 import { CartLines } from './cart-lines';
+import { LineProducts } from './line-products';
 import { OpenOrder } from './open-order';
 import { PurchaseCountdown } from './purchase-countdown';
 
@@ -48,6 +49,7 @@ export class Reservation {
   private readonly countdown = inject(PurchaseCountdown);
   private readonly events = inject(Events);
   private readonly facebook = inject(FacebookAnalytics);
+  private readonly lineProducts = inject(LineProducts);
   private readonly lines = inject(CartLines);
   private readonly open = inject(OpenOrder);
   private readonly orders = inject(PurchaseOrderService);
@@ -120,24 +122,23 @@ export class Reservation {
 
   /**
    * A purchase went on without some lines, which the shop has had without units since. It ended unplaced, perhaps
-   * with the app, so they get their quantities back.
+   * with the app, so they get their quantities back. What fails is tried again at the next call.
    */
   async restoreLeftOut(): Promise<void> {
-    const session = this.sessionManager.getSession();
-    const leftOut = await firstValueFrom(session.getItem(LEFT_OUT)).catch(() => null);
+    const leftOut = await firstValueFrom(this.sessionManager.getSession().getItem(LEFT_OUT)).catch(
+      () => null,
+    );
     const { orderId } = this.open.order();
     if (!leftOut || leftOut.orderId !== orderId) return;
     const wantedOf = ({ key }: PurchaseOrderDetail) => leftOut.wanted[key ?? ''] ?? 0;
-    const missing = this.open.lines().filter((line) => !line.quantity && wantedOf(line) > 0);
-    const lines = missing
-      // A line without units has no tax; only its product can tell it.
+    const missing = () => this.open.lines().filter((line) => !line.quantity && wantedOf(line) > 0);
+    // A line without units has no tax; only its product can tell it.
+    await this.lineProducts.refresh(missing());
+    const lines = missing()
       .filter(({ relatedProduct }) => relatedProduct)
       .map((line) => rounded(withQuantity({ ...line, orderId }, wantedOf(line))));
-    const saves = () => Promise.all(lines.map((line) => this.lines.updateOrderDetail(line)));
-    const saved = (await this.open.inTurn(saves)) ?? [];
+    await this.open.inTurn(() => Promise.all(lines.map((line) => this.lines.updateOrderDetail(line))));
     this.lines.replace(lines, orderId);
-    // What has failed is tried again when the cart is next opened.
-    if (saved.filter(Boolean).length === missing.length) void session.removeItem(LEFT_OUT);
   }
 
   /** Gives back whatever the order may hold, unless it has been paid. */

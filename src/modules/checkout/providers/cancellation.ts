@@ -30,7 +30,7 @@ export class Cancellation {
     return this.leave(async () => {
       if (!(await this.endPurchase(withCode))) return;
       // The shop still has the lines without units, which the checkout has dropped on the phone.
-      void this.open.fetchActiveOrder();
+      void this.open.fetchActiveOrder().then(() => this.reservation.restoreLeftOut());
       await this.viewUtils.handleNavigation('Root');
     });
   }

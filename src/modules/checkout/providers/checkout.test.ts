@@ -48,14 +48,16 @@ test('a typed card ends with the purchase', async () => {
   expect([state.card(), state.address(), state.choices()]).toEqual([null, null, undefined]);
 });
 
-test('a cancelled purchase leaves the lines that it went on without in the cart', async () => {
+test('a cancelled purchase leaves the lines that it went on without in the cart, with their units', async () => {
+  await app.store.set('left-out', { orderId: 8, wanted: { A: 1 } });
+  app.shop.on('ConsultaDetOC', [lineRow('A', 0), lineRow('B', 3)]);
   cart.updateLines(8, (lines) => lines.map((line) => ({ ...line, quantity: line.key === 'A' ? 0 : 3 })));
   await state.review();
   expect(cart.lines()).toHaveLength(1);
   app.dialogs.willPress('Aceptar');
   await TestBed.inject(Cancellation).cancel();
   await settle();
-  expect(cart.lines()).toHaveLength(2);
+  expect(cart.lines().map(({ quantity }) => quantity)).toEqual([1, 3]);
 });
 
 test('the save that drops a code from another phone drops its discount too', async () => {

@@ -44,7 +44,7 @@ export class SentDiscount {
   async split(order: PurchaseOrder): Promise<PurchaseOrder> {
     const sent = await this.read();
     const own = sent?.orderId === order.orderId ? sent?.own[order.discount ?? 0] : undefined;
-    const ofLines = order.coupon && !isWhole(order) ? 0 : sumOf(order.details ?? []);
+    const ofLines = order.coupon && !isSum(order) ? 0 : sumOf(order.details ?? []);
     return { ...order, orderDiscount: own ?? Math.max(0, (order.discount ?? 0) - ofLines) };
   }
 
@@ -66,8 +66,8 @@ export class SentDiscount {
   }
 }
 
-/** Whether nothing else was taken off the order's total; each amount is rounded by itself. */
-const isWhole = ({ subtotal, tax, discount, total }: PurchaseOrder): boolean =>
+/** Whether the discount is all that the total is lowered by; each amount is rounded by itself. */
+const isSum = ({ subtotal, tax, discount, total }: PurchaseOrder): boolean =>
   Math.abs((subtotal ?? 0) + (tax ?? 0) - (discount ?? 0) - (total ?? 0)) <= 1;
 
 const sumOf = (lines: readonly PurchaseOrderDetail[]): number =>

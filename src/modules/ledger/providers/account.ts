@@ -13,7 +13,7 @@ export class Account<T> {
   }
 
   begin(attempt: Pick<LedgerEntry<T>, 'method' | 'total' | 'record'>): Promise<void> {
-    return this.keep(attempt);
+    return this.keep({ ...attempt, stage: undefined });
   }
 
   /** Resolves to the new charge's id. Rejects when it cannot be stored: then it must not be sent. */

@@ -9,7 +9,12 @@ import { Reservation } from '@/modules/cart/providers/reservation';
 import { Freight } from '@/modules/orders/model/freight';
 import { FAST_CHECKOUT, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { noticeOf } from '@/modules/payments/model/notice';
-import { PAYMENT_FAILED, PAYMENT_UNKNOWN, RETURN_FAILED } from '@/modules/payments/model/payment-messages';
+import {
+  PAY_AGAIN,
+  PAYMENT_FAILED,
+  PAYMENT_UNKNOWN,
+  RETURN_FAILED,
+} from '@/modules/payments/model/payment-messages';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { TestBank, transfersOf } from '@/testing/bank';
 import { ADDRESS, CARD_NUMBER, ORDER, WAYS } from '@/testing/payments';
@@ -307,13 +312,30 @@ it.each([
   expect(bank.bookings).toHaveLength(1);
 });
 
-it('places an order once more whose save has arrived after it was given up', async () => {
-  let state = 'REC';
-  app.shop.on(SAVE, [{}], failure, [{}]).on(ORDERS, () => [{ id_ordencompra: 812, estado: state }]);
-  expect((await pay(WAYS.cash)).kind).toBe('unplaced');
-  state = 'PROC';
-  expect((await pay(WAYS.cash)).kind).toBe('placed');
+it('charges no order again that was paid and then given up by the shop, unless the customer says so', async () => {
+  app.shop.on(SAVE, [{}], failure);
+  await pay(WAYS.saved);
+  bank.order = { ...bank.order, estado: 'ANU' };
+  const result = await pay(WAYS.saved);
+  if (result.kind === 'unknown') await result.told?.();
+
+  app.dialogs.willPress('Aceptar');
+  expect(noticeOf(await pay(WAYS.saved))?.errorScreen).toContain('(ES004)');
+  expect(app.dialogs.questions).toEqual([expect.stringContaining(PAY_AGAIN)]);
+  expect(bank.bookings).toHaveLength(1);
 });
+
+it.each(['saved', 'cash'] as const)(
+  'finishes an order whose save has arrived late, also when it is to be paid by %s now',
+  async (way) => {
+    app.shop.on(SAVE, [{}], failure, [{}]);
+    expect((await pay(WAYS.cash)).kind).toBe('unplaced');
+    bank.order = { ...bank.order, estado: 'PROC' };
+    const earlier = saves().length;
+    expect((await pay(WAYS[way])).kind).toBe('placed');
+    expect({ charges: bank.bookings, saves: saves().slice(earlier) }).toEqual({ charges: [], saves: [] });
+  },
+);
 
 it('orders from a supplier only what has been placed', async () => {
   const line = { ...ORDER.details?.[0], sku: 'X1' };

@@ -75,9 +75,6 @@ export class OrderPayment {
   private readonly suppliers = inject(SupplierOrders);
   private readonly texts = inject(TranslateService);
 
-  /** The order that this phone could not place. Its save may still arrive. */
-  private unplacedId?: PurchaseOrder['orderId'];
-
   /** One press of "Procesar". `choose` makes the screen's checks and asks its question; nothing ends the press. */
   pay<Reason extends Notice = Notice>(
     choose: () => Promise<CheckoutChoices<Reason> | undefined>,
@@ -144,8 +141,7 @@ export class OrderPayment {
   private async isOpen(order: PurchaseOrder): Promise<boolean | undefined> {
     const open = await this.open.fetchPendingOrder();
     if (open === undefined) return undefined;
-    if (open?.orderId === order.orderId || order.orderId === this.unplacedId) return true;
-    return (await this.placement.stateOf(order)) === 'open';
+    return open?.orderId === order.orderId || (await this.placement.stateOf(order)) === 'open';
   }
 
   /** The way out of the checkout no longer changes the order. The cart may be a later one already. */
@@ -198,7 +194,6 @@ export class OrderPayment {
   /** Once the shop has been asked to place the order, or the bank has declined it, its countdown is over. */
   private async conclude(attempt: Attempt, { order }: PaidOrder, result: OrderResult): Promise<void> {
     const placed = result.kind === 'placed';
-    if (result.kind === 'unplaced') this.unplacedId = order.orderId;
     const declined = result.kind === 'refused' && result.reason.declined;
     if (result.kind === 'failed') attempt.log('failed', String(result.failure));
     if (order.paymentMethod === 'tarjeta' && result.kind !== 'cancelled' && result.kind !== 'failed') {

@@ -44,6 +44,9 @@ export class PaymentFlow {
   /** Purchases whose follow-up runs or has ended. */
   private readonly followed = new Set<string>();
 
+  /** Purchases that this phone could not place. Their save may still arrive. */
+  private readonly unplaced = new Set<string>();
+
   readonly progress = computed<PaymentProgress>(() =>
     this.bankPages.isShowing() ? 'bank' : this.turn.stage(),
   );
@@ -190,9 +193,9 @@ export class PaymentFlow {
   }
 
   /** The shop has given the purchase up. Once the customer knows, what they paid is the call centre's matter. */
-  private waive<T>({ entry }: Account<T>): () => Promise<void> {
+  private giveUp<T>({ entry }: Account<T>): () => Promise<void> {
     return this.later<T>(entry, async (account) => {
-      for (const { id } of account.charges) await account.update(id, { state: 'waived' });
+      for (const { id } of account.charges) await account.update(id, { state: 'told', returnable: false });
       await account.close();
     });
   }
@@ -241,7 +244,7 @@ export class PaymentFlow {
       void this.followUp(purchase, account);
       return CANCELLED;
     }
-    if (!authorization && stage !== 'placing') return undefined;
+    if (!authorization && stage !== 'placing' && !this.unplaced.has(purchase.id)) return undefined;
     const state = await purchase.state(record).catch((failure: unknown) => ({ failure }));
     if (state === 'placed') return this.finish(purchase, account, true);
     // Until the shop has answered, nothing may be paid or saved.
@@ -251,7 +254,7 @@ export class PaymentFlow {
       await account.setStage();
       return undefined;
     }
-    if (state === 'gone') return { kind: 'unknown', unreturned: false, told: this.waive(account) };
+    if (state === 'gone') return { kind: 'unknown', unreturned: false, told: this.giveUp(account) };
     onRepeat?.(authorization);
     return this.place(purchase, account, true);
   }
@@ -271,6 +274,7 @@ export class PaymentFlow {
       const state = await purchase.state(record).catch(() => undefined);
       if (state !== 'placed') {
         if (state === 'open') await account.setStage();
+        this.unplaced.add(purchase.id);
         return { kind: 'unplaced', record, failure, authorization, repeated };
       }
     }

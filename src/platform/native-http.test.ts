@@ -34,7 +34,10 @@ it('rejects with an Error that is logged as its status and text', async () => {
   expect(clean(failure)).toEqual({ status: 402, error: 'Rechazada' });
 });
 
-it("takes a server's failure for what it is, also where a response of another passes it on", async () => {
-  plugin.mockResolvedValueOnce({ status: 200, data: '{"status":"504"}' });
-  await expect(http.post(url, {})).rejects.toMatchObject({ status: 504 });
-});
+it.each(['{"status":"504"}', '{"statusCode":504,"result":{"status":"fail"}}'])(
+  "takes a server's failure for what it is, also where a response of another passes it on: %s",
+  async (data) => {
+    plugin.mockResolvedValueOnce({ status: 200, data });
+    await expect(http.post(url, {})).rejects.toMatchObject({ status: 504 });
+  },
+);

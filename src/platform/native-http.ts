@@ -55,8 +55,9 @@ export class NativeHttp {
     if (status < 200 || status > 299) throw new RequestError(status, text);
     const body = parsed(text);
     // Whoever stands in front of a service may pass on its failure in a response of their own.
-    const passedOn = readNumber(rowOf(body)['status']) ?? 0;
-    if (passedOn >= 500) throw new RequestError(passedOn, text);
+    const { status: inner, statusCode } = rowOf(body);
+    const passedOn = [inner, statusCode].map((code) => readNumber(code) ?? 0).find((code) => code >= 500);
+    if (passedOn) throw new RequestError(passedOn, text);
     return { status, body };
   }
 }

@@ -116,6 +116,16 @@ it('finds the card whose save was not answered, also when the shop holds its cod
   expect(app.dialogs.toasts).toEqual(['Tarjeta de regalo enviada.']);
 });
 
+it('names the call centre once a paid card cannot be saved again', async () => {
+  app.shop.on(RESTConfig.WS_ADD_GIFT_CARD, new Error('down'));
+  await payByCard();
+  await payByCard();
+  expect(app.dialogs.toasts).toEqual([
+    expect.not.stringContaining('Call Center'),
+    expect.stringContaining('Call Center'),
+  ]);
+});
+
 it('sends nothing to a gateway whose public key is missing', async () => {
   app.shop.on(RESTConfig.WS_GREENPAY_CONFIG, [{ merchantid: 'm', terminalid: 't', secretid: 's' }]);
   await payByCard();

@@ -15,7 +15,7 @@ import {
   Purchase,
   SINGLE_PAYMENT,
 } from '@/modules/payments/model/payment';
-import { PAYMENT_UNKNOWN } from '@/modules/payments/model/payment-messages';
+import { CALL, PAYMENT_UNKNOWN } from '@/modules/payments/model/payment-messages';
 import { DirectCard } from '@/modules/payments/providers/methods/direct-card';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { PaymentFlow } from '@/modules/payments/providers/payment-flow';
@@ -138,8 +138,11 @@ export class GiftCardPayment {
         if (typeof result.reason === 'string')
           void this.viewUtils.presentToast(`${this.texts.instant('messages.paymentError')} ${result.reason}`);
         break;
-      case 'unplaced':
-        return this.viewUtils.tell('messages.sinpeErrorGettingInfo');
+      case 'unplaced': {
+        const message = this.texts.instant('messages.sinpeErrorGettingInfo');
+        // Another try alone may never help.
+        return void this.viewUtils.presentToast(message + (result.repeated ? `. ${CALL}` : ''));
+      }
       case 'unknown':
         await this.feedback.showErrorModal(PAYMENT_UNKNOWN);
         return void result.told?.();

@@ -25,7 +25,7 @@ export class PaymentFeedback {
   async finishCheckOut(result: OrderResult): Promise<void> {
     if (result.kind !== 'placed') {
       await this.show(noticeOf(result));
-      if ('told' in result) void result.told?.();
+      if ('told' in result) await result.told?.();
       return;
     }
     const { order, issuer } = result.record;

@@ -145,7 +145,7 @@ export class GiftCardPayment {
       }
       case 'unknown':
         await this.feedback.showErrorModal(PAYMENT_UNKNOWN);
-        return void result.told?.();
+        return result.told?.();
       case 'failed':
         return this.viewUtils.tell('messages.paymentError');
       case 'placed':

@@ -1,0 +1,40 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, it } from 'vitest';
+import { Charge } from '@/modules/ledger/model/charge';
+import { Ledger } from '@/modules/ledger/providers/ledger';
+import { setUpApp, signIn } from '@/testing/app';
+import { TestBank } from '@/testing/bank';
+import { ORDER } from '@/testing/payments';
+import { UnfinishedPurchases } from './unfinished-purchases';
+
+it('places an order that is paid also after the customer was told of another one', async () => {
+  const bank = new TestBank();
+  const app = setUpApp(...bank.providers);
+  bank.answerOn(app.shop);
+  signIn();
+  const paid: Charge = {
+    id: '1',
+    method: 'saved-card',
+    amount: 100,
+    months: -1,
+    state: 'accepted',
+    returnable: false,
+    authorization: 'A1',
+    receipt: {},
+  };
+  const entry = { userId: 5, method: paid.method, total: paid.amount, revision: 0 };
+  for (const [orderId, charge] of [
+    [811, { ...paid, state: 'sent' as const }],
+    [812, paid],
+  ] as const) {
+    const record = { order: { ...ORDER, orderId }, issuer: 'Visa', productCodes: [], supplierLines: [] };
+    await TestBed.inject(Ledger).write({ ...entry, orderId: String(orderId), charges: [charge], record })
+      .stored;
+  }
+
+  expect(await TestBed.inject(UnfinishedPurchases).finish()).toBe(true);
+  expect(app.navigation.openModal.mock.calls.map(([page]) => page)).toEqual([
+    'PaymentMessagePage',
+    'PaymentResultPage',
+  ]);
+});

@@ -244,7 +244,8 @@ export class PaymentFlow {
       void this.followUp(purchase, account);
       return CANCELLED;
     }
-    if (!authorization && stage !== 'placing' && !this.unplaced.has(purchase.id)) return undefined;
+    const mayBePlaced = stage === 'placing' || (!stage && this.unplaced.has(purchase.id));
+    if (!authorization && !mayBePlaced) return undefined;
     const state = await purchase.state(record).catch((failure: unknown) => ({ failure }));
     if (state === 'placed') return this.finish(purchase, account, true);
     // Until the shop has answered, nothing may be paid or saved.

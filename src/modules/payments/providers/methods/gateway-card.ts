@@ -57,7 +57,8 @@ export abstract class GatewayCard implements PaymentMethod<Notice> {
 }
 
 function saysFailure(body: unknown): boolean {
-  return [rowOf(body), rowOf(rowOf(body)['result'])].some(
+  const result = rowOf(rowOf(body)['result']);
+  return [rowOf(body), result, rowOf(result['transaction'])].some(
     ({ error, status, statusCode }) =>
       !!error ||
       [status, statusCode].some(

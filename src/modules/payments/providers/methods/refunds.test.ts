@@ -26,6 +26,7 @@ it.each([
   [REVERT, { status: 'SUCCESSFUL' }, true, SavedCard],
   [REVERT, { status: 200, error: 'Transaction not found' }, false, SavedCard],
   [REVERT, { result: { status: 'FAILED' } }, false, SavedCard],
+  [REVERT, { statusCode: 200, result: { transaction: { status: 'FAILED' } } }, false, SavedCard],
 ] as const)(
   'after %s has answered %j, the money is returned: %s',
   async (resource, answer, isReturned, Method) => {

@@ -12,6 +12,7 @@ export class Account<T> {
     return this.entry.charges;
   }
 
+  /** Also for what the shop had given up and has opened again. */
   begin(attempt: Pick<LedgerEntry<T>, 'method' | 'total' | 'record'>): Promise<void> {
     return this.keep({ ...attempt, stage: undefined });
   }

@@ -12,9 +12,8 @@ export class Account<T> {
     return this.entry.charges;
   }
 
-  /** Also for what the shop had given up and has opened again. */
   begin(attempt: Pick<LedgerEntry<T>, 'method' | 'total' | 'record'>): Promise<void> {
-    return this.keep({ ...attempt, stage: undefined });
+    return this.keep(attempt);
   }
 
   /** Resolves to the new charge's id. Rejects when it cannot be stored: then it must not be sent. */

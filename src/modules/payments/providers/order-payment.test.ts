@@ -318,9 +318,13 @@ it('charges no order again that was paid and then given up by the shop, unless t
   bank.order = { ...bank.order, estado: 'ANU' };
   const result = await pay(WAYS.saved);
   if (result.kind === 'unknown') await result.told?.();
+  await pay(WAYS.saved);
 
-  app.dialogs.willPress('Aceptar');
-  expect(noticeOf(await pay(WAYS.saved))?.errorScreen).toContain('(ES004)');
+  // The shop has opened it again, and the cart has read it.
+  bank.order = { ...bank.order, estado: 'REC' };
+  TestBed.inject(OpenOrder).update(() => ORDER);
+  app.dialogs.willPress('Cancelar');
+  expect((await pay(WAYS.saved)).kind).toBe('cancelled');
   expect(app.dialogs.questions).toEqual([expect.stringContaining(PAY_AGAIN)]);
   expect(bank.bookings).toHaveLength(1);
 });

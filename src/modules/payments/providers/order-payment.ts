@@ -175,7 +175,11 @@ export class OrderPayment {
         // The lines are not stored with the charges, but the shop's log shows them.
         await this.placement.checkoutOrder({ ...order, details: attempt.order.details }, placing);
       },
-      state: ({ order }) => this.placement.stateOf(order),
+      state: async ({ order }) => {
+        const state = await this.placement.stateOf(order);
+        if (state === 'gone') this.leaveAsPlaced(order);
+        return state;
+      },
       placed: (paid) => {
         this.leaveAsPlaced(paid.order);
         this.reportPurchase(paid.order);

@@ -196,7 +196,7 @@ export class PaymentFlow {
   private giveUp<T>({ entry }: Account<T>): () => Promise<void> {
     return this.later<T>(entry, async (account) => {
       for (const { id } of account.charges) await account.update(id, { state: 'told', returnable: false });
-      await account.close();
+      await account.setStage();
     });
   }
 

@@ -64,6 +64,8 @@ export interface Purchase<T> {
    * placed, or given up. Rejects when the shop cannot be asked.
    */
   state(record: T): Promise<'open' | 'placed' | 'gone'>;
+  /** Runs when the shop has given it up although it is paid. */
+  givenUp?(record: T): void;
   /** Runs once the shop has it, while the payment still holds everything else back. */
   placed?(record: T): void;
   /** What has to follow, in the background. Without it having ended, it is repeated after the app's next start. */

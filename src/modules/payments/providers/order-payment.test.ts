@@ -313,10 +313,12 @@ it.each([
 });
 
 it('charges no order again that was paid and then given up by the shop, unless the customer says so', async () => {
-  app.shop.on(SAVE, [{}], failure);
-  await pay(WAYS.saved);
-  bank.order = { ...bank.order, estado: 'ANU' };
+  app.shop.on(SAVE, [{}], () => {
+    bank.order = { ...bank.order, estado: 'ANU' };
+    return failure;
+  });
   const result = await pay(WAYS.saved);
+  expect(noticeOf(result)?.dialog).toBe(PAYMENT_UNKNOWN);
   if (result.kind === 'unknown') await result.told?.();
   await pay(WAYS.saved);
 

@@ -175,11 +175,8 @@ export class OrderPayment {
         // The lines are not stored with the charges, but the shop's log shows them.
         await this.placement.checkoutOrder({ ...order, details: attempt.order.details }, placing);
       },
-      state: async ({ order }) => {
-        const state = await this.placement.stateOf(order);
-        if (state === 'gone') this.leaveAsPlaced(order);
-        return state;
-      },
+      state: ({ order }) => this.placement.stateOf(order),
+      givenUp: ({ order }) => this.leaveAsPlaced(order),
       placed: (paid) => {
         this.leaveAsPlaced(paid.order);
         this.reportPurchase(paid.order);

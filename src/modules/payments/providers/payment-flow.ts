@@ -192,12 +192,14 @@ export class PaymentFlow {
     });
   }
 
-  /** The shop has given the purchase up. Once the customer knows, what they paid is the call centre's matter. */
-  private giveUp<T>({ entry }: Account<T>): () => Promise<void> {
-    return this.later<T>(entry, async (account) => {
+  /** Once the customer knows, what they paid is the call centre's matter. */
+  private giveUp<T>(purchase: Purchase<T>, { entry }: Account<T>): PaymentResult<T, never> {
+    purchase.givenUp?.(entry.record);
+    const told = this.later<T>(entry, async (account) => {
       for (const { id } of account.charges) await account.update(id, { state: 'told', returnable: false });
       await account.setStage();
     });
+    return { kind: 'unknown', unreturned: false, told };
   }
 
   private later<T>(
@@ -255,7 +257,7 @@ export class PaymentFlow {
       await account.setStage();
       return undefined;
     }
-    if (state === 'gone') return { kind: 'unknown', unreturned: false, told: this.giveUp(account) };
+    if (state === 'gone') return this.giveUp(purchase, account);
     onRepeat?.(authorization);
     return this.place(purchase, account, true);
   }
@@ -273,6 +275,7 @@ export class PaymentFlow {
     } catch (failure) {
       // The save may have arrived although it failed, and a repeated one is refused when the first did.
       const state = await purchase.state(record).catch(() => undefined);
+      if (state === 'gone' && authorization) return this.giveUp(purchase, account);
       if (state !== 'placed') {
         if (state === 'open') await account.setStage();
         this.unplaced.add(purchase.id);

@@ -34,6 +34,7 @@ import { SupplierOrders } from './supplier-orders';
 
 const { checkout: errors } = AppConfig.err;
 const LOOK_UP_MS = 10_000;
+const UNVERIFIED = { errorScreen: new PlacingError(errors.ES004_ERR, errors.ES004_ERR_MSG).message };
 
 type MethodClass = new (attempt: Attempt) => PaymentMethod<Notice>;
 
@@ -75,13 +76,21 @@ export class OrderPayment {
   private readonly suppliers = inject(SupplierOrders);
   private readonly texts = inject(TranslateService);
 
+  /** The order that turned out to be no longer open at the shop. */
+  private lostId?: PurchaseOrder['orderId'];
+
   /** One press of "Procesar". `choose` makes the screen's checks and asks its question; nothing ends the press. */
   pay<Reason extends Notice = Notice>(
     choose: () => Promise<CheckoutChoices<Reason> | undefined>,
   ): Promise<OrderResult<Reason>> {
     return this.flow.pay<PaidOrder, Reason | Notice>(async () => {
       // The checkout still shows for a moment after its order was placed, when no stored charge guards it.
-      if (this.open.order().orderStatus === AppConfig.order.PROCESSING_STATUS) return undefined;
+      const { orderId, orderStatus } = this.open.order();
+      if (orderStatus === AppConfig.order.PROCESSING_STATUS) {
+        return orderId === this.lostId
+          ? { kind: 'refused', reason: UNVERIFIED, unreturned: false }
+          : undefined;
+      }
       const choices = await choose();
       if (!choices) return undefined;
       this.draft.setCreditCard(choices.card);
@@ -116,18 +125,17 @@ export class OrderPayment {
       method,
       groups: groups ?? [],
       check: async () => {
-        const unverified = { errorScreen: new PlacingError(errors.ES004_ERR, errors.ES004_ERR_MSG).message };
         if (!order.orderId || !order.details?.length) {
           if (!choices.financing) attempt.log('noLines', record.issuer === 'sinpe' ? ' SINPE' : '');
-          return unverified;
+          return UNVERIFIED;
         }
         // Without an answer now, a charge would mostly end as unknown, or as paid and not saved.
         const unanswered = wait(LOOK_UP_MS).then(() => undefined);
         const isOpen = await Promise.race([this.isOpen(order).catch(() => undefined), unanswered]);
         if (isOpen === undefined) return { toast: NO_CONNECTION };
         if (!isOpen) {
-          this.leaveAsPlaced(order);
-          return unverified;
+          this.lose(order);
+          return UNVERIFIED;
         }
         if (!groups) return { toast: this.texts.instant('messages.sinpeErrorGettingInfo') };
         if (method === cash) attempt.log('cash');
@@ -142,6 +150,11 @@ export class OrderPayment {
     const open = await this.open.fetchPendingOrder();
     if (open === undefined) return undefined;
     return open?.orderId === order.orderId || (await this.placement.stateOf(order)) === 'open';
+  }
+
+  private lose(order: PurchaseOrder): void {
+    this.lostId = order.orderId;
+    this.leaveAsPlaced(order);
   }
 
   /** The way out of the checkout no longer changes the order. The cart may be a later one already. */
@@ -176,7 +189,7 @@ export class OrderPayment {
         await this.placement.checkoutOrder({ ...order, details: attempt.order.details }, placing);
       },
       state: ({ order }) => this.placement.stateOf(order),
-      givenUp: ({ order }) => this.leaveAsPlaced(order),
+      givenUp: ({ order }) => this.lose(order),
       placed: (paid) => {
         this.leaveAsPlaced(paid.order);
         this.reportPurchase(paid.order);

@@ -100,7 +100,7 @@ test('products that fail to load can be retried, at the start and further down',
   const count = (await shop.requests(PRODUCTS)).length;
   await retry(page).click();
   await expect(retry(page)).toBeHidden();
-  expect((await shop.requests(PRODUCTS)).length).toBeGreaterThan(count);
+  await expect.poll(async () => (await shop.requests(PRODUCTS)).length).toBeGreaterThan(count);
 });
 
 test('a second tap on the tab and the home entry of the menu lead back to the top', async ({ page }) => {

@@ -33,7 +33,7 @@ export function readCode(value: unknown): string | null {
 }
 
 /** What a code is compared by: one list may hold it as a number, without the zeros in front. It is never sent. */
-export const keyOf = (code: string | null | undefined): string => (code ?? '').replace(/^0+/, '');
+export const codeKey = (code: string | null | undefined): string => (code ?? '').replace(/^0+/, '');
 
 /** The texts of a list, without its blank and unreadable entries. */
 export function readTexts(value: unknown): string[] {
@@ -73,7 +73,7 @@ function readBoolean(value: unknown): boolean | null {
 }
 
 export const asCode = (name: string): Field<string> => ({ name, read: readCode });
-export const asKey = (name: string): Field<string> => ({ name, read: (value) => keyOf(readCode(value)) });
+export const asKey = (name: string): Field<string> => ({ name, read: (value) => codeKey(readCode(value)) });
 /** An id that the record holds as a number. */
 export const asId = (name: string): Field<number> => ({ name, read: (value) => readNumber(value) || null });
 /** An id that the record holds as text: "007" and 7 are one. */

@@ -9,7 +9,7 @@ import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-
 import { SentDiscount } from '@/modules/orders/providers/sent-discount';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Events } from '@/util/events';
-import { keyOf } from '@/util/wire';
+import { codeKey } from '@/util/wire';
 import { CartLines } from './cart-lines';
 import { OpenOrder } from './open-order';
 
@@ -52,12 +52,12 @@ export class CartCodes {
       if (response && response.status !== 0) return 'refused';
 
       const order = await this.open.fetchPendingOrder();
-      const isOnOrder = keyOf(order?.coupon).toUpperCase() === keyOf(code).toUpperCase();
+      const isOnOrder = codeKey(order?.coupon).toUpperCase() === codeKey(code).toUpperCase();
       // Without a response, only the order tells whether the request has arrived.
       if (!response && !isOnOrder) return 'refused';
       if (order?.orderId !== orderId) return 'unreadable';
       // An order that holds the code as a number goes back to the shop with the code as it was typed.
-      const coupon = order.coupon === keyOf(code) ? code : order.coupon;
+      const coupon = order.coupon === codeKey(code) ? code : order.coupon;
       return (await this.takeOver({ ...order, coupon })) ? 'applied' : 'unreadable';
     });
     return outcome ?? 'refused';

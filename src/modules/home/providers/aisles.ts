@@ -5,7 +5,7 @@ import { SectionService } from '@/modules/catalogue/providers/section-service';
 import { AisleSource, ListingTab, sectionValue } from '@/modules/listings/model/aisle';
 import { Analytics } from '@/platform/analytics';
 import { Navigation } from '@/platform/navigation/navigation';
-import { keyOf } from '@/util/wire';
+import { codeKey } from '@/util/wire';
 import { GroupedOffersDataSet } from './grouped-offers-data-set';
 import { HomeCategoryTemplateService } from './home-category-template-service';
 import { HomeMiSuperService } from './home-mi-super-service';
@@ -69,7 +69,7 @@ export class Aisles {
       () => this.analytics.reportView({ name: `Lobby de ${lobbies[kind]} - Pasillo ${title}` }),
       1000,
     );
-    const source: AisleSource = { group: keyOf(String(code)), retrievePage: this.pagesOf(aisle) };
+    const source: AisleSource = { group: codeKey(String(code)), retrievePage: this.pagesOf(aisle) };
     await this.navigation.push(
       'ProductTabbedVornOnDemandListingPage',
       { source, title, tabs, navbarColor },

@@ -16,7 +16,7 @@ import { Sections, sectionValue } from '@/modules/listings/model/aisle';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
 import { requestAll } from '@/util/request-all';
-import { keyOf } from '@/util/wire';
+import { codeKey } from '@/util/wire';
 
 const { app } = AppConfig;
 
@@ -81,7 +81,7 @@ export class HomeMiSuperService {
       // They belong to the aisle that was asked for, whatever their rows say.
       this.shop
         .list(resource, mapper, page)
-        .pipe(tap((products) => products.forEach((product) => (product.tabGroup = keyOf(code))))),
+        .pipe(tap((products) => products.forEach((product) => (product.tabGroup = codeKey(code))))),
     );
   }
 

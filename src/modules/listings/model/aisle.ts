@@ -1,6 +1,6 @@
 import { Observable } from 'rxjs';
 import { Product } from '@/modules/catalogue/model/product';
-import { keyOf } from '@/util/wire';
+import { codeKey } from '@/util/wire';
 
 /** A section of an aisle, and its tab in the strip. */
 export interface ListingTab {
@@ -20,7 +20,7 @@ export function tabsInOrder<Id extends string>(
     .filter((row) => row[id] !== null)
     .map((row, index) => {
       const code = String(row[id]);
-      return { code, key: keyOf(code), name: row.description, order: index + 1 };
+      return { code, key: codeKey(code), name: row.description, order: index + 1 };
     });
 }
 

@@ -1,7 +1,7 @@
 import { ProductAttribute } from '@/modules/catalogue/model/product-attribute';
 import { ProductGroup } from '@/modules/catalogue/model/product-group';
 import { hasProductCode } from '@/modules/catalogue/model/product-utils';
-import { keyOf } from '@/util/wire';
+import { codeKey } from '@/util/wire';
 
 export interface VariantOption {
   productCode: string;
@@ -36,7 +36,7 @@ function optionsOf({ productList, groupLabel }: ProductGroup, shownKey: string):
   const pieces = (productList ?? '').replace('|', '').split('|');
   for (let at = 0; at + 2 < pieces.length; at += 3) {
     const [productCode, label, image] = pieces.slice(at, at + 3);
-    const key = keyOf(productCode);
+    const key = codeKey(productCode);
     const active = key === shownKey;
     if (options.has(label) && !active) continue;
     options.set(label, {

@@ -25,7 +25,7 @@ import { ComposedGiftCard, GiftCard, newRedemptionCode } from '@/modules/rewards
 import { SessionService } from '@/modules/session/providers/session-service';
 import { FraudCheck } from '@/platform/fraud-check';
 import { wait } from '@/util/wait';
-import { keyOf, readNumber, readText } from '@/util/wire';
+import { codeKey, readNumber, readText } from '@/util/wire';
 import { GiftCardService } from './gift-card-service';
 
 /** What is stored with the charges. */
@@ -179,7 +179,7 @@ export class GiftCardPayment {
       place: (paid, placing) => this.save(paid, placing),
       state: async () => {
         const cards = await firstValueFrom(this.giftCards.getUserGiftCard());
-        const isPlaced = cards.some(({ cardPublicCode }) => keyOf(cardPublicCode) === keyOf(code));
+        const isPlaced = cards.some(({ cardPublicCode }) => codeKey(cardPublicCode) === codeKey(code));
         return isPlaced ? 'placed' : 'open';
       },
     };

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Product } from '@/modules/catalogue/model/product';
 import { AisleSource, Sections, sectionValue } from '@/modules/listings/model/aisle';
 import { testProduct } from '@/testing/product';
-import { keyOf } from '@/util/wire';
+import { codeKey } from '@/util/wire';
 import { Aisle } from './aisle';
 import { OnDemandAisle } from './on-demand-aisle';
 import { SingleSectionAisle, WholeAisle } from './simple-aisles';
@@ -24,7 +24,7 @@ class Source implements AisleSource {
   order: Order = () => 0;
 
   constructor(private readonly sizes: Sizes) {
-    this.tabs = Object.keys(sizes).map((code, order) => ({ code, key: keyOf(code), name: code, order }));
+    this.tabs = Object.keys(sizes).map((code, order) => ({ code, key: codeKey(code), name: code, order }));
   }
 
   retrievePage(sections: Sections, pageId: number) {
@@ -34,7 +34,7 @@ class Source implements AisleSource {
       .flat()
       .flatMap((tabSection) =>
         codes(tabSection, this.sizes[tabSection]).map((code) =>
-          testProduct(code, { tabSection: keyOf(tabSection), tabGroup: 'G' }),
+          testProduct(code, { tabSection: codeKey(tabSection), tabGroup: 'G' }),
         ),
       );
     return of(products.sort(this.order).slice((pageId - 1) * 50, pageId * 50)).pipe(delay(10));

@@ -3,7 +3,7 @@ import { Observable } from 'rxjs';
 import { Product } from '@/modules/catalogue/model/product';
 import { DataSet } from '@/modules/datasets/data-set';
 import { AisleSource, Sections } from '@/modules/listings/model/aisle';
-import { keyOf } from '@/util/wire';
+import { codeKey } from '@/util/wire';
 
 /** After so few products the shop is not asked for another page. */
 const FEW = 6;
@@ -34,7 +34,7 @@ export class TabbedDataSet extends DataSet<Product> {
   /** The key of the section under which a product stands; null for one of another aisle. */
   sectionOf({ tabGroup, tabSection }: Product): string | null {
     if (tabGroup && tabGroup !== this.source.group) return null;
-    return tabSection || (typeof this.sections === 'string' ? keyOf(this.sections) : null);
+    return tabSection || (typeof this.sections === 'string' ? codeKey(this.sections) : null);
   }
 
   protected retrievePage(pageId: number): Observable<Product[]> {

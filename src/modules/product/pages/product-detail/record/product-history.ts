@@ -4,7 +4,7 @@ import { Product } from '@/modules/catalogue/model/product';
 import { VariantOption } from '@/modules/product/model/variants';
 import { Analytics } from '@/platform/analytics';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
-import { keyOf } from '@/util/wire';
+import { codeKey } from '@/util/wire';
 import { ProductRecord, VariantFamily } from './product-record';
 import { ProductSource } from './product-source';
 
@@ -27,7 +27,7 @@ export class ProductHistory {
 
   /** A product that was opened here before is shown as it was left. */
   open(code: string, preview: Partial<Product>): void {
-    const isSame = (earlier?: ProductRecord) => earlier?.key === keyOf(code);
+    const isSame = (earlier?: ProductRecord) => earlier?.key === codeKey(code);
     if (isSame(this.shown())) return;
     const record = this.opened().find(isSame) ?? new VariantFamily(this.source, code, preview).opened;
     this.opened.update((records) => [...records, record]);

@@ -4,7 +4,7 @@ import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
 import { VariantGroup, VariantOption } from '@/modules/product/model/variants';
 import { timeLimits } from '@/platform/native-http';
-import { keyOf } from '@/util/wire';
+import { codeKey } from '@/util/wire';
 import { ProductCarousel } from './product-carousel';
 import { ProductSource } from './product-source';
 import { Section } from './section';
@@ -78,7 +78,7 @@ export class ProductRecord {
     readonly code: string,
     private readonly preview: Partial<Product>,
   ) {
-    this.key = keyOf(code);
+    this.key = codeKey(code);
   }
 
   /** Loads what is missing: first the product, then all that belongs to it. */

@@ -11,6 +11,7 @@ import { Freight } from '@/modules/orders/model/freight';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
 import { answerCart, lineRow, loadCart } from '@/testing/cart';
+import { lateResponse } from '@/testing/shop';
 import { Events } from '@/util/events';
 import { FastCheckoutModalPage } from './fast-checkout-modal';
 
@@ -28,14 +29,20 @@ const option = (id_tarjeta: number, emisortarjeta: string, tarjetapredeterminada
 });
 const CASH = option(1, 'cash');
 
-async function open({ usual = [] as object[] | Error, options = [CASH] as object[] | Error } = {}) {
+const LENDERS = [{ id_config: 2, descripcion: 'BAC' }];
+
+async function open({
+  usual = [] as object[] | Error,
+  options = [CASH] as object[] | Error,
+  lenders = LENDERS as object,
+} = {}) {
   const app = setUpApp();
   const { shop } = app;
   answerCart(shop, [lineRow('A', 1)]);
   shop.on(RESTConfig.WS_GET_ADDRESS_USER, [{ id_direccion: 3 }, { id_direccion: 4 }]);
   shop.on('ConsultaFletesV3', [freight(1), freight(2)]).on('TraeTipoEntUsr', usual);
   shop.on('ConsultaNombreXID', []);
-  shop.on('ConsultaTarjeta', options).on('ConsultaCuotas', [{ id_config: 2, descripcion: 'BAC' }]);
+  shop.on('ConsultaTarjeta', options).on('ConsultaCuotas', lenders);
   shop.on(
     'ConsultaCuotasDetXArt',
     [0, 6].map((cuota) => ({ id_config: 2, id_det_config: cuota, cuota, estado: 'A' })),
@@ -84,6 +91,18 @@ test('a default lender comes with its plans and the card form', async () => {
   const { state, screen } = await open({ options: [CASH, option(2, 'installment', 'S')] });
   expect(state.choices()?.financing).toMatchObject({ lender: { descripcion: 'BAC' }, months: { A: 6 } });
   expect(screen.field('Número de tarjeta')).toBeDefined();
+});
+
+test('"Procesar" waits until it is known whether the default lender finances the order', async () => {
+  const late = lateResponse();
+  const { dialogs, screen } = await open({
+    options: [CASH, option(2, 'installment', 'S')],
+    lenders: late.response,
+  });
+  await screen.press('Procesar');
+  expect(dialogs).toMatchObject({ toasts: [], questions: [] });
+  late.give(LENDERS);
+  await expect.poll(() => dialogs.questions).toEqual(['¿Deseas proceder con la compra?']);
 });
 
 test('a default lender that finances nothing in the cart is not chosen', async () => {

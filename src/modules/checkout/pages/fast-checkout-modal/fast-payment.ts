@@ -31,6 +31,8 @@ export class FastPayment {
   private readonly screen = inject(DestroyRef);
   private readonly state = inject(CheckoutState);
 
+  /** Resolves once the default way to pay is chosen, or known not to pay this order. */
+  preselected = Promise.resolve();
   private isFirstBuild = true;
   private lookUp?: Subscription;
 
@@ -110,7 +112,7 @@ export class FastPayment {
         cards.find((card) => this.isChosen(card)) ??
         null,
     );
-    if (!this.state.card()) void this.preselect();
+    if (!this.state.card()) this.preselected = this.preselect();
   }
 
   /** The default, unless it is a lender that finances nothing in the cart; otherwise cash. */

@@ -13,6 +13,7 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
 import { Accordion } from './accordion';
 import { FastDelivery } from './fast-delivery';
+import { FastPayment } from './fast-payment';
 
 /** "Procesar" on the one-screen checkout: the checks and the question of each way to pay. */
 @Injectable()
@@ -23,6 +24,7 @@ export class FastPurchase {
   private readonly invoice = inject(InvoiceData);
   private readonly navigation = inject(Navigation);
   private readonly orderPayment = inject(OrderPayment);
+  private readonly payment = inject(FastPayment);
   private readonly plans = inject(InstallmentPlans);
   private readonly promotion = inject(Promotion);
   private readonly screen = inject(DestroyRef);
@@ -38,6 +40,7 @@ export class FastPurchase {
   process(): Promise<void> {
     return this.presses.run(async () => {
       if (this.promotion.applyingCoupon()) return;
+      if (this.payment.isUndecided()) await this.viewUtils.whileLoading(() => this.payment.preselected, '');
       const issuer = this.state.card()?.issuer;
       if (issuer === 'sinpe') return this.sinpeCheckout();
       const choose = () =>

@@ -122,7 +122,7 @@ export class CheckoutState {
 
   /** Saves the order with these choices, before any code is on it. */
   async saveDraft(): Promise<boolean> {
-    // One from another phone cannot be undone by the cart.
+    // The save drops a code that another phone has left, so what it has taken off must go too.
     this.open.update(withoutCode);
     const addressId = this.address()?.directionId;
     if (addressId) this.open.update((order) => ({ ...order, addressId }));

@@ -49,7 +49,11 @@ test('a guest goes from product to product, and back to where they were', async 
   await expect(home(page)).toBeVisible();
 });
 
-test('a guest looks closely at the pictures of a product', async ({ page }) => {
+test('a guest looks closely at the pictures of a product, and at those that the shop names after the tap', async ({
+  page,
+  shop,
+}) => {
+  await shop.steer({ resource: 'ConsultaIVG', delayMs: 1500 });
   await page.goto('/');
   await page.locator('page-home-flex app-product-tile img').first().click();
   const product = front(page).locator('product-gallery');

@@ -1,4 +1,12 @@
-import { ChangeDetectionStrategy, Component, computed, input, linkedSignal, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  input,
+  linkedSignal,
+  Signal,
+  signal,
+} from '@angular/core';
 import type { Swiper } from 'swiper';
 import { Zoom } from 'swiper/modules';
 import type { SwiperOptions } from 'swiper/types';
@@ -21,9 +29,10 @@ export class ProductViewerPage {
   protected readonly overlay = new Overlay();
 
   readonly selectedImage = input.required<MediaItem>();
-  readonly collection = input<readonly MediaItem[]>();
+  /** A signal, because a tap may come before the shop has named the other pictures. */
+  readonly collection = input.required<Signal<readonly MediaItem[]>>();
 
-  protected readonly pictures = computed(() => this.collection() ?? [this.selectedImage()]);
+  protected readonly pictures = computed(() => this.collection()());
   protected readonly index = linkedSignal(() => Math.max(0, this.pictures().indexOf(this.selectedImage())));
 
   protected readonly swiper = signal<Swiper | undefined>(undefined);

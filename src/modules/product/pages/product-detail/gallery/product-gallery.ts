@@ -56,7 +56,7 @@ export class ProductGallery {
     if (this.seen()) {
       void this.navigation.openModal(
         'ProductViewerPage',
-        { selectedImage, collection: this.pictures() },
+        { selectedImage, collection: this.pictures },
         { htmlAttributes: { 'aria-label': 'Imágenes del producto' } },
       );
     } else {

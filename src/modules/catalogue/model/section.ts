@@ -3,6 +3,7 @@ import {
   asCode,
   asId,
   asIdText,
+  asKey,
   asNumber,
   fromWire,
   mapper,
@@ -125,7 +126,7 @@ const hallwayProductReply: ReplyTable<Product> = {
   groupedItems: 'grupo',
   searchQuantity: asNumber('cantidad_disponible'),
   tabGroup: asIdText('id_pasillo'),
-  tabSection: asCode('id_pestana'),
+  tabSection: asKey('id_pestana'),
   tabSectionName: asCode('id_pestana'),
 };
 

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { AisleSource } from '@/modules/listings/model/aisle';
+import { AisleSource, tabsInOrder } from '@/modules/listings/model/aisle';
 import { Analytics } from '@/platform/analytics';
 import { setUpApp, signIn, TestApp } from '@/testing/app';
 import { Aisles, HomeAisle } from './aisles';
@@ -63,11 +63,11 @@ it('keeps a page of the supermarket under its aisle', async () => {
 });
 
 it.each([
-  ['templateCategory', 'ConsultaArtsXGrupoSecPag', { id_grupo: '004', id_seccion: '01' }, '1'],
-  // The tabs of promotions have codes, not numbers.
-  ['templatePromotion', 'ConsultaArtsXPasSeccion', { id_pasillo: '004', id_pestana: '01' }, '01'],
-])('knows the section of a product of a %s by an id with leading zeros', async (kind, resource, ids, tab) => {
+  ['templateCategory', 'ConsultaArtsXGrupoSecPag', { id_grupo: '004', id_seccion: '01' }],
+  ['templatePromotion', 'ConsultaArtsXPasSeccion', { id_pasillo: '004', id_pestana: '01' }],
+])('finds the section of a product of a %s by an id with leading zeros', async (kind, resource, ids) => {
   app.shop.on(resource, [{ articulo: 'A', ...ids }]);
-  const products = await firstValueFrom((await open(kind)).retrievePage(['1', '2'], 1));
-  expect(products).toMatchObject([{ tabGroup: '4', tabSection: tab }]);
+  const [section] = tabsInOrder([{ id: '01', description: 'Cocina' }], 'id');
+  const products = await firstValueFrom((await open(kind)).retrievePage([section.code], 1));
+  expect(products).toMatchObject([{ tabGroup: '4', tabSection: section.key }]);
 });

@@ -1,8 +1,18 @@
 import { productPage } from '@/modules/catalogue/model/product';
 import { SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asFlag, asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
+import {
+  asFlag,
+  asNumber,
+  fromWire,
+  mapper,
+  readCode,
+  readNumber,
+  ReplyTable,
+  toQuery,
+  WireTable,
+} from '@/util/wire';
 
-/** The code of the aisle that stands for all promotions. */
+/** The code of the aisle that stands for all promotions; as a number it is 0. */
 export const ALL_OFFERS = '0000';
 
 /** An aisle of promotions. */
@@ -29,7 +39,10 @@ interface OfferRequest extends SessionModel {
 const credentials: WireTable<OfferRequest> = { token: 'token', userId: 'id_usuario' };
 
 const reply: ReplyTable<OfferGroup> = {
-  code: asCode('id_pasillopromo'),
+  code: {
+    name: 'id_pasillopromo',
+    read: (code) => (readNumber(code) === 0 ? ALL_OFFERS : readCode(code)),
+  },
   name: 'nombre',
   visible: asFlag('visible'),
   order: asNumber('orden'),

@@ -9,7 +9,7 @@ import { lateResponse } from '@/testing/shop';
 import { Events } from '@/util/events';
 import { HomePromosPage } from './home-promos';
 
-const aisle = (id_pasillopromo: string, nombre: string, orden: number, visible = 'S') => ({
+const aisle = (id_pasillopromo: string | number, nombre: string, orden: number, visible = 'S') => ({
   id_pasillopromo,
   nombre,
   orden,
@@ -39,7 +39,7 @@ beforeEach(() => {
       aisle('7', 'Hogar', 3),
       aisle('8', 'Oculto', 1, 'N'),
       aisle('9', '', 1),
-      aisle('0000', 'Todo', 5),
+      aisle(0, 'Todo', 5),
       aisle('4', 'Ropa', 0),
     ])
     .on('ConsultaImagXPasilloPromo', null)

@@ -76,11 +76,6 @@ export const asCode = (name: string): Field<string> => ({ name, read: readCode }
 export const asKey = (name: string): Field<string> => ({ name, read: (value) => codeKey(readCode(value)) });
 /** An id that the record holds as a number. */
 export const asId = (name: string): Field<number> => ({ name, read: (value) => readNumber(value) || null });
-/** An id that the record holds as text: "007" and 7 are one. */
-export const asIdText = (name: string): Field<string> => ({
-  name,
-  read: (value) => readText(readNumber(value) || null),
-});
 export const asNumber = (name: string): Field<number> => ({ name, read: readNumber });
 export const asTime = (name: string): Field<number> => ({ name, read: readTime });
 export const asFlag = (name: string): Field<string> => ({ name, read: readFlag });

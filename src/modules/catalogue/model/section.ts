@@ -1,16 +1,5 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import {
-  asCode,
-  asId,
-  asIdText,
-  asKey,
-  asNumber,
-  fromWire,
-  mapper,
-  ReplyTable,
-  toQuery,
-  WireTable,
-} from '@/util/wire';
+import { asCode, asId, asKey, asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 import { Product, productPage } from './product';
 
 /** A request about a section of the home; each call sends the part that it needs. */
@@ -125,7 +114,7 @@ const hallwayProductReply: ReplyTable<Product> = {
   groupValue: 'etiquetagrupo',
   groupedItems: 'grupo',
   searchQuantity: asNumber('cantidad_disponible'),
-  tabGroup: asIdText('id_pasillo'),
+  tabGroup: asKey('id_pasillo'),
   tabSection: asKey('id_pestana'),
   tabSectionName: asCode('id_pestana'),
 };

@@ -1,16 +1,6 @@
 import { Product, productPage } from '@/modules/catalogue/model/product';
 import { SessionModel } from '@/modules/session/model/session-model';
-import {
-  asCode,
-  asId,
-  asIdText,
-  asNumber,
-  fromWire,
-  mapper,
-  ReplyTable,
-  toQuery,
-  WireTable,
-} from '@/util/wire';
+import { asCode, asId, asKey, asNumber, fromWire, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 
 /** A request about a template section of categories; each call sends the part that it needs. */
 interface GroupRequest extends SessionModel {
@@ -64,8 +54,8 @@ const productReply: ReplyTable<Product> = {
   groupValue: 'etiquetagrupo',
   groupedItems: 'grupo',
   searchQuantity: asNumber('cantidad_disponible'),
-  tabGroup: asIdText('id_grupo'),
-  tabSection: asIdText('id_seccion'),
+  tabGroup: asKey('id_grupo'),
+  tabSection: asKey('id_seccion'),
   tabSectionName: asCode('id_seccion'),
 };
 

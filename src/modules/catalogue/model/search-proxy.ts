@@ -2,6 +2,7 @@ import {
   asBoolean,
   asCode,
   asFlag,
+  asKey,
   asList,
   asNumber,
   asRecord,
@@ -58,6 +59,8 @@ export interface SearchFacet {
 /** A product that the search has found. */
 export interface SearchHit {
   objectID: string;
+  /** That of its product. */
+  key: string;
   name: string;
   gallery?: string[];
   price?: number | null;
@@ -102,6 +105,7 @@ export type StockDecrease = { product: string } & (
 
 const hit: ReplyTable<SearchHit> = {
   objectID: asCode('objectID'),
+  key: asKey('objectID'),
   name: 'name',
   gallery: asTexts('gallery'),
   price: asNumber('price'),

@@ -8,7 +8,7 @@ import { lateResponse, TestShop } from '@/testing/shop';
 import { ProductSearchProvider } from './product-search-provider';
 
 const SEARCH = `${settings.shopWebBase}/api/search/v1`;
-const hit = { objectID: '77', name: 'Silla', price: 2000.5 };
+const hit = { objectID: '77', key: '77', name: 'Silla', price: 2000.5 };
 
 let provider: ProductSearchProvider;
 let shop: TestShop;

@@ -18,7 +18,7 @@ import {
   StockItem,
 } from '@/modules/catalogue/model/search-proxy';
 import { failWithError, RequestError } from '@/util/request-error';
-import { codeKey, readText, rowOf } from '@/util/wire';
+import { readText, rowOf } from '@/util/wire';
 
 /** Discounts of up to so many per cent get the animated badge. */
 const BADGE_MAX_DISCOUNT = 30;
@@ -80,7 +80,7 @@ export class ProductSearchProvider {
     return {
       ...ProductMapper.convertResponseToModel({}),
       productCode: hit.objectID,
-      key: codeKey(hit.objectID),
+      key: hit.key,
       description: hit.name,
       image: hit.gallery?.[0] ?? '',
       imageType: 'imagen',

@@ -77,7 +77,9 @@ it('gathers related products by word, family and recommendation, past requests t
   };
   shop.on(
     PROXY,
-    answer([hit('main', { brand: 'Acme' }), hit('freight', { brand: 'FLETES' })], { facets: [families] }),
+    answer([hit('main', { brand: 'Acme' }), hit('freight', { brand: 'FLETES' }), hit('07')], {
+      facets: [families],
+    }),
     answer([hit('main'), hit('group', { isGrouped: 'S' }), hit('silla roja')]),
     down,
     answer([
@@ -86,7 +88,9 @@ it('gathers related products by word, family and recommendation, past requests t
       hit('other', { families_id: 'f3' }),
     ]),
   );
-  shop.on(RECOMMENDATIONS, down, { hits: [hit('advised'), hit('group'), hit('gran mesa'), hit('')] });
+  shop.on(RECOMMENDATIONS, down, {
+    hits: [hit('advised'), hit('group'), hit('gran mesa'), hit('7'), hit('')],
+  });
   await type('Mesa de silla Mesa');
 
   const byWord = { priceRange: ANY_PRICE, hitsPerPage: 1000, brands: { values: ['Acme'], operator: 'OR' } };

@@ -90,10 +90,8 @@ export function relatedHits(
 
 /** The first hit of each product that is not among the known ones. */
 export function newHits(hits: SearchHit[], known: SearchHit[] = []): SearchHit[] {
-  const codes = new Set(known.map(({ objectID }) => objectID));
-  return hits.filter(
-    ({ objectID }) => StringUtils.isNotEmpty(objectID) && !codes.has(objectID) && codes.add(objectID),
-  );
+  const keys = new Set(known.map(({ key }) => key));
+  return hits.filter(({ key }) => StringUtils.isNotEmpty(key) && !keys.has(key) && keys.add(key));
 }
 
 /** By the first of the words that a hit's name contains; those without any come last. */

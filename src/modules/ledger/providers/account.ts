@@ -1,4 +1,5 @@
 import { Charge, heldCharges, LedgerEntry, PlacingStage } from '@/modules/ledger/model/charge';
+import { succeeds } from '@/util/succeeds';
 import { Ledger } from './ledger';
 
 /** One entry of the ledger while a payment works on it. Each change is stored before it resolves. */
@@ -47,12 +48,7 @@ export class Account<T> {
   async close(): Promise<void> {
     const held = heldCharges(this.entry);
     const charges = this.charges.filter((charge) => !held.includes(charge));
-    const isKept =
-      charges.length > 0 &&
-      (await this.store({ stage: 'closed', charges }).then(
-        () => true,
-        () => false,
-      ));
+    const isKept = charges.length > 0 && (await succeeds(this.store({ stage: 'closed', charges })));
     if (!isKept) await this.ledger.remove(this.entry.orderId);
   }
 

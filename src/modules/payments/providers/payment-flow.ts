@@ -20,6 +20,7 @@ import {
   receivedText,
   RETURN_FAILED,
 } from '@/modules/payments/model/payment-messages';
+import { succeeds } from '@/util/succeeds';
 import { BankPages } from './bank-pages';
 
 /** "asking": the customer answers the app's questions; "bank": they are on their bank's page. */
@@ -173,11 +174,7 @@ export class PaymentFlow {
 
   private async giveBack<T>(purchase: Purchase<T>, account: Account<T>): Promise<void> {
     for (const charge of account.charges.filter(isUnreturned)) {
-      const returned = await purchase.refund?.(charge).then(
-        () => true,
-        () => false,
-      );
-      if (returned) await account.forget(charge.id);
+      if (purchase.refund && (await succeeds(purchase.refund(charge)))) await account.forget(charge.id);
     }
   }
 

@@ -9,6 +9,7 @@ import { SecureStore } from '@/platform/secure-store';
 import { Store } from '@/platform/store';
 import { Events } from '@/util/events';
 import { StringUtils } from '@/util/string-utils';
+import { succeeds } from '@/util/succeeds';
 
 const { principal: PRINCIPAL, localSearchTermsLog: RECENT_SEARCHES } = AppConfig.rootParams;
 const { defaultProfileImage, defaultProfileImageType, loginMethodAppleToken } = AppConfig.app;
@@ -112,10 +113,7 @@ export class SessionService {
     this.events.publish(AppConfig.event.SESSSION_RESET, Date.now());
 
     void this.removeItem(loginMethodAppleToken);
-    return this.store.removeAll('quobi').then(
-      () => true,
-      () => false,
-    );
+    return succeeds(this.store.removeAll('quobi'));
   }
 
   /** Resolves to whether a customer was signed in when the app was last used; if so, they are again. */

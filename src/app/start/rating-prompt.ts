@@ -6,6 +6,7 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Phone } from '@/platform/phone';
 import { StoreRating } from '@/platform/store-rating';
+import { DAY_MS } from '@/util/date-utils';
 import { wait } from '@/util/wait';
 
 declare module '@/modules/session/model/session-keys' {
@@ -16,7 +17,7 @@ declare module '@/modules/session/model/session-keys' {
   }
 }
 
-const WEEK = 7 * 24 * 60 * 60 * 1000;
+const WEEK = 7 * DAY_MS;
 
 const orNull = <T>(value: Observable<T>) => firstValueFrom(value).catch(() => null);
 

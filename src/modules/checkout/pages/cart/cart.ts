@@ -230,7 +230,7 @@ export class CartPage {
   protected changeQuantity(line: PurchaseOrderDetail, wanted: number): void {
     if (this.presses.isBusy()) return;
     // Two quick taps may come before the screen has been drawn again.
-    const current = this.open.lines().find(({ key }) => key === line.key) ?? line;
+    const current = this.cartLines.findOrderDetailForProduct(line) ?? line;
     if (wanted > (line.quantity ?? 0)) this.actions.increaseQty(current);
     else this.actions.decreaseQty(current);
   }

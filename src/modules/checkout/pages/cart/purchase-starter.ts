@@ -17,6 +17,7 @@ import { UniqueIdService } from '@/modules/security/providers/unique-id-service'
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
+import { withoutSeparators } from '@/util/masks';
 import { mayBuy } from '@/util/purchase-limit';
 import { wait } from '@/util/wait';
 
@@ -34,7 +35,7 @@ export interface PurchaseContext {
   isShown(): boolean;
 }
 
-const isLongEnough = (text?: string | null) => (text ?? '').replace(/[\s-]/g, '').length >= 8;
+const isLongEnough = (text?: string | null) => withoutSeparators(text).length >= 8;
 
 /** From "Comprar" to a reserved order: the checks, what the customer still has to tell, and the reservation. */
 @Injectable({ providedIn: 'root' })

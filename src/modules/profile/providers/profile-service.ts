@@ -36,7 +36,8 @@ export class ProfileService {
   async read(): Promise<void> {
     const isCurrent = this.session.watch();
     const record = await firstValueFrom(this.users.getUser());
-    if (!isCurrent()) return;
+    // Another read may have come first, and a change have been saved since.
+    if (!isCurrent() || this.isComplete()) return;
     this.sessionManager.set('userInfoUpdated', true);
     this.session.updatePrincipal({ ...record, ...this.session.toModel() });
   }

@@ -25,7 +25,8 @@ export class Editor<Result = never> {
   private readonly viewUtils = inject(ViewUtils);
   private readonly texts = inject(TranslateService);
 
-  private lacksRecord = false;
+  /** Whether the screen shows the record. It holds before the read has ended: a finger can be faster. */
+  private needsRecord = false;
 
   readonly screen = useScreen();
   readonly overlay = new Overlay<Result>();
@@ -34,9 +35,9 @@ export class Editor<Result = never> {
 
   /** The customer's record, read from the shop once in a session. When that fails, what the phone knows of it. */
   async read(): Promise<User> {
+    this.needsRecord = true;
     if (!this.profile.isComplete()) await this.cover(() => this.profile.read()).catch(() => undefined);
-    this.lacksRecord = !this.profile.isComplete();
-    if (this.lacksRecord && this.screen.isShown()) void this.viewUtils.presentToast(NO_CONNECTION);
+    if (!this.profile.isComplete() && this.screen.isShown()) void this.viewUtils.presentToast(NO_CONNECTION);
     return { ...this.session.getPrincipal() };
   }
 
@@ -86,7 +87,7 @@ export class Editor<Result = never> {
   /** A change travels within the whole record, and what the phone lacks of it goes empty: without a read there is no save. */
   private async withRecord(write: () => Promise<unknown>): Promise<void> {
     const isCurrent = this.session.watch();
-    if (this.lacksRecord && !this.profile.isComplete()) await this.profile.read();
+    if (this.needsRecord && !this.profile.isComplete()) await this.profile.read();
     if (!isCurrent()) throw new Error('The session has ended');
     await write();
   }

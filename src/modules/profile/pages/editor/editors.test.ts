@@ -82,6 +82,18 @@ it('changes the country and nothing else', async () => {
   ]);
 });
 
+it('empties nothing of the account when a press comes before its record', async () => {
+  const { shop } = setUp();
+  const late = lateResponse();
+  shop.on('ConsultaMaestra', late.response, [{ ...record, pais: 'PA' }]);
+  const screen = await openScreen(EditRegionPage);
+  await screen.press('Guardar');
+  expect(shop.sent('ModificarUsuario')).toMatchObject([{ ...record, pais: 'PA' }]);
+  late.give([{ ...record, pais: 'NI' }]);
+  await settle();
+  expect(principal()?.country).toBe('PA');
+});
+
 it('tells that the record could not be read, and loses nothing of it by a save', async () => {
   const { shop, dialogs } = setUp();
   shop.on('ConsultaMaestra', new Error('failed'), new Error('failed'), [

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
+import { lateResponse } from '@/testing/shop';
 import { NotificationSetupPage } from './notification-setup';
 
 const READ = 'ConsultaConfNotif';
@@ -41,6 +42,21 @@ it('switches all off, which the first tap on a type only lifts', async () => {
   expect(await tap('Desactivar todas las notificaciones')).toEqual([false, false, false, true]);
   expect(await tap('Tipo 2')).toEqual([false, false, false, false]);
   expect(await tap('Tipo 2')).toEqual([false, true, false, false]);
+});
+
+it('saves a switch that is changed before the shop has answered', async () => {
+  const late = lateResponse();
+  app.shop.on(SAVE, late.response, [{ estado: 1 }]);
+  const screen = await openScreen(NotificationSetupPage);
+  await screen.press('Guardar');
+  screen.field('Tipo 2').click();
+  late.give([{ estado: 1 }]);
+  await settle();
+  expect(app.shop.sent(SAVE).map(({ configuracion }) => configuracion)).toEqual([
+    '1$S,2$N,3$N,',
+    '1$S,2$S,3$N,',
+  ]);
+  expect(app.navigation.pop).toHaveBeenCalledOnce();
 });
 
 it('reads again in place of saving after a failed read, and stays after a failed save', async () => {

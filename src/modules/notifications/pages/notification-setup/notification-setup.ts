@@ -74,9 +74,14 @@ export class NotificationSetupPage {
         return;
       }
       const { settings, types } = this.stored.value();
-      const configuration = configurationOf(types.map((type) => ({ ...type, checked: type.control.value })));
+      const shown = () => configurationOf(types.map((type) => ({ ...type, checked: type.control.value })));
+      let configuration: string;
       try {
-        await this.service.saveNotificationsConfig({ ...settings, configuration });
+        do {
+          configuration = shown();
+          await this.service.saveNotificationsConfig({ ...settings, configuration });
+          // The switches stay usable meanwhile.
+        } while (this.screen.isShown() && configuration !== shown());
       } catch {
         this.viewUtils.tell('messages.dataNotSaved');
         return;

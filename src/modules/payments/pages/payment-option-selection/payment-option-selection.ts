@@ -71,7 +71,9 @@ export class PaymentOptionSelectionPage {
 
   /** The customer is told when it is not. */
   private async isSinpeActive(): Promise<boolean> {
-    const status = await firstValueFrom(this.sinpe.verifySinpeServiceStatus()).catch(() => null);
+    const status = await this.editor
+      .cover(() => firstValueFrom(this.sinpe.verifySinpeServiceStatus()))
+      .catch(() => null);
     if (!status) this.editor.tell('messages.sinpeErrorGettingInfo');
     else if (status.estado === 'I')
       await this.viewUtils.showAlert(this.texts.instant('messages.sinpeServiceInactive'));

@@ -68,11 +68,14 @@ test.each([
   [new Error('offline'), 0, expect.stringContaining('Error al conectar')],
 ])('a gift card takes SINPE Móvil only from a service that answers %j', async (status, choices, message) => {
   const { shop, dialogs } = withOptions(row(1, 'cash'), row(5, 'sinpe'));
-  shop.on(RESTConfig.WS_SINPE_GET_STATUS, status);
+  // Nothing else can be chosen meanwhile.
+  const whileAsked = vi.fn(() => dialogs.indicators);
+  shop.on(RESTConfig.WS_SINPE_GET_STATUS, () => (whileAsked(), status));
   const chosen = vi.fn();
   const screen = await openList(PaymentOptionSelectionPage, { filtering: 'credit-card', chosen });
   screen.element.querySelector<HTMLElement>('app-payment-option')?.click();
   await screen.press('Aceptar');
+  expect(whileAsked).toHaveReturnedWith(1);
   expect(chosen).toHaveBeenCalledTimes(choices);
   expect([...dialogs.questions, ...dialogs.toasts].at(0)).toEqual(message);
 });

@@ -95,7 +95,9 @@ export class GiftCardCheckoutPage {
   }
 
   private async goToSinpe(): Promise<void> {
-    const status = await firstValueFrom(this.sinpe.verifySinpeServiceStatus()).catch(() => undefined);
+    const status = await this.viewUtils
+      .whileLoading(() => firstValueFrom(this.sinpe.verifySinpeServiceStatus()), '')
+      .catch(() => undefined);
     if (!this.screen.isShown()) return;
     if (status?.estado === 'A') {
       await this.navigation.push('GiftcardSinpePage', { selectedGifCard: this.selectedGifCard() });

@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import { AddressBook } from '@/modules/profile/providers/address-book';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
+import { lateResponse } from '@/testing/shop';
 import { AddressBookPage } from './address-book/address-book';
 import { AddressFinderPage } from './address-finder/address-finder';
 import { EditAddressPage } from './edit-address/edit-address';
@@ -120,11 +121,12 @@ it('takes a removed address off the screen and the stored list when the list can
   expect(await firstValueFrom(TestBed.inject(AddressBook).list())).toMatchObject([{ directionId: 2 }]);
 });
 
-it('offers a retry when an address was added and the list cannot be read again', async () => {
+it('shows no old list, and offers a retry, when an address was added and the list cannot be read again', async () => {
   const { shop } = setUp();
   const rows = [{ id_direccion: 1, direccion: 'Casa' }];
+  const late = lateResponse();
   shop
-    .on('ConsultaDireccionEnvio', rows, new Error('failed'), new Error('failed'), [
+    .on('ConsultaDireccionEnvio', rows, new Error('failed'), late.response, [
       ...rows,
       { id_direccion: 2, direccion: 'Oficina' },
     ])
@@ -134,6 +136,9 @@ it('offers a retry when an address was added and the list cannot be read again',
   await screen.leave();
   await TestBed.inject(AddressBook).save({ direction: 'Oficina' });
   await screen.enter();
+  expect(screen.texts('app-address')).toEqual([]);
+  late.give(new Error('failed'));
+  await settle();
   await screen.press('Presiona para reintentar.');
   expect(screen.texts('app-address')).toEqual(['Casa', 'Oficina']);
 });

@@ -1,5 +1,6 @@
 import { computed, inject, linkedSignal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
+import { startWith } from 'rxjs';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { AddressBook } from '@/modules/profile/providers/address-book';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -12,12 +13,13 @@ export class AddressList {
 
   readonly resource = rxResource({
     params: () => (this.visits() && this.customer() ? { visit: this.visits() } : undefined),
-    stream: () => this.book.list(),
+    // At once: a list that the phone has follows in the same moment, any other one only once the shop has answered.
+    stream: () => this.book.list().pipe(startWith(undefined)),
   });
 
   /**
-   * Undefined until a read has answered, and once one has failed: what was just added would be missing. Meanwhile
-   * those of the read before stay, unless there were none: there may be addresses by now.
+   * Undefined until the shop has answered, and once a read has failed: what was just changed would be missing. Those
+   * of the read before stay for the moment that it takes to find the phone's own list.
    */
   readonly addresses = linkedSignal<
     { customer: unknown; isLoading: boolean; read?: ShippingAddress[] },
@@ -29,7 +31,7 @@ export class AddressList {
       read: this.resource.hasValue() ? this.resource.value() : undefined,
     }),
     computation: ({ customer, isLoading, read }, previous) => {
-      const stays = isLoading && previous?.value?.length && previous.source.customer === customer;
+      const stays = isLoading && previous && previous.source.customer === customer;
       return read ?? (stays ? previous.value : undefined);
     },
   });

@@ -225,6 +225,18 @@ describe("the invoice's receiver", () => {
     expect(app.shop.sent('ModificarUsuario')).toEqual([]);
   });
 
+  test('is complete as soon as no indicator covers the button that edits it', async () => {
+    const invoice = TestBed.inject(InvoiceData);
+    TestBed.inject(SessionManagerService).set('userInfoUpdated', false);
+    app.shop.on('ConsultaMaestra', [{ identificacion: '112340567' }]);
+    app.shop.on('ConsultaNombreXID', [{ Nombre: 'ANA MORA' }]);
+    const names: unknown[] = [];
+    const dismiss = async () => void names.push(invoice.user().feFullName);
+    vi.spyOn(app.dialogs, 'loading').mockResolvedValue({ dismiss });
+    await invoice.verifyFEInfo();
+    expect(names).toEqual(['ANA MORA']);
+  });
+
   test('is filled from the profile, and stays unsaved until a save has succeeded', async () => {
     const invoice = TestBed.inject(InvoiceData);
     app.shop.on('ConsultaNombreXID', [{ Nombre: 'ANA MORA' }]);

@@ -62,33 +62,8 @@ export class InvoiceData {
     this.state.set('unchecked');
     // Filled in by an earlier check, while the profile may have changed since.
     this.unsaved.set({});
-    if (!this.profile.isComplete()) {
-      await this.viewUtils.whileLoading(() => this.profile.read(), '').catch(() => undefined);
-    }
-    // What an incomplete record lacks would be taken for gaps, and replace what the shop has.
-    if (!this.profile.isComplete()) return void this.viewUtils.presentToast(NO_CONNECTION);
-
-    const user = this.user();
-    if (isEmpty(user.feEmail)) this.change({ feEmail: user.email });
-    if (isEmpty(user.feIdentificationType)) this.change({ feIdentificationType: user.identificationType });
-
-    const isOwn = isEmpty(user.feIdentification);
-    const number = withoutSeparators((isOwn ? user.identification : user.feIdentification) ?? '');
-    const isKnown = !isOwn && !isEmpty(user.feFullName);
-    // Nobody can pay meanwhile, and a receiver that the shop has can do without the register.
-    const limit = isKnown ? timeLimits.read : AppConfig.app.timeout;
-    const lookUp = this.users.searchPersonNameById(number).pipe(timeout(limit));
-    const answer = await this.viewUtils.whileLoading(() => firstValueFrom(lookUp), '').catch(() => undefined);
-    if (user.userId !== this.user().userId) return;
-    if (answer === null) this.state.set('unknown');
-    if (answer === undefined) void this.viewUtils.presentToast(NO_CONNECTION);
-    const name = answer === undefined && isKnown ? user.feFullName : answer;
-    if (!name) return;
-    if (isOwn) {
-      this.change({ feIdentification: user.identification, feIdentificationType: user.identificationType });
-    }
-    if (name !== user.feFullName) this.change({ feFullName: name });
-    this.state.set('confirmed');
+    // One indicator until all is known: a finger would open the editor without what is still to come.
+    await this.viewUtils.whileLoading(() => this.findReceiver(), '');
   }
 
   async showFEInput(): Promise<void> {
@@ -136,6 +111,34 @@ export class InvoiceData {
   /** Installments need no confirmed receiver, but one that the customer has entered must not be lost. */
   async saveEdits(): Promise<boolean> {
     return this.state() !== 'edited' || this.saveUser();
+  }
+
+  private async findReceiver(): Promise<void> {
+    if (!this.profile.isComplete()) await this.profile.read().catch(() => undefined);
+    // What an incomplete record lacks would be taken for gaps, and replace what the shop has.
+    if (!this.profile.isComplete()) return void this.viewUtils.presentToast(NO_CONNECTION);
+
+    const user = this.user();
+    if (isEmpty(user.feEmail)) this.change({ feEmail: user.email });
+    if (isEmpty(user.feIdentificationType)) this.change({ feIdentificationType: user.identificationType });
+
+    const isOwn = isEmpty(user.feIdentification);
+    const number = withoutSeparators((isOwn ? user.identification : user.feIdentification) ?? '');
+    const isKnown = !isOwn && !isEmpty(user.feFullName);
+    // Nobody can pay meanwhile, and a receiver that the shop has can do without the register.
+    const limit = isKnown ? timeLimits.read : AppConfig.app.timeout;
+    const lookUp = this.users.searchPersonNameById(number).pipe(timeout(limit));
+    const answer = await firstValueFrom(lookUp).catch(() => undefined);
+    if (user.userId !== this.user().userId) return;
+    if (answer === null) this.state.set('unknown');
+    if (answer === undefined) void this.viewUtils.presentToast(NO_CONNECTION);
+    const name = answer === undefined && isKnown ? user.feFullName : answer;
+    if (!name) return;
+    if (isOwn) {
+      this.change({ feIdentification: user.identification, feIdentificationType: user.identificationType });
+    }
+    if (name !== user.feFullName) this.change({ feFullName: name });
+    this.state.set('confirmed');
   }
 
   private change(receiver: Receiver): void {

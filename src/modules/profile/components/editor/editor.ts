@@ -33,12 +33,18 @@ export class Editor<Result = never> {
   /** Holds from the press until the screen has closed. */
   readonly presses = new PressGuard();
 
-  /** The customer's record, read from the shop once in a session. When that fails, what the phone knows of it. */
-  async read(): Promise<User> {
+  /**
+   * Reads the customer's record from the shop, once in a session. When that fails, `show` gets what the phone knows of
+   * it. The fields are filled before the indicator goes: a finger must not find them empty.
+   */
+  async read(show?: (user: User) => void): Promise<void> {
+    const fill = async () => {
+      if (!this.profile.isComplete()) await this.profile.read().catch(() => undefined);
+      show?.({ ...this.session.getPrincipal() });
+    };
     this.needsRecord = true;
-    if (!this.profile.isComplete()) await this.cover(() => this.profile.read()).catch(() => undefined);
+    await (this.profile.isComplete() ? fill() : this.cover(fill));
     if (!this.profile.isComplete() && this.screen.isShown()) void this.viewUtils.presentToast(NO_CONNECTION);
-    return { ...this.session.getPrincipal() };
   }
 
   /** With a `question`, nothing is sent unless the customer confirms it. */

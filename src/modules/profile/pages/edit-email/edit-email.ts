@@ -27,8 +27,8 @@ export class EditEmailPage {
   });
 
   /** The address travels within the whole record, so a partial one would wipe the rest of the account. */
-  async ionViewWillEnter(): Promise<void> {
-    this.form.patchValue({ current: (await this.editor.read()).email ?? '' });
+  ionViewWillEnter(): Promise<void> {
+    return this.editor.read(({ email }) => this.form.patchValue({ current: email ?? '' }));
   }
 
   protected async save(): Promise<void> {

@@ -37,13 +37,14 @@ export class EditProfileIdentificationPage {
     phone: '',
   });
 
-  async ionViewWillEnter(): Promise<void> {
-    const user = await this.editor.read();
-    this.form.reset({
-      identificationType: user.identificationType?.trim() || idTypePerson,
-      identification: user.identification ?? '',
-      phone: withoutCountryCode(user.phone),
-    });
+  ionViewWillEnter(): Promise<void> {
+    return this.editor.read((user) =>
+      this.form.reset({
+        identificationType: user.identificationType?.trim() || idTypePerson,
+        identification: user.identification ?? '',
+        phone: withoutCountryCode(user.phone),
+      }),
+    );
   }
 
   protected async save(): Promise<void> {

@@ -49,17 +49,18 @@ export class EditProfilePage {
     phone: '',
   });
 
-  async ionViewWillEnter(): Promise<void> {
-    const user = await this.editor.read();
-    this.birthDate.set(user.birthDate);
-    this.form.reset({
-      name: user.name ?? '',
-      firstSurname: user.firstSurname ?? '',
-      secondSurname: user.secondSurname ?? '',
-      identificationType: user.identificationType?.trim() || idTypePerson,
-      identification: user.identification ?? '',
-      gender: user.gender?.trim() || defaultGender,
-      phone: withoutCountryCode(user.phone),
+  ionViewWillEnter(): Promise<void> {
+    return this.editor.read((user) => {
+      this.birthDate.set(user.birthDate);
+      this.form.reset({
+        name: user.name ?? '',
+        firstSurname: user.firstSurname ?? '',
+        secondSurname: user.secondSurname ?? '',
+        identificationType: user.identificationType?.trim() || idTypePerson,
+        identification: user.identification ?? '',
+        gender: user.gender?.trim() || defaultGender,
+        phone: withoutCountryCode(user.phone),
+      });
     });
   }
 

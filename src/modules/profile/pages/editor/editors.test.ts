@@ -94,6 +94,16 @@ it('empties nothing of the account when a press comes before its record', async 
   expect(principal()?.country).toBe('PA');
 });
 
+it('fills the form before the indicator goes', async () => {
+  const { dialogs } = setUp();
+  const phones: unknown[] = [];
+  const dismiss = async () =>
+    void phones.push(document.querySelector<HTMLInputElement>('[autocomplete=tel-national]')?.value);
+  vi.spyOn(dialogs, 'loading').mockResolvedValue({ dismiss });
+  await openScreen(EditProfilePage);
+  expect(phones).toEqual(['8811-2233']);
+});
+
 it('tells that the record could not be read, and loses nothing of it by a save', async () => {
   const { shop, dialogs } = setUp();
   shop.on('ConsultaMaestra', new Error('failed'), new Error('failed'), [

@@ -43,8 +43,8 @@ export class EditRegionPage {
     })),
   );
 
-  async ionViewWillEnter(): Promise<void> {
-    this.country.reset((await this.editor.read()).country?.trim() || defaultCountry);
+  ionViewWillEnter(): Promise<void> {
+    return this.editor.read(({ country }) => this.country.reset(country?.trim() || defaultCountry));
   }
 
   protected save(): Promise<void> {

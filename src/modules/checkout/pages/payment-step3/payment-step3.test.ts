@@ -62,6 +62,18 @@ test('"Revisar" waits for the list but for no lender, and goes on once', async (
   expect(app.navigation.push.mock.calls).toEqual([['PaymentConfirmPage']]);
 });
 
+test('"Revisar" with SINPE Móvil waits for the word whether it is on offer', async () => {
+  const status = lateResponse();
+  app.shop.on('ConsultaTarjeta', [option(1, 'sinpe', 'S')]).on('EstadoSinpeQuobi', status.response);
+  const screen = await open();
+  await listed(screen, 1);
+  await screen.press('Revisar');
+  status.give([{ estado: 'A' }]);
+  await settle();
+  expect(app.dialogs.questions).toEqual([]);
+  expect(app.navigation.push.mock.calls).toEqual([['PaymentConfirmPage']]);
+});
+
 test("an option that the cart adds meanwhile leaves the customer's choice alone", async () => {
   const cards = [option(1, 'Visa', 'S'), option(2, 'Visa')];
   app.shop.on('ConsultaTarjeta', cards, [...cards, option(3, 'sinpe')]);

@@ -152,6 +152,9 @@ export class PaymentStep3Page {
   }
 
   private async acceptsSinpe(): Promise<boolean> {
+    const { isLoading } = this.isSinpeActive;
+    if (isLoading()) await this.viewUtils.whileLoading(() => until(() => !isLoading(), this.injector), '');
+    if (!this.step.screen.isShown()) return false;
     if (this.isSinpeActive.hasValue() && this.isSinpeActive.value()) return true;
     if (this.isSinpeActive.error()) {
       this.step.tell('messages.sinpeErrorGettingInfo');

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
@@ -99,6 +99,24 @@ it.each([
     expect(app.dialogs.toasts).toEqual([toast]);
   },
 );
+
+it('removes a product from its lists also when a refresh fails behind the menu', async () => {
+  const screen = await open();
+  const late = lateResponse();
+  app.shop.on(LISTS, late.response);
+  await screen.leave();
+  await screen.enter();
+  const { actionSheet } = app.dialogs;
+  vi.spyOn(app.dialogs, 'actionSheet').mockImplementation(async (options) => {
+    late.give(new Error('offline'));
+    await expect.poll(() => screen.texts('app-list-state p')).toEqual([NO_CONNECTION]);
+    return actionSheet.call(app.dialogs, options);
+  });
+  app.dialogs.willPress('Eliminar de la lista', 'Eliminar');
+  await screen.press('Opciones');
+  await expect.poll(() => app.dialogs.toasts).toEqual(['Producto eliminado']);
+  expect(app.shop.sent(DELETE).map((sent) => sent['id_listadeseos'])).toEqual(['3', '4']);
+});
 
 it('empties a list only once it is deleted, and then clears the hearts that no other list holds', async () => {
   const screen = await open();

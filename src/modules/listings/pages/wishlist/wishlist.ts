@@ -72,33 +72,37 @@ export class WishlistPage {
     void this.navigation.push('ProductDetailPage', { product });
   }
 
+  // The menus keep the lists from which they were opened: those that show go when a refresh fails meanwhile.
+
   protected showWishListMenu(list: FilledWishList): void {
+    const lists = this.shown();
     const modify = () => this.navigation.push('EditWishListPage', { selectedWishlist: list, modal: false });
     void this.presses.run(() =>
       this.viewUtils.showMenu([
         { text: 'Modificar', icon: create, run: modify },
-        { text: 'Eliminar', icon: close, run: () => this.remove(list) },
+        { text: 'Eliminar', icon: close, run: () => this.remove(list, lists) },
       ]),
     );
   }
 
   protected productMenu(product: Product): void {
+    const lists = this.shown();
     void this.presses.run(() =>
       this.productHelper.showWishlistProductMenu(product, {
         move: () => this.helper.moveToWishListAction(product, (target) => void this.refresh(product, target)),
-        remove: () => this.removeProduct(product),
+        remove: () => this.removeProduct(product, lists),
       }),
     );
   }
 
-  private async remove(list: FilledWishList): Promise<void> {
-    if (!(await this.helper.removeWishList(list, this.shown()))) return;
+  private async remove(list: FilledWishList, all: readonly FilledWishList[]): Promise<void> {
+    if (!(await this.helper.removeWishList(list, all))) return;
     this.change((lists) => lists.filter(({ wishListId }) => wishListId !== list.wishListId));
     this.wishLists.reload();
   }
 
-  private async removeProduct(product: Product): Promise<void> {
-    const outcome = await this.helper.removeProduct(product, this.shown());
+  private async removeProduct(product: Product, all: readonly FilledWishList[]): Promise<void> {
+    const outcome = await this.helper.removeProduct(product, all);
     if (outcome === 'cancelled') return;
     void this.refresh(product);
     if (outcome === 'failed') return;

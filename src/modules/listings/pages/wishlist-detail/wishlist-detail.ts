@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, Signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
@@ -29,11 +29,12 @@ export class WishlistDetailPage {
 
   /** All of the customer's lists: a product that is removed here leaves each of them. */
   readonly wishLists = input.required<readonly WishList[]>();
-  readonly selectedWishList = input.required<FilledWishList>();
+  /** A signal, because the list may still be read again after a change when it is opened. */
+  readonly selectedWishList = input.required<Signal<FilledWishList>>();
 
   /** Without those that were removed since. A heart that is pressed again brings its product back. */
   protected readonly products = computed(() =>
-    this.selectedWishList().products.filter((product) => this.hearts.has(product)),
+    this.selectedWishList()().products.filter((product) => this.hearts.has(product)),
   );
   protected readonly nameOf = nameOf;
   protected readonly unavailableNotice = unavailableNotice;

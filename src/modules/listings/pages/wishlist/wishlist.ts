@@ -64,7 +64,9 @@ export class WishlistPage {
     void this.navigation.push('EditWishListPage', { selectedWishlist: null, modal: false });
   }
 
-  protected openWishList(selectedWishList: FilledWishList): void {
+  protected openWishList(list: FilledWishList): void {
+    const current = () => this.shown().find(({ wishListId }) => wishListId === list.wishListId);
+    const selectedWishList = computed(() => current() ?? list);
     void this.navigation.push('WishlistDetailPage', { wishLists: this.shown(), selectedWishList });
   }
 

@@ -83,6 +83,18 @@ it('offers the filters again when they leave nothing, until another text is type
   ]);
 });
 
+it('searches at once when the filters are pressed before the pause is over, and offers those of the new text', async () => {
+  await type('mesa');
+  await type('silla', 100);
+  await screen.press(FILTER);
+  expect({ searched: searched(), opened: app.navigation.openModal.mock.calls.length }).toEqual({
+    searched: ['mesa', 'silla'],
+    opened: 0,
+  });
+  await screen.press(FILTER);
+  await expect.poll(() => app.navigation.openModal).toHaveBeenCalledOnce();
+});
+
 it('does not search for a text whose screen is gone', async () => {
   await type('mesa', 100);
   screen.fixture.destroy();

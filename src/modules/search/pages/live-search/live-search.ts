@@ -100,14 +100,15 @@ export class LiveSearchPage implements OnDestroy {
 
   protected openFilterModal(): Promise<void> {
     return this.presses.run(async () => {
+      // A text typed just before the press has filters of its own, which come with its products.
+      if (this.pause !== undefined) return this.searchTyped();
       const loading = () => this.navigation.load('FilterModalPage');
       if (!(await this.viewUtils.whileLoading(loading, 'Cargando filtros...'))) return;
       const { filters } = this.search;
       // Closed by a tap outside, the modal could not hand back that the filters were cleared.
       const options = { backdropDismiss: false };
       const chosen = await this.navigation.openModal('FilterModalPage', { filters }, options);
-      // A text typed just before the press has been searched for meanwhile, and has filters of its own.
-      if (!chosen || filters !== this.search.filters) return;
+      if (!chosen) return;
       await this.viewUtils.whileLoading(
         async () => this.search.applySearchFilters(chosen),
         'Aplicando filtros...',

@@ -18,8 +18,8 @@ const SUBJECT = 'Producto de Quobi que te puede interesar.';
 
 export interface SharedProduct extends Omit<ShareContent, 'link'> {
   productCode: string;
-  /** The addresses of the pictures that a mail takes along. */
-  pictures: readonly string[];
+  /** Reads the addresses of the pictures that a mail takes along: the shop may not have named them yet. */
+  pictures: () => Promise<readonly string[]>;
 }
 
 /** Sends a product to someone by WhatsApp, Facebook or e-mail. */
@@ -41,7 +41,12 @@ export class ProductSharing {
       catchError(() => of([])),
     );
     const pictures = await this.viewUtils.whileLoading(() => firstValueFrom(request), '');
-    await this.performShare({ productCode, description, price: String(Math.round(price)), pictures });
+    await this.performShare({
+      productCode,
+      description,
+      price: String(Math.round(price)),
+      pictures: async () => pictures,
+    });
   }
 
   /** Lets the customer choose the channel. */
@@ -80,7 +85,7 @@ export class ProductSharing {
     const content = await this.prepare(product).catch(() => this.viewUtils.tell('messages.shareErr'));
     if (!content) return;
     await this.apps
-      .viaEmail({ subject: SUBJECT, html: emailBody(content), pictures: product.pictures })
+      .viaEmail({ subject: SUBJECT, html: emailBody(content), pictures: await product.pictures() })
       .catch(() => this.viewUtils.tell('messages.appNotAvailable'));
   }
 

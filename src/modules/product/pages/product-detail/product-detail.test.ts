@@ -1,10 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductDetailInstallmentDetailPage } from '@/modules/product/pages/product-detail-installment-detail/product-detail-installment-detail';
 import { TileActions } from '@/modules/product/providers/tile-actions';
+import { Share } from '@/platform/share';
 import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
 import { withoutLayout } from '@/testing/layout';
 import { lateResponse } from '@/testing/shop';
@@ -130,4 +131,18 @@ it('shows reviews that do not name their product', async () => {
   app.shop.on(RESTConfig.WS_CONSULT_RECOMMENDATION, [{ nombre: 'Ana' }, { articulo: 'A1', estrellas: '' }]);
   await open();
   expect(screen.texts('app-review strong')).toEqual(['Ana']);
+});
+
+it('attaches to a mail the pictures that the shop names after the press', async () => {
+  const late = lateResponse();
+  app.shop
+    .on(RESTConfig.WS_PRODUCT_IMAGES, late.response)
+    .on(RESTConfig.WS_PARAM_SHARE_URL, ['https://q.test/']);
+  const viaEmail = vi.spyOn(TestBed.inject(Share), 'viaEmail').mockResolvedValue();
+  await open();
+  app.dialogs.willPress('Compartir por Email');
+  await screen.press('Compartir');
+  late.give([{ imagen: 'https://i.test/a.jpg', imagenes: 1 }]);
+  await settle();
+  expect(viaEmail.mock.calls.map(([{ pictures }]) => pictures)).toEqual([['https://i.test/a.jpg']]);
 });

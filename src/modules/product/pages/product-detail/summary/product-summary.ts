@@ -28,10 +28,11 @@ export class ProductSummary {
   protected share(): void {
     const product = this.current();
     if (!product) return;
-    const pictures =
-      this.record()
-        .gallery.value()
-        ?.pictures.map(({ url }) => url) ?? [];
+    const { gallery } = this.record();
+    const pictures = async () => {
+      if (gallery.isAwaited()) await gallery.load();
+      return gallery.value()?.pictures.map(({ url }) => url) ?? [];
+    };
     void this.sharing.performShare({ ...product, price: formatAmount(product.price, ''), pictures });
   }
 

@@ -127,6 +127,23 @@ it.each([
   expect(screen.texts('product-gallery > p')).toEqual(notices);
 });
 
+it.each([
+  ['stayed', () => undefined, 1],
+  ['left', () => screen.leave(), 0],
+])('shows late information about payment only to a customer who %s', async (_, move, modals) => {
+  const late = lateResponse();
+  app.shop
+    .on(RESTConfig.WS_CONSULT_DET_ART_BANNER, [{ Imagen: 'pago.png', Descripcion: 'pago' }])
+    .on(RESTConfig.WS_PRODUCT_ATTRIBUTES_INFO, late.response);
+  await open();
+  await screen.press('Más información');
+  expect(app.dialogs.indicators).toBe(1);
+  await move();
+  late.give([]);
+  await settle();
+  expect(app.navigation.openModal).toHaveBeenCalledTimes(modals);
+});
+
 it('shows reviews that do not name their product', async () => {
   app.shop.on(RESTConfig.WS_CONSULT_RECOMMENDATION, [{ nombre: 'Ana' }, { articulo: 'A1', estrellas: '' }]);
   await open();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, model } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, model } from '@angular/core';
 import { Card } from '@/components/card/card';
 import { Icon } from '@/components/icon/icon';
 import { Picture } from '@/components/picture/picture';
@@ -7,6 +7,7 @@ import { DetArtBanner } from '@/modules/catalogue/model/det-art-banner';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { InformationGroup } from '@/modules/product/model/attributes';
 import { Navigation } from '@/platform/navigation/navigation';
+import { ProductHistory } from '../record/product-history';
 import { ProductRecord } from '../record/product-record';
 
 /** The attribute that holds the information for each kind of tile. */
@@ -54,7 +55,7 @@ const satisfaction: InformationGroup = {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReasonsCard {
-  private readonly destroyRef = inject(DestroyRef);
+  private readonly history = inject(ProductHistory);
   private readonly navigation = inject(Navigation);
   private readonly viewUtils = inject(ViewUtils);
 
@@ -64,9 +65,10 @@ export class ReasonsCard {
   protected async open({ Descripcion }: DetArtBanner): Promise<void> {
     const id = informationIds.get(Descripcion ?? '');
     if (!id) return;
-    const { information } = this.record();
-    if (!information.value()) await information.load();
-    if (this.destroyRef.destroyed) return;
+    const record = this.record();
+    const { information } = record;
+    if (!information.value()) await this.viewUtils.whileLoading(() => information.load(), '');
+    if (!this.history.isInFront(record)) return;
     const groups = [...(information.value() ?? []), satisfaction];
     const bannerData = groups.find(({ attributeId }) => attributeId === id);
     if (bannerData || information.value()) {

@@ -83,6 +83,17 @@ it("keeps one lender's plans when the request for another's fails", async () => 
   expect(installments()).toContain('Presiona para reintentar.');
 });
 
+it('keeps the chosen quantity while what stands above it is requested again', async () => {
+  app.shop.on(RESTConfig.WS_PRODUCT_IMAGES, new Error('offline'), []);
+  await open();
+  const quantity = () => screen.element.querySelector<HTMLInputElement>('app-quantity input')?.value;
+  await screen.press('Más');
+  await screen.press('Presiona para reintentar.');
+  expect(quantity()).toBe('2');
+  await openOther('B2');
+  expect(quantity()).toBe('1');
+});
+
 it('lets the customer save, buy and open products while a heart waits for the shop', async () => {
   app.shop.on(RESTConfig.WS_CONSULT_LIST_USER, lateResponse().response);
   app.shop.on(PRODUCT, row({ max_venta: 0 }));

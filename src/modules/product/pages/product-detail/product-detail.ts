@@ -5,6 +5,7 @@ import {
   inject,
   Injector,
   input,
+  linkedSignal,
   OnInit,
   signal,
   viewChild,
@@ -71,6 +72,8 @@ export class ProductDetailPage implements OnInit {
   readonly product = input<Partial<Product> & Pick<Product, 'productCode'>>();
   readonly productCode = input<string>();
 
+  /** Kept here, because a retry of what stands above takes the purchase card off the screen for a while. */
+  protected readonly quantity = linkedSignal({ source: this.history.shown, computation: () => 1 });
   protected readonly reasonsFolded = signal(false);
   protected readonly informationFolded = signal(false);
 

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, model, output } from '@angular/core';
 import { Card } from '@/components/card/card';
 import { Quantity } from '@/components/quantity/quantity';
 import { KeepClear } from '@/components/quick-access/keep-clear';
@@ -33,9 +33,8 @@ export class PurchaseCard {
   protected readonly actions = inject(ProductActions);
 
   readonly record = input.required<ProductRecord>();
+  readonly quantity = model.required<number>();
   readonly pressed = output();
-
-  protected readonly quantity = signal(1);
 
   /** What the customer may still buy; below 0 any number. */
   protected readonly limit = computed(() => {

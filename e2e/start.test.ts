@@ -55,7 +55,8 @@ test('what the first screen waits for is requested while the app still loads, an
 const down: { cause: string; commands: Command[]; up?: Command }[] = [
   {
     cause: 'E-D1',
-    commands: [{ health: 'down' }, { resource: 'ConsultaSecciones', fail: 500 }],
+    // Late, because the first word that the start gets decides.
+    commands: [{ health: 'down' }, { resource: 'ConsultaSecciones', fail: 500, delayMs: 1500 }],
     up: { health: 'up' },
   },
   { cause: 'C01', commands: [{ resource: 'ConsultaSecciones', fail: 'blank' }] },

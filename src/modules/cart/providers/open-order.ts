@@ -107,8 +107,7 @@ export class OpenOrder {
     const search = this.orders.getPurchaseOrders({ orderStatus: RECEIVED_STATUS });
     const orders = await firstValueFrom(search).catch(() => undefined);
     if (!orders) return undefined;
-    const order = orders.find(({ orderStatus, orderId }) => orderStatus === RECEIVED_STATUS && orderId);
-    return order ?? null;
+    return orders.find(({ orderStatus, orderId }) => orderStatus === RECEIVED_STATUS && orderId) ?? null;
   }
 
   /** Null when they cannot be read. */

@@ -3,15 +3,10 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, firstValueFrom, Subscription, switchMap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { DefaultPaymentOptions } from '@/modules/cart/providers/default-payment-options';
-import { isSameOption, keepPlaces } from '@/modules/checkout/components/held-place/places';
+import { isSameOption, ListedWays } from '@/modules/checkout/components/held-place/listed-ways';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
-import {
-  hasRealBankCards,
-  kindsToEnter,
-  lenderOf,
-  listedOptions,
-} from '@/modules/payments/model/payment-options';
+import { hasRealBankCards, kindsToEnter, lenderOf } from '@/modules/payments/model/payment-options';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { Card, TYPED_CARD } from '@/modules/profile/model/card';
 import { isDefault } from '@/modules/profile/model/is-default';
@@ -38,12 +33,9 @@ export class FastPayment {
 
   private readonly saved = signal<readonly Card[]>([]);
   private readonly typed = signal<readonly Card[]>([]);
-  readonly cards = computed(() => [...this.listOptions(), ...this.typed()]);
-  private readonly savedPlaces = keepPlaces(
-    () => this.listOptions(this.plans.awaitsLenders()),
-    this.state.freight,
-  );
-  readonly places = computed(() => [...this.savedPlaces(), ...this.typed()]);
+  private readonly listed = new ListedWays('fast', this.saved, this.state.freight);
+  readonly cards = computed(() => [...this.listed.cards(), ...this.typed()]);
+  readonly places = computed(() => [...this.listed.places(), ...this.typed()]);
   readonly status = signal<'loading' | 'loaded' | 'failed'>('loading');
   readonly hasRealBankCards = signal(false);
   /** Nothing is chosen yet, because the default is a lender that may not finance the order. */
@@ -161,10 +153,5 @@ export class FastPayment {
       cards.some(isEarlier) ? cards.map((one) => (isEarlier(one) ? card : one)) : [...cards, card],
     );
     this.changeCard(card);
-  }
-
-  private listOptions(awaitsLenders = false): Card[] {
-    const allowances = { freight: this.state.freight(), lenders: this.plans.lenders(), awaitsLenders };
-    return listedOptions(this.saved(), allowances, 'fast');
   }
 }

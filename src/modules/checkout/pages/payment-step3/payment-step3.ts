@@ -17,13 +17,13 @@ import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { AppConfig } from '@/config/config';
 import { HeldPlace } from '@/modules/checkout/components/held-place/held-place';
-import { keepPlaces } from '@/modules/checkout/components/held-place/places';
+import { ListedWays } from '@/modules/checkout/components/held-place/listed-ways';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { allowsCashPayment } from '@/modules/orders/model/delivery';
 import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
-import { hasRealBankCards, kindsToEnter, listedOptions } from '@/modules/payments/model/payment-options';
+import { hasRealBankCards, kindsToEnter } from '@/modules/payments/model/payment-options';
 import { SinpeService } from '@/modules/payments/providers/sinpe-service';
 import { Card } from '@/modules/profile/model/card';
 import { isDefault } from '@/modules/profile/model/is-default';
@@ -67,11 +67,8 @@ export class PaymentStep3Page {
   private readonly saved = computed(() => (this.options.hasValue() ? this.options.value() : []));
 
   protected readonly hasRealBankCards = computed(() => hasRealBankCards(this.saved()));
-  protected readonly cards = computed(() => this.listOptions());
-  protected readonly places = keepPlaces(
-    () => this.listOptions(this.plans.awaitsLenders()),
-    () => this.step.screen.visits(),
-  );
+  protected readonly listed = new ListedWays('steps', this.saved, this.step.screen.visits);
+  protected readonly cards = this.listed.cards;
 
   /** Undefined until the customer chooses; null after a typed card, which is not listed. */
   protected readonly chosenId = linkedSignal({
@@ -167,11 +164,6 @@ export class PaymentStep3Page {
     await until(() => !this.options.isLoading(), this.injector);
     const options = await firstValueFrom(this.readOptions(true)).catch(() => null);
     if (options && this.step.screen.isShown()) this.options.set(options);
-  }
-
-  private listOptions(awaitsLenders = false): Card[] {
-    const allowances = { freight: this.state.freight(), lenders: this.plans.lenders(), awaitsLenders };
-    return listedOptions(this.saved(), allowances, 'steps');
   }
 
   private readOptions(reload = false): Observable<Card[]> {

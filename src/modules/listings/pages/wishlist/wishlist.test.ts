@@ -4,7 +4,7 @@ import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
 import { Hearts } from '@/modules/wish-lists/providers/hearts';
-import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
 import { lateResponse } from '@/testing/shop';
 import { Events } from '@/util/events';
 import { WishlistPage } from './wishlist';
@@ -27,6 +27,15 @@ async function open() {
   const screen = await openScreen(WishlistPage);
   await expect.poll(() => screen.element.querySelector('app-skeleton')).toBeNull();
   return screen;
+}
+
+/** Returns to the lists, and resolves to the answer that they then wait for. */
+async function comeBack(screen: TestScreen<WishlistPage>) {
+  const late = lateResponse();
+  app.shop.on(LISTS, late.response);
+  await screen.leave();
+  await screen.enter();
+  return late;
 }
 
 beforeEach(() => {
@@ -70,10 +79,7 @@ it('offers a retry when the products of one list cannot be read', async () => {
 
 it('keeps the lists on a return until the new ones have come, but not for another customer', async () => {
   const screen = await open();
-  const late = lateResponse();
-  app.shop.on(LISTS, late.response);
-  await screen.leave();
-  await screen.enter();
+  const late = await comeBack(screen);
   expect(screen.texts('h2')).toEqual(['Casa', 'Viaje']);
   late.give([trip]);
   await expect.poll(() => screen.texts('h2')).toEqual(['Viaje']);
@@ -102,10 +108,7 @@ it.each([
 
 it('removes a product from its lists also when a refresh fails behind the menu', async () => {
   const screen = await open();
-  const late = lateResponse();
-  app.shop.on(LISTS, late.response);
-  await screen.leave();
-  await screen.enter();
+  const late = await comeBack(screen);
   const { actionSheet } = app.dialogs;
   vi.spyOn(app.dialogs, 'actionSheet').mockImplementation(async (options) => {
     late.give(new Error('offline'));

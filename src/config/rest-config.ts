@@ -272,3 +272,17 @@ export const RESTConfig = {
   WS_VERSION_CONTROL: 'ConsultaVersion',
   WS_PARAM_SHARE_URL: 'ConsultaUrlCompartir',
 } as const;
+
+const PAYMENT_HOSTS = new Set(
+  [
+    settings.gatewayOrderBase,
+    settings.gatewayCheckoutBase,
+    settings.shopWebBase,
+    settings.corporateServicesBase,
+    settings.lenderServiceBase,
+    settings.integrationServiceBase,
+  ].map((base) => new URL(base).host),
+);
+
+/** Whether the address lies on a host that also takes charges. */
+export const isPaymentHost = (url: string): boolean => PAYMENT_HOSTS.has(new URL(url).host);

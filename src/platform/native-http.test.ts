@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { HttpOptions } from '@capacitor/core';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { RESTConfig } from '@/config/rest-config';
 import { clean } from '@/util/clean';
 import { HTTP_PLUGIN, NativeHttp } from './native-http';
 
@@ -25,6 +26,12 @@ it('gives the plugin JSON text for a post as "text/json"', async () => {
 it('adds no header to a GET but the one against caches', async () => {
   await http.get(url);
   expect(plugin.mock.calls[0][0].headers).toEqual({ 'Cache-Control': 'no-cache' });
+});
+
+it('keeps no connection open to a host that takes charges, on which Android could repeat one', async () => {
+  await http.get(RESTConfig.WS_GREENPAY_SETUP_3DS);
+  await http.post(RESTConfig.WS_INSTALLMENT_PAY_BAC_SALE, {});
+  for (const [{ headers }] of plugin.mock.calls) expect(headers).toMatchObject({ Connection: 'close' });
 });
 
 it('rejects with an Error that is logged as its status and text', async () => {

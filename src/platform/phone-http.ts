@@ -1,4 +1,5 @@
 import { Capacitor, CapacitorHttp, HttpOptions } from '@capacitor/core';
+import { isPaymentHost } from '@/config/rest-config';
 
 export interface Request {
   method: string;
@@ -27,7 +28,12 @@ export async function fromPhone(
 ): Promise<RawResponse> {
   const response = await plugin({
     ...request,
-    headers: { 'Cache-Control': 'no-cache', ...headers },
+    headers: {
+      'Cache-Control': 'no-cache',
+      // Android silently repeats a request, a charge too, when a connection that it has kept open breaks.
+      ...(isPaymentHost(request.url) && { Connection: 'close' }),
+      ...headers,
+    },
     connectTimeout: timeoutMs,
     readTimeout: timeoutMs,
   });

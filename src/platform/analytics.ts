@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { settings } from '@/config/settings';
 import { FacebookAnalytics } from './facebook-analytics';
-import { attempt } from './plugin';
+import { ifPossible } from './plugin';
 import { loadScript } from './script';
 
 declare global {
@@ -34,7 +34,7 @@ export class Analytics {
     tag('js', new Date());
     if (ga4MeasurementId) tag('config', ga4MeasurementId);
     if (googleAnalyticsId) tag('config', googleAnalyticsId, { groups: TRACKER, send_page_view: false });
-    if (ga4TagUrl) void attempt(() => loadScript(`${ga4TagUrl}/gtag/js?id=${ga4MeasurementId}`));
+    if (ga4TagUrl) void ifPossible(() => loadScript(`${ga4TagUrl}/gtag/js?id=${ga4MeasurementId}`));
   }
 
   reportView({ name, only, facebook }: ScreenView): void {

@@ -13,7 +13,7 @@ import {
   toastController,
   ToastOptions,
 } from '@ionic/core/components';
-import { attempts } from '@/util/press-guard';
+import { presses } from '@/util/press-guard';
 import { wait } from '@/util/wait';
 import { ScreenDelegate } from './navigation/screen-delegate';
 
@@ -53,8 +53,8 @@ export class Dialogs {
   private shownToast?: HTMLIonToastElement;
 
   constructor() {
-    // The failure of one attempt would still show after the success of the next.
-    attempts.subscribe(() => void this.dismissToast());
+    // The failure of one step would still show after the success of the next.
+    presses.subscribe(() => void this.dismissToast());
   }
 
   async actionSheet(options: ActionSheetOptions): Promise<HTMLIonActionSheetElement> {

@@ -1,7 +1,7 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import { Capacitor, registerPlugin } from '@capacitor/core';
 import type { FacebookAnalyticsPlugin } from '@capgo/capacitor-facebook-analytics';
-import { attempt } from './plugin';
+import { ifPossible } from './plugin';
 
 interface AppEvent {
   event: string;
@@ -19,7 +19,7 @@ export class FacebookAnalytics {
 
   /** Logs an app event. On a phone without Facebook's settings it goes nowhere. */
   log(event: string, params: AppEvent['params'] = {}): void {
-    void attempt(async () => {
+    void ifPossible(async () => {
       // On Android nothing but the sign-in plugin starts the SDK that the two share.
       if (Capacitor.isNativePlatform()) {
         const { SocialSignIn } = await import('./social-sign-in');

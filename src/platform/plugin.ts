@@ -3,7 +3,7 @@ import { Observable } from 'rxjs';
 import { clean } from '@/util/clean';
 
 /** Calls a plugin; resolves to undefined where it is missing or fails. */
-export async function attempt<T>(call: () => Promise<T>): Promise<T | undefined> {
+export async function ifPossible<T>(call: () => Promise<T>): Promise<T | undefined> {
   try {
     return await call();
   } catch (error) {
@@ -18,7 +18,7 @@ export function eventsOf<T = void>(
   listen: (callback: (event: T) => void) => Promise<PluginListenerHandle>,
 ): Observable<T> {
   return new Observable((subscriber) => {
-    const listening = attempt(() => listen((event) => subscriber.next(event)));
-    return () => void attempt(async () => (await listening)?.remove());
+    const listening = ifPossible(() => listen((event) => subscriber.next(event)));
+    return () => void ifPossible(async () => (await listening)?.remove());
   });
 }

@@ -4,7 +4,7 @@ import type { PluginListenerHandle } from '@capacitor/core';
 import type { FCMPlugin } from '@capacitor-community/fcm';
 import { settings } from '@/config/settings';
 import { Phone } from './phone';
-import { attempt } from './plugin';
+import { ifPossible } from './plugin';
 
 const firebase = registerPlugin<FCMPlugin>('FCM');
 
@@ -39,13 +39,13 @@ export class PushNotifications {
   }
 
   async isPermitted(): Promise<boolean> {
-    const permission = await attempt(async () => (await this.load()).PushNotifications.checkPermissions());
+    const permission = await ifPossible(async () => (await this.load()).PushNotifications.checkPermissions());
     return permission?.receive === 'granted';
   }
 
   /** Creates the channel that Android shows notifications through, and resolves to whether the customer allows them. */
   async createChannel(): Promise<boolean> {
-    const permission = await attempt(async () => {
+    const permission = await ifPossible(async () => {
       const { PushNotifications: push } = await this.load();
       // Messages that name no channel go to this one.
       await push.createChannel({
@@ -60,7 +60,7 @@ export class PushNotifications {
 
   /** Only once the phone is registered. */
   async subscribe(topic: string): Promise<void> {
-    await attempt(async () => console.debug((await firebase.subscribeTo({ topic })).message));
+    await ifPossible(async () => console.debug((await firebase.subscribeTo({ topic })).message));
   }
 
   /** Without Firebase's file, registering would crash the app on Android. */

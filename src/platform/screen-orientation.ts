@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { map } from 'rxjs';
-import { attempt, eventsOf } from './plugin';
+import { eventsOf, ifPossible } from './plugin';
 
 @Injectable({ providedIn: 'root' })
 export class ScreenOrientation {
@@ -16,7 +16,7 @@ export class ScreenOrientation {
   }
 
   async lockPortrait(): Promise<void> {
-    await attempt(async () => {
+    await ifPossible(async () => {
       const { ScreenOrientation: plugin } = await import('@capacitor/screen-orientation');
       await plugin.lock({ orientation: 'portrait' });
     });

@@ -9,7 +9,7 @@ import type {
 import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
 import { Phone } from './phone';
-import { attempt } from './plugin';
+import { ifPossible } from './plugin';
 import { FacebookProfile, NetworkName, SocialAccount } from './social-account';
 
 /** In a browser, a choice of test accounts takes the networks' place. */
@@ -62,7 +62,7 @@ export class SocialSignIn {
 
   /** Whether an earlier sign-in still holds; no dialog is shown. */
   async isSignedIn(network: NetworkName): Promise<boolean> {
-    const result = await attempt(async () => {
+    const result = await ifPossible(async () => {
       await this.initialize(network);
       if (network !== 'google' || !this.isNative || !this.phone.isAndroid)
         return this.plugin.isLoggedIn({ provider: network });
@@ -75,7 +75,7 @@ export class SocialSignIn {
 
   /** Resolves to whether the network has signed the customer out. */
   async signOut(network: NetworkName): Promise<boolean> {
-    const signedOut = await attempt(async () => {
+    const signedOut = await ifPossible(async () => {
       await this.initialize(network);
       await this.plugin.logout({ provider: network });
       return true;

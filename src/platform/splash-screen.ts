@@ -1,11 +1,11 @@
 import { Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 import { SplashScreen as plugin } from '@capacitor/splash-screen';
-import { attempt } from './plugin';
+import { ifPossible } from './plugin';
 
 @Injectable({ providedIn: 'root' })
 export class SplashScreen {
   async hide(): Promise<void> {
-    if (Capacitor.isNativePlatform()) await attempt(() => plugin.hide());
+    if (Capacitor.isNativePlatform()) await ifPossible(() => plugin.hide());
   }
 }

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { StatusBar as plugin, Style } from '@capacitor/status-bar';
 import { AppConfig } from '@/config/config';
-import { attempt } from './plugin';
+import { ifPossible } from './plugin';
 
 @Injectable({ providedIn: 'root' })
 export class StatusBar {
@@ -9,7 +9,7 @@ export class StatusBar {
   async setColor(name: string): Promise<void> {
     const color = name === 'customBlue' ? AppConfig.app.defaultTabColor : name;
     colorBrowser(color);
-    await attempt(async () => {
+    await ifPossible(async () => {
       await plugin.setStyle({ style: Style.Dark });
       await plugin.setBackgroundColor({ color });
     });
@@ -17,7 +17,7 @@ export class StatusBar {
 
   /** Keeps the bar from overlaying the web view. */
   async stopOverlaying(): Promise<void> {
-    await attempt(() => plugin.setOverlaysWebView({ overlay: false }));
+    await ifPossible(() => plugin.setOverlaysWebView({ overlay: false }));
   }
 }
 

@@ -3,7 +3,7 @@ import { registerPlugin } from '@capacitor/core';
 import type { InAppReviewPlugin } from '@capacitor-community/in-app-review';
 import { settings } from '@/config/settings';
 import { Phone } from './phone';
-import { attempt } from './plugin';
+import { ifPossible } from './plugin';
 import { SystemBrowser } from './system-browser';
 
 const review = registerPlugin<InAppReviewPlugin>('InAppReview');
@@ -18,7 +18,7 @@ export class StoreRating {
 
   /** Asks for a rating within the app. The system may decide to show nothing, and does not say. */
   async requestReview(): Promise<void> {
-    await attempt(() => review.requestReview());
+    await ifPossible(() => review.requestReview());
   }
 
   /** Opens the store itself, on Android. */

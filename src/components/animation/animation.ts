@@ -6,7 +6,7 @@ import {
   inject,
   input,
 } from '@angular/core';
-import { attempt } from '@/platform/plugin';
+import { ifPossible } from '@/platform/plugin';
 
 /** A Lottie animation. Its player is loaded with the first one that is shown. */
 @Component({
@@ -24,7 +24,7 @@ export class Animation {
     afterRenderEffect((onCleanup) => {
       const path = this.src();
       // It is only decoration: without its player the place stays empty.
-      const player = attempt(async () => {
+      const player = ifPossible(async () => {
         const { default: lottie } = await import('lottie-web/build/player/lottie_light');
         return place.isConnected ? lottie.loadAnimation({ container: place, path }) : undefined;
       });

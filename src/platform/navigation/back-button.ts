@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { App } from '@capacitor/app';
 import { exhaustMap, fromEvent } from 'rxjs';
 import { openDialogs } from '@/platform/dialogs';
-import { attempt } from '@/platform/plugin';
+import { ifPossible } from '@/platform/plugin';
 import { clean } from '@/util/clean';
 
 type Handler = () => unknown;
@@ -29,7 +29,7 @@ export class BackButton {
       )
       .subscribe();
     // Android hands the press to the page only while the page listens for it here too.
-    void attempt(() => App.addListener('backButton', () => undefined));
+    void ifPossible(() => App.addListener('backButton', () => undefined));
   }
 
   /** Takes the button until the returned function is called. `screen` is the element that asks for it. */
@@ -50,7 +50,7 @@ export class BackButton {
   }
 
   async leaveApp(): Promise<void> {
-    await attempt(() => App.minimizeApp());
+    await ifPossible(() => App.minimizeApp());
   }
 
   /** Ionic's side menu and dialogs make their claims on its own event. */

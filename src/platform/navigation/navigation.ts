@@ -2,7 +2,7 @@ import { inject, Injectable, Type } from '@angular/core';
 import type { ModalOptions, PopoverOptions } from '@ionic/core/components';
 import { NO_CONNECTION } from '@/config/messages';
 import { Dialogs } from '@/platform/dialogs';
-import { attempt } from '@/platform/plugin';
+import { ifPossible } from '@/platform/plugin';
 import { clean } from '@/util/clean';
 import { BackButton } from './back-button';
 import { ScreenDelegate } from './screen-delegate';
@@ -158,7 +158,9 @@ export class Navigation {
       return await this.screens[name].load();
     } catch (error) {
       console.error(clean(error));
-      await attempt(() => this.dialogs.toast({ message: NO_CONNECTION, duration: 3000, position: 'bottom' }));
+      await ifPossible(() =>
+        this.dialogs.toast({ message: NO_CONNECTION, duration: 3000, position: 'bottom' }),
+      );
       return undefined;
     }
   }

@@ -13,8 +13,8 @@ export class Account<T> {
     return this.entry.charges;
   }
 
-  begin(attempt: Pick<LedgerEntry<T>, 'method' | 'total' | 'record'>): Promise<void> {
-    return this.keep(attempt);
+  begin(terms: Pick<LedgerEntry<T>, 'method' | 'total' | 'record'>): Promise<void> {
+    return this.keep(terms);
   }
 
   /** Resolves to the new charge's id. Rejects when it cannot be stored: then it must not be sent. */

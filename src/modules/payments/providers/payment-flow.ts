@@ -97,20 +97,20 @@ export class PaymentFlow {
 
   private async settleAndCharge<T, Reason>(payment: Payment<T, Reason>): Promise<PaymentResult<T, Reason>> {
     const { purchase, record, method, groups } = payment;
-    const attempt = { method: method.name, total: sumOf(groups), record };
+    const terms = { method: method.name, total: sumOf(groups), record };
     if (!groups.every(({ amount }) => amount >= 0)) throw new Error('There is no such amount');
 
     const userId = this.ledger.userId();
     const stored = await this.ledger.read<T>(purchase.id);
     const account = new Account(
       this.ledger,
-      stored ?? { orderId: purchase.id, userId, revision: 0, charges: [], ...attempt },
+      stored ?? { orderId: purchase.id, userId, revision: 0, charges: [], ...terms },
     );
     const ending = await this.complete(purchase, account, (authorization) => method.covered?.(authorization));
     if (ending) return ending;
     await this.giveBack(purchase, account);
     if (!(await this.mayCharge(account, method))) return CANCELLED;
-    await account.begin(attempt);
+    await account.begin(terms);
 
     const reason = account.entry.authorization ? undefined : await payment.check?.();
     if (reason !== undefined) return { kind: 'refused', reason, unreturned: false };

@@ -8,7 +8,7 @@ import { ParamService } from '@/modules/core/providers/param-service';
 import { MenuEntry, ViewUtils } from '@/modules/core/providers/view-utils';
 import { imageAddresses } from '@/modules/product/model/gallery';
 import { emailBody, facebookText, ShareContent, whatsAppText } from '@/modules/product/model/share-texts';
-import { attempt } from '@/platform/plugin';
+import { ifPossible } from '@/platform/plugin';
 import { Share } from '@/platform/share';
 import { KeyedPressGuard, PressGuard } from '@/util/press-guard';
 import { RequestError } from '@/util/request-error';
@@ -78,7 +78,7 @@ export class ProductSharing {
       const cause = failure instanceof RequestError ? failure.message : '';
       void this.viewUtils.presentToast(this.texts.instant('messages.shareErr') + cause);
     });
-    if (content) await attempt(() => this.apps.viaFacebook(facebookText(content), PASTE_HINT));
+    if (content) await ifPossible(() => this.apps.viaFacebook(facebookText(content), PASTE_HINT));
   }
 
   private async emailShare(product: SharedProduct): Promise<void> {

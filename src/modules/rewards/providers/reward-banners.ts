@@ -5,7 +5,7 @@ import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
 import { ImageCachingService } from '@/modules/core/providers/image-caching-service';
 import { activePromotions } from '@/modules/rewards/model/rewards-configuration';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { attempt } from '@/platform/plugin';
+import { ifPossible } from '@/platform/plugin';
 
 export type RewardBanner = Pick<
   CarruselImage,
@@ -33,7 +33,7 @@ export class RewardBanners {
         const imageId = `${promotion}Banner` as const;
         const url = configuration[imageId];
         const image =
-          url && (await attempt(() => this.store(url, `${cacheId}${imageId}.jpg`, forceDownload)));
+          url && (await ifPossible(() => this.store(url, `${cacheId}${imageId}.jpg`, forceDownload)));
         if (!image || current() !== configuration) return;
         ready.push({
           imageId,

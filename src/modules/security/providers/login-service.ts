@@ -10,7 +10,7 @@ import { SessionService } from '@/modules/session/providers/session-service';
 import { Device } from '@/platform/device';
 import { ErrorService } from '@/platform/error-service';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
-import { attempt } from '@/platform/plugin';
+import { ifPossible } from '@/platform/plugin';
 import { NetworkName } from '@/platform/social-account';
 import { Events } from '@/util/events';
 import { succeeds } from '@/util/succeeds';
@@ -219,7 +219,7 @@ export class LoginService {
 
   private async endSession(): Promise<void> {
     const method = await this.loginMethod().catch(() => null);
-    const network = await attempt(() => this.networkOf(method));
+    const network = await ifPossible(() => this.networkOf(method));
     void network?.service.logout();
     // The screen that this customer was to come back to is not for the next one.
     this.sessionManager.setRedirectCallback(null);

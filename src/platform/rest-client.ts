@@ -14,7 +14,19 @@ export const firstRow = (reply: unknown): unknown =>
   Array.isArray(reply) && reply.length > 0 ? reply[0] : reply;
 
 /**
- * Requests through the web view. Each is sent on subscription and emits the response's body once, null for an
+ * Which client to take:
+ *
+ * - `ShopClient` for the shop's resources. It adds the credentials and maps the rows.
+ * - `RESTClient` for the few that take no credentials, and for the shop's second API ("Velmora").
+ * - `NativeRESTClient` for what the shop takes as a POST: pictures, log lines, the changed profile.
+ * - `NativeHttp` for other hosts, with headers and a time limit of the request's own.
+ * - `GatewayClient` for the card gateway.
+ *
+ * Whatever moves money is sent by a method of `PaymentFlow` alone.
+ */
+
+/**
+ * Requests through Angular's `HttpClient`. Each is sent on subscription and emits the response's body once, null for an
  * empty one. It fails with a `RequestError`, or with RxJS's `TimeoutError`.
  */
 @Injectable({ providedIn: 'root' })

@@ -141,7 +141,7 @@ export class Navigation {
     });
   }
 
-  /** Opens beside the control of `options.event`. Resolves to the popover's result once it is gone. */
+  /** Nothing calls it. Opens beside the control of `options.event`. Resolves to the popover's result once it is gone. */
   openPopover<N extends ScreenName>(
     name: N,
     ...[params, options]: Arguments<N, Omit<PopoverOptions, Content>>

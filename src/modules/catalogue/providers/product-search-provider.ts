@@ -59,7 +59,7 @@ export class ProductSearchProvider {
     return firstValueFrom(this.post(RESTConfig.WS_ENGINE_DECREASE_STOCK, item));
   }
 
-  /** One product after the other. It never rejects: each product has its own result. */
+  /** Nothing calls it. One product after the other. It never rejects: each product has its own result. */
   async algoliaDecreaseStock(products: StockItem[]): Promise<StockDecrease[]> {
     const results: StockDecrease[] = [];
     for (const item of products) {

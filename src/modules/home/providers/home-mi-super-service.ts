@@ -85,6 +85,7 @@ export class HomeMiSuperService {
     );
   }
 
+  /** Nothing calls it. */
   getProductForGroupSection(code: string, section: string, pageId: number): Observable<Product[]> {
     const page = { code, section, pageId, pageRows: app.defaultPageSize };
     return this.shop.list(

@@ -6,7 +6,7 @@ import { Store } from '@/platform/store';
 import { PaymentTurn } from './payment-turn';
 
 /**
- * The end of a session wipes every key with "quobi" in it, hence the second one. Android confirms a write
+ * The end of a session wipes every key that begins with "quobi", hence the second one. Android confirms a write
  * to its keystore before it has reached the disk, so that one is never the only copy.
  */
 const WIPED = 'quobi-ord';

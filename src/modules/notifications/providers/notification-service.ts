@@ -90,6 +90,7 @@ export class NotificationService {
     return this.query(RESTConfig.WS_CONSULT_NOTIFICATION_POINTS, startOfMonth, '1');
   }
 
+  /** Nothing calls it. */
   getNotificationOffers(): Observable<Notification[]> {
     return this.query(RESTConfig.WS_CONSULT_NOTIFICATION_OFFERS, aMonthBefore);
   }

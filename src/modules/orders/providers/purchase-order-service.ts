@@ -57,16 +57,19 @@ export class PurchaseOrderService {
     return saved;
   }
 
+  /** Nothing calls it. */
   async deletePurchaseOrder(order: PurchaseOrder): Promise<PurchaseOrder> {
     const deleted = await this.writeOrder(RESTConfig.WS_DELETE_PURCHASE_ORDER, order);
     if (!deleted) throw new Error(INVALID_RESPONSE);
     return deleted;
   }
 
+  /** Nothing calls it. */
   validatePurchaseOrder(order: PurchaseOrder): Promise<PurchaseOrder | null> {
     return this.writeOrder(RESTConfig.WS_VALIDATE_PURCHASE_ORDER, order);
   }
 
+  /** Nothing calls it. */
   activePurchaseOrder(order: PurchaseOrder): Promise<PurchaseOrder | null> {
     return this.writeOrder(RESTConfig.WS_ACTIVE_PURCHASE_ORDER, order);
   }
@@ -130,6 +133,7 @@ export class PurchaseOrderService {
     return this.withOutcome(RESTConfig.WS_RELEASE_PRODUCT_DETAIL, line);
   }
 
+  /** Nothing calls it. */
   releasePurchaseOrderDetailViaNative(line: PurchaseOrderDetail): Promise<PurchaseOrderDetail> {
     const query = PurchaseOrderDetailMapper.convertModelToRequest({ ...this.session.toModel(), ...line });
     const response = this.nativeRest.getFirst(RESTConfig.WS_RELEASE_PRODUCT_DETAIL, query);
@@ -169,6 +173,7 @@ export class PurchaseOrderService {
     return this.postToProxy(RESTConfig.WS_GREENPAY_TOKENIZE_CARD_3DS, body);
   }
 
+  /** Nothing calls it, and nothing may but a method of `PaymentFlow`: the ledger would not know of the charge. */
   gpTokenPayment3DS(body: object): Promise<NativeReply> {
     return this.postToProxy(RESTConfig.WS_GREENPAY_TOKEN_PAYMENT_3DS, body);
   }

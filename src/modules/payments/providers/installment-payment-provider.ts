@@ -44,7 +44,7 @@ export class InstallmentPaymentProvider {
     return this.post(RESTConfig.WS_INSTALLMENT_CANCEL_CREDIX, charge, 'text/json');
   }
 
-  /** For a charge with neither an authorization code nor an order reference. */
+  /** Nothing calls it. For a charge with neither an authorization code nor an order reference. */
   cancelCredixNoID(charge: object): Promise<NativeReply> {
     return this.post(RESTConfig.WS_INSTALLMENT_CANCEL_CREDIX_NO_ID, charge, 'text/json');
   }
@@ -57,6 +57,7 @@ export class InstallmentPaymentProvider {
     return this.post(RESTConfig.WS_INSTALLMENT_PAY_BAC_VOID, charge, 'application/json');
   }
 
+  /** Nothing calls it, and nothing may but a method of `PaymentFlow`: the ledger would not know of the charge. */
   payBancoNacional(charge: object): Promise<NativeReply> {
     return this.post(RESTConfig.WS_INSTALLMENT_PAY_BN, charge, 'text/json');
   }

@@ -31,6 +31,7 @@ export class CardService {
     return this.shop.write(RESTConfig.WS_REMOVE_CARDS, CardMapper, card);
   }
 
+  /** Nothing calls it. */
   validateCard(card: Card): Promise<Card> {
     return this.shop.write(RESTConfig.WS_VALIDATE_CARDS, CardMapper, card);
   }

@@ -31,6 +31,7 @@ export class GiftCardService {
     return this.shop.write(RESTConfig.WS_ADD_GIFT_CARD, GiftCardMapper, paid);
   }
 
+  /** Nothing calls it. */
   sendGiftCard(card: GiftCard): Promise<GiftCard> {
     return this.shop.write(RESTConfig.WS_SEND_GIFT_CARD, GiftCardMapper, card);
   }

@@ -35,6 +35,7 @@ export class UniqueIdService {
     return this.registerUniqueId({ uuid });
   }
 
+  /** Nothing calls it. */
   registerIMEI(imei: string): Promise<boolean> {
     return this.registerUniqueId({ imei });
   }

@@ -108,7 +108,7 @@ export class UserService {
     return this.shop.write(RESTConfig.WS_SECURITY_USER_INACTIVATION, CloseSessionMapper, {}, FAILED);
   }
 
-  /** Logs a visited screen or product. */
+  /** Nothing calls it. Logs a visited screen or product. */
   trackUserNavigation(visit: UserNavigation): Promise<UserNavigation> {
     return this.shop.write(RESTConfig.WS_USER_NAVIGATION, UserNavigationMapper, visit, FAILED);
   }

@@ -17,7 +17,7 @@ export interface SessionAttributes {
   userInfoUpdated: boolean;
 }
 
-/** Values in the phone's store, in their JSON form. A key that contains "quobi" ends with the session. */
+/** Values in the phone's store, in their JSON form. Those whose key begins with "quobi" end with the session. */
 export interface StoredValues {
   [AppConfig.rootParams.principal]: User;
   [AppConfig.rootParams.localSearchTermsLog]: string[];

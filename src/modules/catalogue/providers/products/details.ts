@@ -56,6 +56,7 @@ export function productDetails() {
     getSimilarProducts: (page: Partial<ProductRelated>) =>
       shop.list(RESTConfig.WS_SIMILAR_PRODUCTS, RelatedProductsMapper, page),
 
+    /** Nothing calls it. */
     registerProductWithoutAvailable: (shortage: ProductWithNotAvailable) =>
       shop.send(RESTConfig.WS_REGISTER_PRODUCT_WITHOUT_AVAILABLE, ProductWithNotAvailableMapper, shortage),
   };

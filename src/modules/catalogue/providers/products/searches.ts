@@ -54,6 +54,7 @@ export function productSearches() {
     searchByCategoryAndFamily: (family: Family) =>
       shop.list(RESTConfig.WS_SEARCH_BY_FAMILY_OR_CATEGORY, productRows(familyQuery), family),
 
+    /** Nothing calls it. */
     searchByFamily: (family: Family) =>
       shop.list(RESTConfig.WS_SEARCH_BY_FAMILY, productRows(familyQuery), family),
 
@@ -64,7 +65,7 @@ export function productSearches() {
         shop.list(RESTConfig.WS_LOBBY_CATEGORY_VORN_PRODUCTS, productPage(familyQuery), family),
       ),
 
-    /** The text of each search is in `description`. */
+    /** Nothing calls it. The text of each search is in `description`. */
     getSearchCriteriaHistory: (page: ProductPage) =>
       shop.list(RESTConfig.WS_SEARCH_HISTORY_QUERY, productRows(ProductMapper.convertModelToRequest), page),
 

@@ -28,7 +28,7 @@ export class BancoNacional extends GatewayCard {
     return outcome;
   }
 
-  /** The bank's own void. A payment that fails returns its charges through the gateway instead. */
+  /** Nothing calls it. The bank's own void: a payment that fails returns its charges through the gateway instead. */
   async cancelOrderBancoNacional(charges: readonly GatewayCharge[]): Promise<void> {
     const orderReference = this.attempt.order.orderId;
     for (const { bin, last4, authorization, orderId: orderGreenpay } of charges) {

@@ -145,6 +145,7 @@ for (const [lender, number, bankPages] of [
     await openPaymentStep(page);
     await chooseLender(page, lender, number);
     await expect(front(page)).toContainText(`${lender} A 3 MESES`);
+    await expect(front(page).locator('section', { hasText: 'MEDIO DE PAGO' })).toContainText(lender);
     const before = await shownTotal(page);
     await applyCode(page, 'A1B2C3');
     await expect(page.getByText('La orden ha sido actualizada')).toBeVisible();

@@ -125,6 +125,8 @@ describe('a code', () => {
       { months: 0, amount: 5590 },
       { months: 3, amount: 1030 },
     ]);
+    state.months.set({ A: 3 });
+    expect(TestBed.inject(InstallmentPlans).calculateMonthlyInstallment(state.lines()[0])).toBe(1030 / 3);
     state.chooseCard({ issuer: 'cash' });
     expect(state.totals().total).toBe(6620);
   });

@@ -53,7 +53,7 @@ export class InstallmentPlans {
 
   /** The lines that can be paid in installments. */
   readonly installmentProducts = computed(() =>
-    this.open
+    this.state
       .lines()
       .filter(({ installment, quantity }) => installment === AppConfig.app.defaultYES && quantity),
   );
@@ -137,9 +137,10 @@ export class InstallmentPlans {
     return this.plansOf(line)?.find(({ cuota }) => cuota === this.monthsOf(line));
   }
 
+  /** After the line's discount, which a code may give it. */
   calculateMonthlyInstallment(line: PurchaseOrderDetail): number {
     const months = this.monthsOf(line);
-    return months > 0 ? lineAmount(line) / months : 0;
+    return months > 0 ? (lineAmount(line) - (line.discount ?? 0)) / months : 0;
   }
 
   updateInstallmentMonths({ key }: PurchaseOrderDetail, months: number): void {

@@ -7,6 +7,7 @@ import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { CardEntry } from '@/modules/payments/components/card-form/card-entry';
 import { CardForm } from '@/modules/payments/components/card-form/card-form';
+import { Card } from '@/modules/profile/model/card';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Step } from '../step/step';
 import { StepFrame } from '../step/step-frame';
@@ -61,7 +62,9 @@ export class PaymentStep4InstallmentCardPage {
       const typed = this.entry.verify(lender.descripcion);
       if (!typed || !(await this.viewUtils.whileLoading(() => this.plans.require(), ''))) return;
       if (!this.step.screen.isShown()) return;
-      this.state.chooseCard({ ...this.state.card(), ...typed, issuer: 'installment' }, lender);
+      // The lender finances the order, whatever the brand of its card.
+      const card: Card = { ...this.state.card(), ...typed, description: lender.descripcion };
+      this.state.chooseCard({ ...card, issuer: 'installment' }, lender);
       this.step.logInstallments('saveCartAndGoNext-step4card');
       await this.navigation.push('PaymentConfirmPage');
     });

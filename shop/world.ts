@@ -40,6 +40,8 @@ export class World {
   readonly customersBank = new CustomersBank();
   /** Those that the SINPE Móvil integration service has given out. */
   readonly integrationTokens = new Set<string>();
+  /** The ids of those that the shop knows. */
+  readonly phones = new Set<string>();
   readonly steering = new Steering();
   /** Gives the answers in another manner than the shop's own. */
   stranger?: Stranger;

@@ -3,16 +3,17 @@ import { accepted } from './rows';
 
 const KEYS = ['id_usuario', 'token', 'imei', 'uuid', 'ip'] as const;
 
-/** No phone is locked of itself: a test orders another "estado" as the next answer. */
+/** Only a phone that is registered may buy. To lock one, a test orders another "estado" as the next answer. */
 export const deviceLock: Resources = {
-  RegistraIMEI: get(KEYS, ({ customer, query }) => {
+  RegistraIMEI: get(KEYS, ({ customer, query, world }) => {
     checkPhone(query);
+    world.phones.add(query.uuid || query.imei);
     return [{ ...accepted, id_usuario: customer.id }];
   }),
 
-  ConsultaIMEI: get(KEYS, ({ customer, query }) => {
+  ConsultaIMEI: get(KEYS, ({ customer, query, world }) => {
     checkPhone(query);
-    return [{ id_usuario: customer.id, estado: 'ACTIVO' }];
+    return world.phones.has(query.uuid || query.imei) ? [{ id_usuario: customer.id, estado: 'ACTIVO' }] : [];
   }),
 };
 

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { settle, setUpApp, signIn } from '@/testing/app';
 import { lateResponse, TestShop } from '@/testing/shop';
 import { UniqueIdService } from './unique-id-service';
@@ -43,6 +43,23 @@ it('asks for the lock of a new phone only once the shop knows it', async () => {
   await settle();
   expect(shop.sent('ConsultaIMEI')).toEqual([]);
   late.give(null);
+  expect(await isLocked).toBe(false);
+});
+
+it('registers a new phone again after a registration that was lost', async () => {
+  shop.on('RegistraIMEI', new Error('offline'), null).on('ConsultaIMEI', [], [{ estado: 'ACTIVO' }]);
+  await lock.registerUUID('u-1');
+  expect(await firstValueFrom(lock.verifyIfUUIDsLocked('u-1'))).toBe(false);
+  expect(shop.sent('RegistraIMEI')).toHaveLength(2);
+});
+
+it('waits ten seconds for a registration, and no longer', async () => {
+  vi.useFakeTimers();
+  shop.on('RegistraIMEI', lateResponse().response).on('ConsultaIMEI', [{ estado: 'ACTIVO' }]);
+  void lock.registerUUID('u-1');
+  const isLocked = firstValueFrom(lock.verifyIfUUIDsLocked('u-1'));
+  await vi.advanceTimersByTimeAsync(10_000);
+  vi.useRealTimers();
   expect(await isLocked).toBe(false);
 });
 

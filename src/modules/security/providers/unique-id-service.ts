@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, from, map, Observable, of, switchMap } from 'rxjs';
+import { defer, firstValueFrom, from, Observable, timeout } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { ShopClient } from '@/modules/session/providers/shop-client';
+import { timeLimits } from '@/platform/native-http';
 import { succeeds } from '@/util/succeeds';
 import { mapper } from '@/util/wire';
 
@@ -29,7 +30,7 @@ const DeviceIdMapper = mapper<DeviceId, { status: string | null }>(
 @Injectable({ providedIn: 'root' })
 export class UniqueIdService {
   private readonly shop = inject(ShopClient);
-  private registration: Promise<unknown> = Promise.resolve();
+  private registration = Promise.resolve(true);
 
   registerUUID(uuid: string): Promise<boolean> {
     return this.registerUniqueId({ uuid });
@@ -48,22 +49,29 @@ export class UniqueIdService {
     return this.verifyUniqueIdIsLocked({ imei });
   }
 
-  /** Resolves to whether the shop has responded. */
+  /** Resolves to whether the shop has responded. A purchase may be waiting for it. */
   private registerUniqueId(id: Partial<DeviceId>): Promise<boolean> {
-    const registration = succeeds(this.shop.send(RESTConfig.WS_REGISTER_IMEI, DeviceIdMapper, id));
-    this.registration = registration;
-    return registration;
+    const sent = this.shop.send(RESTConfig.WS_REGISTER_IMEI, DeviceIdMapper, id);
+    this.registration = succeeds(firstValueFrom(from(sent).pipe(timeout(timeLimits.read))));
+    return this.registration;
   }
 
-  /**
-   * A failed request lets no purchase through; a response without a body does. A phone that the shop does not know
-   * is locked too, so a running registration comes first.
-   */
+  /** A phone that the shop does not know is locked too, so a registration that was lost is sent again. */
   private verifyUniqueIdIsLocked(id: Partial<DeviceId>): Observable<boolean> {
-    return from(this.registration).pipe(
-      switchMap(() => this.shop.find(RESTConfig.WS_QUERY_IMEI, DeviceIdMapper, id)),
-      map((device) => !!device && device.status !== 'ACTIVO'),
-      catchError(() => of(true)),
+    return defer(async () => {
+      const isRegistered = await this.registration;
+      const isLocked = await this.isLocked(id);
+      if (isRegistered || !isLocked) return isLocked;
+      await this.registerUniqueId(id);
+      return this.isLocked(id);
+    });
+  }
+
+  /** A failed request lets no purchase through; a response without a body does. */
+  private isLocked(id: Partial<DeviceId>): Promise<boolean> {
+    return firstValueFrom(this.shop.find(RESTConfig.WS_QUERY_IMEI, DeviceIdMapper, id)).then(
+      (device) => !!device && device.status !== 'ACTIVO',
+      () => true,
     );
   }
 }

@@ -55,15 +55,20 @@ export class PurchaseStarter {
   private readonly viewUtils = inject(ViewUtils);
 
   private deviceLocked = true;
+  private deviceCheck?: Promise<void>;
 
   constructor() {
     this.reservation.setExpirationCallback(() => void this.returnToCart());
   }
 
-  /** On each visit to the cart, which does not wait for it. */
-  async checkDevice(): Promise<void> {
+  /** On each visit to the cart, which does not wait for it. One that runs is joined. */
+  checkDevice(): Promise<void> {
     this.deviceLocked = true;
-    this.deviceLocked = await this.isDeviceLocked();
+    this.deviceCheck ??= this.isDeviceLocked().then((isLocked) => {
+      this.deviceLocked = isLocked;
+      this.deviceCheck = undefined;
+    });
+    return this.deviceCheck;
   }
 
   /** The shop can bar a phone from buying; one that it does not know counts as barred. */

@@ -19,7 +19,7 @@ test('a saved card shows locked, and is removed after a question', async ({ page
   await expect(page.getByLabel('Número de tarjeta')).toHaveValue('XXXX-XXXX-XXXX-4444');
   await expect(page.getByLabel('Número de tarjeta')).toBeDisabled();
   await expect(page.getByLabel('Año').locator('option:checked')).toHaveText('2029');
-  await press(front(page), 'CANCELAR');
+  await press(front(page), 'ACEPTAR');
 
   await press(cards(page).last(), 'Eliminar');
   await press(page.getByRole('alertdialog'), 'Aceptar');

@@ -33,6 +33,13 @@ const OVERLAYS = ['ion-modal', 'ion-alert', 'ion-action-sheet', 'ion-popover', '
   .map((tag) => `${tag}:not(.overlay-hidden)`)
   .join();
 
+/** Its answers have no order: in every question the one that accepts is on the right, where a finger expects it. */
+export interface Question extends Omit<AlertOptions, 'buttons'> {
+  accept: string;
+  /** Left out where there is nothing to choose. */
+  decline?: string;
+}
+
 /** How long a message needs to be read. */
 const readingTime = (message: unknown): number => 500 + 40 * String(message).length;
 
@@ -62,11 +69,11 @@ export class Dialogs {
     return present(await actionSheetController.create(named(options, options.header, 'Opciones')));
   }
 
-  async alert(options: AlertOptions): Promise<HTMLIonAlertElement> {
+  /** It closes with the role "yes" when the customer accepts. */
+  async alert({ accept, decline, ...options }: Question): Promise<HTMLIonAlertElement> {
     await load.alert();
-    return present(
-      await alertController.create(named(options, options.header ?? options.subHeader, 'Aviso')),
-    );
+    const buttons = [...(decline ? [{ text: decline, role: 'cancel' }] : []), { text: accept, role: 'yes' }];
+    return present(await alertController.create(named({ ...options, buttons }, options.header, 'Aviso')));
   }
 
   async loading(options: LoadingOptions): Promise<HTMLIonLoadingElement> {

@@ -1,4 +1,5 @@
-import type { ActionSheetOptions, AlertOptions, LoadingOptions, ToastOptions } from '@ionic/core/components';
+import type { ActionSheetOptions, LoadingOptions, ToastOptions } from '@ionic/core/components';
+import type { Question } from '@/platform/dialogs';
 
 interface Button {
   text?: string;
@@ -21,9 +22,10 @@ export class TestDialogs {
     this.presses.push(...labels);
   }
 
-  async alert({ message, header, buttons = [], inputs }: AlertOptions) {
+  async alert({ message, header, accept, decline, inputs }: Question) {
     this.questions.push(String(message ?? header));
-    return this.answered(buttons as (string | Button)[], inputs?.find(({ checked }) => checked)?.value);
+    const buttons = [{ text: accept, role: 'yes' }, ...(decline ? [{ text: decline, role: 'cancel' }] : [])];
+    return this.answered(buttons, inputs?.find(({ checked }) => checked)?.value);
   }
 
   async actionSheet({ header = '', buttons }: ActionSheetOptions) {

@@ -56,14 +56,13 @@ export class RatingPrompt {
   }
 
   private async ask(): Promise<void> {
-    const rated = await this.viewUtils.ask(
-      'Califica nuestra aplicación en la tienda',
-      [
-        { text: 'No', role: 'cancel' },
-        { text: 'Calificar ahora', role: 'yes' },
-      ],
-      { header: '¿Te gusta Quobi?', backdropDismiss: false },
-    );
+    const rated = await this.viewUtils.ask({
+      header: '¿Te gusta Quobi?',
+      message: 'Califica nuestra aplicación en la tienda',
+      accept: 'Calificar ahora',
+      decline: 'No',
+      backdropDismiss: false,
+    });
     this.remember(rated);
     if (rated) this.store.openForRating();
   }

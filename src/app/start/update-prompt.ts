@@ -33,11 +33,11 @@ export class UpdatePrompt {
     if (this.isUpdateMessageVisible) return;
     this.isUpdateMessageVisible = true;
     await wait(5000);
-    const answer = await this.viewUtils.showYesNoConfirmWithTO(
+    const isAccepted = await this.viewUtils.showYesNoConfirmWithTO(
       this.texts.instant('messages.newVersionAlert'),
       2000,
     );
     this.isUpdateMessageVisible = false;
-    if (answer === 'yes') this.store.openForUpdate();
+    if (isAccepted) this.store.openForUpdate();
   }
 }

@@ -44,17 +44,17 @@ describe('ViewUtils', () => {
   });
 
   it.each([
-    { role: 'yes', answered: 0 },
-    { role: 'no', answered: 500 },
-    { role: 'timeout', answered: 300_000 },
-  ])('answers a timed question with $role after $answered ms', async ({ role, answered }) => {
+    { role: 'yes', accepted: true, answered: 0 },
+    { role: 'cancel', accepted: false, answered: 500 },
+    { role: 'timeout', accepted: false, answered: 300_000 },
+  ])('answers a timed question with $role after $answered ms', async ({ role, accepted, answered }) => {
     const start = Date.now();
     const answer = view.showYesNoConfirmWithTO('¿Sí?', 0).then((given) => [given, Date.now() - start]);
 
     await vi.advanceTimersByTimeAsync(0);
     if (role !== 'timeout') await shown[0].dismiss(undefined, role);
     await vi.advanceTimersByTimeAsync(310_000);
-    expect(await answer).toEqual([role, answered]);
+    expect(await answer).toEqual([accepted, answered]);
   });
 });
 

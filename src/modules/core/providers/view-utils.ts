@@ -1,10 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import type { AlertButton, AlertOptions } from '@ionic/core/components';
 import { TranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
 import { MessageKey } from '@/modules/core/model/message-key';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { Dialogs } from '@/platform/dialogs';
+import { Dialogs, Question } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Phone } from '@/platform/phone';
 import { NetUtils } from '@/util/net-utils';
@@ -39,38 +38,31 @@ export class ViewUtils {
 
   /** Resolves once the alert has closed. */
   async showAlert(message: string, label = 'OK'): Promise<void> {
-    await this.ask(message, [label]);
+    await this.ask({ message, accept: label });
   }
 
-  showConfirm(message = CONFIRM, action = 'Aceptar', options?: AlertOptions): Promise<boolean> {
-    return this.ask(message, ['Cancelar', { text: action, role: 'yes' }], options);
+  showConfirm(message = CONFIRM, accept = 'Aceptar', options?: Partial<Question>): Promise<boolean> {
+    return this.ask({ message, accept, decline: 'Cancelar', ...options });
   }
 
   showYesNoDialog(message: string, header?: string): Promise<boolean> {
-    return this.ask(message, ['No', { text: 'Si', role: 'yes' }], { header });
+    return this.ask({ header, message, accept: 'Si', decline: 'No' });
   }
 
   /** Asks a guest to sign in. */
   showAuthDialog(message: string): Promise<boolean> {
-    return this.ask(message, [{ text: 'Ingresa aquí', role: 'yes' }, 'Cerrar']);
+    return this.ask({ message, accept: 'Ingresa aquí', decline: 'Cerrar' });
   }
 
   /** A question that closes by itself after a while. A "No" resolves 500 ms after the press. */
-  async showYesNoConfirmWithTO(message = CONFIRM, timeoutMs?: number): Promise<'yes' | 'no' | 'timeout'> {
-    const alert = await this.dialogs.alert({
-      message,
-      backdropDismiss: false,
-      buttons: [
-        { text: 'No', role: 'no' },
-        { text: 'Si', role: 'yes' },
-      ],
-    });
+  async showYesNoConfirmWithTO(message = CONFIRM, timeoutMs?: number): Promise<boolean> {
+    const alert = await this.dialogs.alert({ message, accept: 'Si', decline: 'No', backdropDismiss: false });
     const closeAfter = timeoutMs || AppConfig.app.popUpAutoCloseTO;
     const timer = setTimeout(() => alert.dismiss(undefined, 'timeout'), closeAfter);
     const { role } = await alert.onWillDismiss();
     clearTimeout(timer);
-    if (role === 'no') await wait(500);
-    return role as 'yes' | 'no' | 'timeout';
+    if (role === 'cancel') await wait(500);
+    return role === 'yes';
   }
 
   /** A sheet of actions without a title. Resolves once it has closed; the chosen action runs on from there. */
@@ -153,13 +145,9 @@ export class ViewUtils {
     await this.navigation.push('SignupFrontPage', { flags: 'hideRegisration' });
   }
 
-  /** Resolves to whether the button with the role "yes" was pressed. */
-  async ask(
-    message: string,
-    buttons: (string | AlertButton)[],
-    options: AlertOptions = {},
-  ): Promise<boolean> {
-    const alert = await this.dialogs.alert({ ...options, message, buttons });
+  /** Resolves to whether the customer has accepted. */
+  async ask(question: Question): Promise<boolean> {
+    const alert = await this.dialogs.alert(question);
     return (await alert.onDidDismiss()).role === 'yes';
   }
 }

@@ -176,13 +176,11 @@ export class WishListHelperService {
     const alert = await this.dialogs.alert({
       header: 'Lista de deseos',
       inputs: options.map((option, index) => ({ ...option, type: 'radio', checked: index === 0 })),
-      buttons: [
-        { text: 'OK', role: 'ok' },
-        { text: 'Cancelar', role: 'cancel' },
-      ],
+      accept: 'OK',
+      decline: 'Cancelar',
     });
     const { role, data } = await alert.onDidDismiss<{ values: WishList | New }>();
-    return role === 'ok' ? data?.values : undefined;
+    return role === 'yes' ? data?.values : undefined;
   }
 
   private async createWishList(): Promise<WishList | undefined> {

@@ -128,10 +128,6 @@ export class CartActions {
   }
 
   private confirm(header: string, message: string): Promise<boolean> {
-    const buttons = [
-      { text: 'Aceptar', role: 'yes' },
-      { text: 'Cancelar', role: 'cancel' },
-    ];
-    return this.viewUtils.ask(message, buttons, { header });
+    return this.viewUtils.showConfirm(message, undefined, { header });
   }
 }

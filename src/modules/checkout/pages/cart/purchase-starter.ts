@@ -171,10 +171,7 @@ export class PurchaseStarter {
     if (reserved.length === 0) return false;
     await wait(QUESTION_DELAY_MS);
     const question = this.texts.instant('messages.purchaseAvailableProducts');
-    if (
-      context.isShown() &&
-      (await this.viewUtils.showYesNoConfirmWithTO(question, QUESTION_TIMEOUT_MS)) === 'yes'
-    ) {
+    if (context.isShown() && (await this.viewUtils.showYesNoConfirmWithTO(question, QUESTION_TIMEOUT_MS))) {
       return this.hasStarted(
         await this.viewUtils.whileLoading(() => this.reservation.proceedPurchase(reserved)),
       );

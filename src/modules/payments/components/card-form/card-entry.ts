@@ -51,10 +51,10 @@ export class CardEntry {
 
   constructor(readonly rules: CardRules = {}) {}
 
-  /** Shows a saved card, which cannot be changed. */
-  lock({ cardNumberMask, cardName, ccvCode, expirationDate }: Card): void {
+  /** Shows a saved card, which cannot be changed and has no security code. */
+  lock({ cardNumberMask, cardName, expirationDate }: Card): void {
     const [month, year] = (expirationDate ?? '').split('-').map(Number);
-    this.form.patchValue({ number: cardNumberMask ?? '', name: cardName ?? '', code: ccvCode ?? '' });
+    this.form.patchValue({ number: cardNumberMask ?? '', name: cardName ?? '' });
     if (month && year) this.form.patchValue({ month, year: 2000 + (year % 100) });
     this.form.disable();
   }

@@ -28,6 +28,7 @@ export class CardForm {
   private readonly number = controlState(computed(() => this.controls().number));
   private readonly year = controlState(computed(() => this.controls().year));
 
+  protected readonly isLocked = computed(() => this.year().disabled);
   protected readonly numberMask = computed(() => {
     const text = this.number().value ?? this.controls().number.value;
     if (text.startsWith('X')) return undefined;
@@ -38,8 +39,8 @@ export class CardForm {
   protected readonly months = Array.from({ length: 12 }, (_, index) => option(index + 1));
   /** A saved card may have expired in a year that is no longer offered. */
   protected readonly years = computed(() => {
-    const { value, disabled } = this.year();
-    if (disabled && value) return [option(value)];
+    const { value } = this.year();
+    if (this.isLocked() && value) return [option(value)];
     return Array.from({ length: YEARS_AHEAD + 1 }, (_, index) => option(new Date().getFullYear() + index));
   });
 }

@@ -20,7 +20,6 @@ import { CardForm } from '@/modules/payments/components/card-form/card-form';
 import { PaymentKind } from '@/modules/payments/model/payment-options';
 import { Editor } from '@/modules/profile/components/editor/editor';
 import { Card } from '@/modules/profile/model/card';
-import { StringUtils } from '@/util/string-utils';
 
 const { defaultNO, defaultYES } = AppConfig.app;
 
@@ -96,13 +95,9 @@ export class EditPaymentOptionPage implements OnInit {
 
   private readCard(): Card | undefined {
     const saved = this.selectedCard();
-    if (!saved) {
-      const card = this.entry.verify();
-      return card && { ...card, default: defaultNO, saveFlag: this.flags.controls.save.value };
-    }
-    if (!StringUtils.areEmpty([saved.cardName, saved.cardNumber, saved.ccvCode])) return saved;
-    this.editor.tell('messages.enterValidValues');
-    return undefined;
+    if (saved) return saved;
+    const card = this.entry.verify();
+    return card && { ...card, default: defaultNO, saveFlag: this.flags.controls.save.value };
   }
 
   private readOther(issuer: 'cash' | 'sinpe'): Card {

@@ -131,13 +131,11 @@ export class GiftCardPage {
         header: 'Tarjeta de Regalo',
         // A field for numbers reads what is typed by the phone's own format, or loses it.
         inputs: [{ name: 'amount', placeholder: 'Digite monto', attributes: { inputmode: 'numeric' } }],
-        buttons: [
-          { text: 'Cancel', role: 'cancel' },
-          { text: 'Ok', role: 'ok' },
-        ],
+        accept: 'Ok',
+        decline: 'Cancel',
       });
       const { role, data } = await prompt.onWillDismiss<{ values?: { amount?: string } }>();
-      if (role !== 'ok') return;
+      if (role !== 'yes') return;
       const amount = readAmount(data?.values?.amount ?? '');
       const isEnough = this.checks.pass(check.that(amount >= LEAST_AMOUNT, 'messages.giftCardMinValue'));
       this.customAmount.set(isEnough ? Math.round(amount) : 0);

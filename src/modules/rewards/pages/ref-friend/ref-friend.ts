@@ -81,7 +81,7 @@ export class RefFriendPage {
       } catch {
         if (!this.screen.isShown()) return;
         const message = 'Ocurrió un problema al intentar compartir\nPor favor, intente de nuevamente.';
-        await this.viewUtils.ask(message, ['OK'], { header: 'Advertencia' });
+        await this.viewUtils.ask({ header: 'Advertencia', message, accept: 'OK' });
       }
     });
   }

@@ -44,8 +44,8 @@ export class SecurityQuestionAnswerPage {
 
   protected resetPassword(): Promise<void> {
     return this.presses.run(async () => {
-      const options = { header: 'Confirmación' };
-      if (await this.viewUtils.ask('Su respuesta ha sido guardada!', [{ text: 'OK', role: 'yes' }], options))
+      const message = 'Su respuesta ha sido guardada!';
+      if (await this.viewUtils.ask({ header: 'Confirmación', message, accept: 'OK' }))
         await this.navigation.pop();
     });
   }

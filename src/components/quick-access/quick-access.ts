@@ -11,7 +11,7 @@ const shortcuts = {
 
 export type Shortcut = keyof typeof shortcuts;
 
-/** The floating button at the bottom right that opens shortcuts upwards. It stands after the screen's content. */
+/** The round button at the bottom right that opens shortcuts upwards. Its bar stands after the screen's content. */
 @Component({
   selector: 'app-quick-access',
   imports: [Icon],
@@ -41,6 +41,7 @@ export type Shortcut = keyof typeof shortcuts;
     }
   `,
   styleUrl: './quick-access.scss',
+  host: { class: 'action-bar' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class QuickAccess {

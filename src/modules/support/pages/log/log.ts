@@ -21,14 +21,16 @@ import { useScreen } from '@/platform/navigation/use-screen';
         <p>{{ line }}</p>
       }
     </ion-content>
-    <button
-      class="fab icon-button"
-      type="button"
-      aria-label="Ir al final"
-      (click)="content.scrollToBottom(300)"
-    >
-      <app-icon name="down" />
-    </button>
+    <footer class="action-bar">
+      <button
+        class="fab icon-button"
+        type="button"
+        aria-label="Ir al final"
+        (click)="content.scrollToBottom(300)"
+      >
+        <app-icon name="down" />
+      </button>
+    </footer>
   `,
   styleUrl: './log.scss',
   host: { class: 'ion-page' },

@@ -1,14 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, model, output } from '@angular/core';
 import { Card } from '@/components/card/card';
 import { Quantity } from '@/components/quantity/quantity';
-import { KeepClear } from '@/components/quick-access/keep-clear';
 import { ShopHtml } from '@/components/shop-html/shop-html';
 import { ProductActions } from '../product-actions';
 import { ProductRecord } from '../record/product-record';
 
 @Component({
   selector: 'product-purchase-card',
-  imports: [Card, KeepClear, Quantity, ShopHtml],
+  imports: [Card, Quantity, ShopHtml],
   template: `
     <app-card heading="AGREGAR AL CARRITO">
       <div>
@@ -19,7 +18,7 @@ import { ProductRecord } from '../record/product-record';
           (changed)="quantity.set($event)"
           (refused)="actions.showLimitReached()"
         />
-        <button class="button" type="button" appKeepClear (click)="add()">Agregar al carrito</button>
+        <button class="button" type="button" (click)="add()">Agregar al carrito</button>
       </div>
       @if (record().product().quantityText; as text) {
         <app-shop-html [html]="text" />

@@ -7,7 +7,7 @@ import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { SessionService } from '@/modules/session/providers/session-service';
-import { setUpApp } from '@/testing/app';
+import { settle, setUpApp } from '@/testing/app';
 import { CustomerRecord } from './customer-record';
 
 const ana: User = { userId: 5, token: 77, appleToken: 'apple' };
@@ -29,12 +29,13 @@ beforeEach(() => {
   session = TestBed.inject(SessionService);
   sessionManager = TestBed.inject(SessionManagerService);
   session.setPrincipal(ana);
-  TestBed.inject(CustomerRecord).initUserData(ana);
+  void TestBed.inject(CustomerRecord).initUserData(ana);
 });
 
-it('makes the whole record the principal, under the session that the customer signed in with', () => {
+it('makes the whole record the principal, under the session that the customer signed in with', async () => {
   sessionManager.setPushNotificationDeviceId('phone-1');
   record.next({ userId: 0, token: 0, name: 'Ana' });
+  await settle();
   const whole = { ...ana, name: 'Ana', deviceToken: 'phone-1' };
   expect(session.getPrincipal()).toMatchObject(whole);
   expect(modifyUser).toHaveBeenCalledWith(expect.objectContaining(whole));
@@ -47,19 +48,21 @@ it.each([
   ['has signed out', null],
   ['is another', { userId: 6, token: 78 }],
   ['has signed in anew', { userId: 5, token: 79 }],
-])('drops a record that comes when the customer %s', (_, now) => {
+])('drops a record that comes when the customer %s', async (_, now) => {
   session.setPrincipal(now);
   record.next({ name: 'Ana' });
+  await settle();
   expect(session.getPrincipal()).toBe(now);
   expect(initialize).not.toHaveBeenCalled();
-  expect(sessionManager.get('userInfoUpdated')).toBeNull();
+  expect(sessionManager.get('userInfoUpdated')).toBe(false);
 });
 
-it('keeps a change that was saved before the record came', () => {
+it('keeps a change that was saved before the record came', async () => {
   sessionManager.setPushNotificationDeviceId('phone-1');
   sessionManager.set('userInfoUpdated', true);
   session.setPrincipal({ ...ana, name: 'Beatriz' });
   record.next({ name: 'Ana' });
+  await settle();
   expect(session.getPrincipal()?.name).toBe('Beatriz');
   expect(modifyUser).toHaveBeenCalledWith(expect.objectContaining({ name: 'Beatriz' }));
 });

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { NotificationService } from '@/modules/notifications/providers/notification-service';
-import { UserService } from '@/modules/security/providers/user-service';
+import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 
@@ -10,35 +10,20 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 export class CustomerRecord {
   private readonly cart = inject(OpenOrder);
   private readonly notifications = inject(NotificationService);
+  private readonly profile = inject(ProfileService);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly users = inject(UserService);
 
-  initUserData(signedIn: User | null): void {
-    const { userId, token } = this.sessionManager.getSession().toModel();
-    const isCurrent = this.sessionManager.getSession().watch();
+  async initUserData(signedIn: User | null): Promise<void> {
     // Until then the principal holds the sign-in's few fields, also for a customer who was signed in before.
-    this.sessionManager.clear('userInfoUpdated');
-    this.users.getUser().subscribe({
-      next: (record) => {
-        if (!isCurrent() || !userId || !token) return;
-        const deviceToken = this.sessionManager.getPushNotificationDeviceId();
-        // A screen may have read the record and saved a change of it while this answer was on its way.
-        const latest = this.sessionManager.get('userInfoUpdated')
-          ? this.sessionManager.getPrincipal()
-          : record;
-        const user: User = { ...latest, userId, token, appleToken: signedIn?.appleToken };
-        if (deviceToken) {
-          user.deviceToken = deviceToken;
-          this.users.modifyUser(user).catch(() => undefined);
-        }
-        void this.cart.fetchActiveOrder();
-        this.sessionManager.set('userInfoUpdated', true);
-        this.sessionManager.getSession().updatePrincipal(user);
-        void this.notifications.downloadNotifications();
-      },
-      error: () => {
-        if (isCurrent()) this.sessionManager.set('userInfoUpdated', false);
-      },
-    });
+    this.sessionManager.set('userInfoUpdated', false);
+    try {
+      await this.profile.read();
+    } catch {
+      return;
+    }
+    void this.cart.fetchActiveOrder();
+    void this.notifications.downloadNotifications();
+    const deviceToken = this.sessionManager.getPushNotificationDeviceId();
+    this.profile.note({ deviceToken, appleToken: signedIn?.appleToken }).catch(() => undefined);
   }
 }

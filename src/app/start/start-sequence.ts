@@ -96,7 +96,7 @@ export class StartSequence {
     });
     this.events
       .on(event.AUTH_SESSSION_STARTED)
-      .subscribe(({ principal }) => this.customerRecord.initUserData(principal));
+      .subscribe(({ principal }) => void this.customerRecord.initUserData(principal));
     this.phone.pause.subscribe(() => this.events.publish(event.APP_PLATFORM_PAUSE));
     this.phone.resume.subscribe(() => this.events.publish(event.APP_PLATFORM_RESUME));
   }

@@ -95,7 +95,7 @@ export class InvoiceData {
     try {
       await this.viewUtils.whileLoading(async () => {
         // The save sends the whole record, and would blank what has not been read.
-        if (!this.profile.isComplete()) await this.profile.read();
+        await this.profile.read();
         await this.profile.saveWithDefaults(this.unsaved());
       }, '');
     } catch {
@@ -114,7 +114,7 @@ export class InvoiceData {
   }
 
   private async findReceiver(): Promise<void> {
-    if (!this.profile.isComplete()) await this.profile.read().catch(() => undefined);
+    await this.profile.read().catch(() => undefined);
     // What an incomplete record lacks would be taken for gaps, and replace what the shop has.
     if (!this.profile.isComplete()) return void this.viewUtils.presentToast(NO_CONNECTION);
 

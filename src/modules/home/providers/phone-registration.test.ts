@@ -2,9 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
+import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { settle, setUpApp, signIn } from '@/testing/app';
-import { TestShop } from '@/testing/shop';
+import { lateResponse, TestShop } from '@/testing/shop';
 import { PhoneRegistration } from './phone-registration';
 
 const { WS_ADD_PURCHASE_LOG, WS_REGISTER_IMEI, WS_SECURITY_GET_USER, WS_SECURITY_MODIFY_USER } = RESTConfig;
@@ -56,14 +57,22 @@ describe('the push registration', () => {
     expect(manager.getPrincipal()?.deviceToken).toBe('push-1');
   });
 
-  it('keeps a change of the profile that was saved while the record was read', async () => {
+  it('is not sent again, and waits for a change of the profile that it would undo', async () => {
     manager.setPushNotificationDeviceId('push-1');
-    shop.on(WS_SECURITY_MODIFY_USER, { estado: 'OK' });
+    const late = lateResponse();
+    shop.on(WS_SECURITY_MODIFY_USER, late.response, { estado: 'OK' });
+    const profile = TestBed.inject(ProfileService);
+    await profile.read();
+    const saved = profile.save({ name: 'Beatriz' });
     const uploaded = upload();
-    manager.set('userInfoUpdated', true);
-    manager.getSession().updatePrincipal({ ...manager.getPrincipal(), name: 'Beatriz' });
-    await uploaded;
-    expect(shop.sent(WS_SECURITY_MODIFY_USER)).toMatchObject([{ nombre: 'Beatriz' }]);
+    await settle();
+    late.give({ estado: 'OK' });
+    await Promise.all([saved, uploaded]);
+    await upload();
+    expect(shop.sent(WS_SECURITY_MODIFY_USER)).toMatchObject([
+      { nombre: 'Beatriz' },
+      { nombre: 'Beatriz', token_dispositivo: 'push-1' },
+    ]);
   });
 
   it.each([

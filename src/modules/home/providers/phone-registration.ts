@@ -1,9 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { UniqueIdService } from '@/modules/security/providers/unique-id-service';
-import { UserService } from '@/modules/security/providers/user-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Device } from '@/platform/device';
 import { clean } from '@/util/clean';
@@ -22,9 +21,9 @@ declare module '@/modules/session/model/session-keys' {
 export class PhoneRegistration {
   private readonly device = inject(Device);
   private readonly logs = inject(PurchaseOrderService);
+  private readonly profile = inject(ProfileService);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly uniqueIds = inject(UniqueIdService);
-  private readonly users = inject(UserService);
 
   /** Once a session; what failed is tried again at the next call. */
   async storeUniqueDeviceID(): Promise<void> {
@@ -49,10 +48,8 @@ export class PhoneRegistration {
 
   /** Stores the phone's push registration with the customer's account. */
   async updateUserFirebaseToken(): Promise<void> {
-    const { userId, token } = this.sessionManager.getSession().toModel();
-    if (!userId || !token) return;
-
-    const isCurrent = this.sessionManager.getSession().watch();
+    if (!this.sessionManager.isAuthenticated()) return;
+    const { userId } = this.sessionManager.getSession().toModel();
     const step = `[PUSH_NOTIFICATION] STORE TOKEN ${userId}`;
     const deviceToken = this.sessionManager.getPushNotificationDeviceId();
     if (!deviceToken) {
@@ -64,17 +61,7 @@ export class PhoneRegistration {
       return;
     }
     try {
-      // The record is saved as a whole, and the phone's copy may be old or hold the sign-in's few fields only.
-      const before = this.sessionManager.getPrincipal();
-      const record = await firstValueFrom(this.users.getUser());
-      // The answer lacks a change that a screen has saved while it was on its way.
-      const now = this.sessionManager.getPrincipal();
-      const isChanged = isCurrent() && now !== before && this.sessionManager.get('userInfoUpdated');
-      await this.users.modifyUser({ ...(isChanged ? now : record), userId, token, deviceToken });
-      const principal = this.sessionManager.getPrincipal();
-      if (!principal || !isCurrent()) return;
-      this.sessionManager.getSession().updatePrincipal({ ...principal, deviceToken });
-      this.logs.addSimpleLog(`${step} `, String(userId));
+      if (await this.profile.note({ deviceToken })) this.logs.addSimpleLog(`${step} `, String(userId));
     } catch (error) {
       this.logs.addSimpleLog(`${step} - ERROR`, JSON.stringify(clean(error)));
     }

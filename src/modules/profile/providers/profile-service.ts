@@ -6,7 +6,9 @@ import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { SessionService } from '@/modules/session/providers/session-service';
+import { timeLimits } from '@/platform/native-http';
 import { StringUtils } from '@/util/string-utils';
+import { wait } from '@/util/wait';
 
 const { app } = AppConfig;
 
@@ -28,16 +30,21 @@ export class ProfileService {
   private readonly session = inject(SessionService);
   private readonly sessionManager = inject(SessionManagerService);
 
+  private lastChange = Promise.resolve();
+
   /** Whether the whole record has been read in this session. */
   isComplete(): boolean {
     return !!this.sessionManager.get('userInfoUpdated');
   }
 
+  /** Asks the shop once in a session. */
   async read(): Promise<void> {
+    if (this.isComplete()) return;
     const isCurrent = this.session.watch();
     const record = await firstValueFrom(this.users.getUser());
+    if (!isCurrent()) throw new Error('The session has ended');
     // Another read may have come first, and a change have been saved since.
-    if (!isCurrent() || this.isComplete()) return;
+    if (this.isComplete()) return;
     this.sessionManager.set('userInfoUpdated', true);
     this.session.updatePrincipal({ ...record, ...this.session.toModel() });
   }
@@ -45,6 +52,17 @@ export class ProfileService {
   /** Sends the whole record with these changes. */
   save(changes: User): Promise<void> {
     return this.change(changes, (user) => this.users.modifyUser(user));
+  }
+
+  /** For what the app notes by itself. Resolves to whether there was anything that the shop did not have. */
+  async note(facts: User): Promise<boolean> {
+    await this.read();
+    const record = this.session.getPrincipal();
+    const news = Object.entries(facts).filter(
+      ([fact, value]) => value && value !== record?.[fact as keyof User],
+    );
+    if (news.length > 0) await this.save(Object.fromEntries(news));
+    return news.length > 0;
   }
 
   /** Sends the whole record with these changes, and with the defaults of the settings that it lacks. */
@@ -62,10 +80,16 @@ export class ProfileService {
     });
   }
 
-  private async change(wanted: User, send: (user: User) => Promise<unknown>): Promise<void> {
+  /** One after the other: each change takes the whole record along, and would undo one that is still on its way. */
+  private change(wanted: User, send: (user: User) => Promise<unknown>): Promise<void> {
     const isCurrent = this.session.watch();
-    const changes = { ...followedBy(this.session.getPrincipal() ?? {}, wanted), ...wanted };
-    await send({ ...this.session.getPrincipal(), ...changes });
-    if (isCurrent()) this.session.updatePrincipal({ ...this.session.getPrincipal(), ...changes });
+    const change = Promise.race([this.lastChange, wait(timeLimits.read)]).then(async () => {
+      if (!isCurrent()) throw new Error('The session has ended');
+      const changes = { ...followedBy(this.session.getPrincipal() ?? {}, wanted), ...wanted };
+      await send({ ...this.session.getPrincipal(), ...changes });
+      if (isCurrent()) this.session.updatePrincipal({ ...this.session.getPrincipal(), ...changes });
+    });
+    this.lastChange = change.catch(() => undefined);
+    return change;
   }
 }

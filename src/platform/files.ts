@@ -12,13 +12,6 @@ export class Files {
     await filesystem.writeFile({ ...file, data });
   }
 
-  /** Downloads a file to where other apps may read it and the system may clear it. Resolves to its URI. */
-  async downloadToCache(url: string, name: string): Promise<string> {
-    const data = await fetchFile(url);
-    const { filesystem, file } = await open(name, 'Cache');
-    return (await filesystem.writeFile({ ...file, data })).uri;
-  }
-
   async exists(name: string): Promise<boolean> {
     try {
       const { filesystem, file } = await open(name);
@@ -51,8 +44,8 @@ export async function fetchFile(url: string): Promise<string> {
 }
 
 /** Encoded, any text is a safe name: it leads to no other folder and needs no further encoding in an address. */
-async function open(name: string, directory: 'Data' | 'Cache' = 'Data') {
+async function open(name: string) {
   const { Filesystem: filesystem, Directory } = await import('@capacitor/filesystem');
   const path = encodeURIComponent(name).replaceAll('%', '$');
-  return { filesystem, file: { path, directory: Directory[directory] } };
+  return { filesystem, file: { path, directory: Directory.Data } };
 }

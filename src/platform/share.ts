@@ -3,7 +3,7 @@ import { Capacitor } from '@capacitor/core';
 import { settings } from '@/config/settings';
 import { Clipboard } from './clipboard';
 import { Dialogs } from './dialogs';
-import { fetchFile, Files } from './files';
+import { fetchFile } from './files';
 import { Phone } from './phone';
 import { SystemBrowser } from './system-browser';
 
@@ -11,15 +11,12 @@ export interface SharedMessage {
   text: string;
   subject?: string;
   link?: string;
-  /** Addresses of pictures to send along. Those that cannot be downloaded are left out. */
-  pictures?: readonly string[];
-  /** The heading of Android's list of apps. */
-  chooserTitle?: string;
 }
 
 export interface SharedMail {
   subject: string;
   html: string;
+  /** Addresses of pictures to send along. Those that cannot be downloaded are left out. */
   pictures?: readonly string[];
 }
 
@@ -29,28 +26,20 @@ export class Share {
   private readonly browser = inject(SystemBrowser);
   private readonly clipboard = inject(Clipboard);
   private readonly dialogs = inject(Dialogs);
-  private readonly files = inject(Files);
   private readonly phone = inject(Phone);
 
   /**
    * Opens the share sheet, and resolves to false when the customer closes it without sharing.
    * A browser that has no share sheet copies the message and says so.
    */
-  async open({ text, subject, link, pictures = [], chooserTitle }: SharedMessage): Promise<boolean> {
+  async open({ text, subject, link }: SharedMessage): Promise<boolean> {
     const { Share: sheet } = await import('@capacitor/share');
     if (!(await sheet.canShare()).value) {
       await this.copy(withLink(text, link), 'Texto copiado al portapapeles');
       return true;
     }
-    const files = await attachments(pictures, (url, name) => this.files.downloadToCache(url, name));
     try {
-      await sheet.share({
-        title: subject,
-        text,
-        url: link,
-        files: files.length > 0 ? files : undefined,
-        dialogTitle: chooserTitle,
-      });
+      await sheet.share({ title: subject, text, url: link, dialogTitle: 'Seleccione' });
       return true;
     } catch (error) {
       if (isCancellation(error)) return false;
@@ -60,7 +49,8 @@ export class Share {
 
   async viaWhatsApp(text: string, link?: string): Promise<void> {
     const query = `?text=${encodeURIComponent(withLink(text, link))}`;
-    await this.launch(`whatsapp://send${query}`, `${settings.whatsAppBase}/send${query}`);
+    const base = Capacitor.isNativePlatform() ? 'whatsapp:/' : settings.whatsAppBase;
+    if (!(await this.browser.open(`${base}/send${query}`))) throw new Error('The app is not installed');
   }
 
   /** Facebook takes no prepared text: it goes to the clipboard, and `pasteHint` tells the customer. */
@@ -69,14 +59,15 @@ export class Share {
     const { Share: sheet } = await import('@capacitor/share');
     // The phone's sheet cannot be aimed at one app: the customer picks Facebook there.
     if ((await sheet.canShare()).value) await this.open({ text });
-    else this.browser.open(settings.facebookBase);
+    else await this.browser.open(settings.facebookBase);
   }
 
   /** Opens a new mail without recipients. A browser can pass on only its plain text. */
   async viaEmail({ subject, html, pictures = [] }: SharedMail): Promise<void> {
     if (!Capacitor.isPluginAvailable('EmailComposer')) {
       const body = encodeURIComponent(plainText(html));
-      return this.browser.open(`mailto:?subject=${encodeURIComponent(subject)}&body=${body}`);
+      await this.browser.open(`mailto:?subject=${encodeURIComponent(subject)}&body=${body}`);
+      return;
     }
     const { EmailComposer: composer } = await import('capacitor-email-composer');
     if (this.phone.isIOS && !(await composer.hasAccount()).hasAccount) throw new Error('No mail account');
@@ -91,12 +82,6 @@ export class Share {
         name,
       })),
     });
-  }
-
-  private async launch(appLink: string, webPage: string): Promise<void> {
-    if (!Capacitor.isNativePlatform()) return this.browser.open(webPage);
-    const { AppLauncher } = await import('@capacitor/app-launcher');
-    if (!(await AppLauncher.openUrl({ url: appLink })).completed) throw new Error('The app is not installed');
   }
 
   private async copy(text: string, message: string): Promise<void> {

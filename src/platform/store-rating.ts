@@ -23,11 +23,11 @@ export class StoreRating {
 
   /** Opens the store itself, on Android. */
   openForRating(): void {
-    this.browser.open(`market://details?id=${androidPackageId}`);
+    void this.browser.open(`market://details?id=${androidPackageId}`);
   }
 
   openForUpdate(): void {
-    this.browser.open(
+    void this.browser.open(
       this.phone.isIOS
         ? `${appStoreUrl}/cr/app/id${iosStoreId}`
         : `${playStoreUrl}/store/apps/details?id=${androidPackageId}`,

@@ -61,7 +61,7 @@ export class RefFriendPage {
   }
 
   protected showPopup(): void {
-    this.browser.open(TERMS);
+    void this.browser.open(TERMS);
   }
 
   protected copiarAlPortapapeles(code: string): Promise<void> {

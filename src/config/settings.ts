@@ -46,8 +46,6 @@ export const settings = {
   facebookClientToken: '',
   /** Where Facebook keeps the pictures of its accounts. */
   facebookGraphBase: `${shop}/pictures/facebook`,
-  appleClientId: '',
-  appleRedirectUrl: '',
   /** Empty: the analytics library is not loaded. */
   googleAnalyticsId: '',
   ga4MeasurementId: '',

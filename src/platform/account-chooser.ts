@@ -21,9 +21,9 @@ export class AccountChooser {
     const { id, email, givenName, familyName } = account;
     return {
       result: {
-        accessToken: { token: `${provider}-${id}`, userId: id },
+        accessToken: { token: `${provider}-${id}` },
         idToken: ['{}', JSON.stringify({ sub: id, email }), provider].map(btoa).join('.'),
-        profile: { email, givenName, familyName },
+        profile: { userID: id, email, givenName, familyName },
       },
     };
   }
@@ -35,6 +35,10 @@ export class AccountChooser {
   logout({ provider }: { provider: NetworkName }): Promise<void> {
     localStorage.removeItem(storeKey(provider));
     return Promise.resolve();
+  }
+
+  getAuthorizationCode({ provider }: { provider: NetworkName }): Promise<{ accessToken: string }> {
+    return Promise.resolve({ accessToken: `${provider}-${localStorage.getItem(storeKey(provider))}` });
   }
 
   providerSpecificCall(): Promise<{ profile: FacebookProfile }> {

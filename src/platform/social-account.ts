@@ -2,7 +2,7 @@ export type NetworkName = 'google' | 'facebook' | 'apple';
 
 /** An account as its network returns it. */
 export interface SocialAccount {
-  accessToken: { token: string; userId?: string } | null;
+  accessToken: { token: string } | null;
   idToken: string | null;
   profile: {
     /** Facebook only. */

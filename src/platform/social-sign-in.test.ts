@@ -9,8 +9,9 @@ const original = { ...settings };
 function setUp(system: 'browser' | 'ios' | 'android' = 'browser') {
   const plugin = {
     initialize: vi.fn(),
-    login: vi.fn().mockResolvedValue({ result: { idToken: 't' } }),
-    refresh: vi.fn(),
+    login: vi.fn().mockResolvedValue({ result: { accessToken: null, profile: { userID: '1' } } }),
+    providerSpecificCall: vi.fn(),
+    getAuthorizationCode: vi.fn().mockResolvedValue({ accessToken: 't' }),
     isLoggedIn: vi.fn(),
   };
   TestBed.configureTestingModule({
@@ -32,9 +33,7 @@ it('initialises each network on its own, once, and again after a failure', async
   plugin.initialize.mockRejectedValueOnce(new Error('Failed to initialize Facebook provider'));
   await expect(networks.signIn('facebook')).rejects.toThrow('Failed to initialize');
 
-  for (const network of ['google', 'facebook', 'google'] as const) {
-    expect(await networks.signIn(network)).toEqual({ idToken: 't' });
-  }
+  for (const network of ['google', 'facebook', 'google'] as const) await networks.signIn(network);
   expect(plugin.initialize.mock.calls.map(([options]: object[]) => Object.keys(options))).toEqual([
     ['facebook'],
     ['google'],
@@ -53,13 +52,23 @@ it('initialises no network on a phone that lacks its settings', async () => {
   expect(plugin.initialize.mock.calls).toEqual([[{ apple: {} }]]);
 });
 
-it('renews a Google sign-in on Android, where asking for an expired one would end it', async () => {
+it('leaves a Google sign-in on Android to the shop, as asking for an expired one would end it', async () => {
   const { plugin, networks } = setUp('android');
-  vi.spyOn(networks, 'initialize').mockResolvedValue();
-  plugin.refresh.mockResolvedValueOnce(undefined).mockRejectedValueOnce(new Error('User not logged in'));
   expect(await networks.isSignedIn('google')).toBe(true);
-  expect(await networks.isSignedIn('google')).toBe(false);
   expect(plugin.isLoggedIn).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['ios', ['facebook#requestTracking']],
+  ['android', []],
+] as const)('gets the token of a Facebook account on %s', async (system, calls) => {
+  const { plugin, networks } = setUp(system);
+  vi.spyOn(networks, 'initialize').mockResolvedValue();
+  expect(await networks.signIn('facebook')).toMatchObject({
+    accessToken: { token: 't' },
+    profile: { userID: '1' },
+  });
+  expect(plugin.providerSpecificCall.mock.calls.map(([{ call }]) => call)).toEqual(calls);
 });
 
 it.each([

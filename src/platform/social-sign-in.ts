@@ -6,8 +6,10 @@ import type {
   SocialLoginError,
   SocialLoginPlugin,
 } from '@capgo/capacitor-social-login';
+import { firstValueFrom, from, timeout } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
+import { timeLimits } from './native-http';
 import { Phone } from './phone';
 import { ifPossible } from './plugin';
 import { FacebookProfile, NetworkName, SocialAccount } from './social-account';
@@ -23,7 +25,8 @@ export const SOCIAL_LOGIN = new InjectionToken('SocialLogin', {
 });
 
 const logins: Record<NetworkName, LoginOptions> = {
-  google: { provider: 'google', options: {} },
+  // Unasked, iOS would sign in whoever used Google here last.
+  google: { provider: 'google', options: { forcePrompt: true } },
   facebook: { provider: 'facebook', options: { permissions: ['public_profile', 'email'] } },
   apple: { provider: 'apple', options: { scopes: ['name', 'email'] } },
 };
@@ -52,6 +55,7 @@ export class SocialSignIn {
   async signIn(network: NetworkName): Promise<SocialAccount> {
     try {
       await this.initialize(network);
+      if (network === 'facebook') return await this.signInWithFacebook();
       return (await this.plugin.login(logins[network])).result as SocialAccount;
     } catch (failure) {
       if (failure instanceof SocialSignInError) throw failure;
@@ -62,15 +66,13 @@ export class SocialSignIn {
 
   /** Whether an earlier sign-in still holds; no dialog is shown. */
   async isSignedIn(network: NetworkName): Promise<boolean> {
-    const result = await ifPossible(async () => {
+    // On Android, Google's token lasts an hour, and only a dialog could renew it.
+    if (network === 'google' && this.isNative && this.phone.isAndroid) return true;
+    const check = async () => {
       await this.initialize(network);
-      if (network !== 'google' || !this.isNative || !this.phone.isAndroid)
-        return this.plugin.isLoggedIn({ provider: network });
-      // Google's token lasts an hour. This renews it, where `isLoggedIn` would sign the customer out.
-      await this.plugin.refresh(logins.google);
-      return { isLoggedIn: true };
-    });
-    return result?.isLoggedIn ?? false;
+      return (await this.plugin.isLoggedIn({ provider: network })).isLoggedIn;
+    };
+    return (await ifPossible(() => firstValueFrom(from(check()).pipe(timeout(timeLimits.read))))) ?? false;
   }
 
   /** Resolves to whether the network has signed the customer out. */
@@ -99,18 +101,27 @@ export class SocialSignIn {
     this.initialized.add(network);
   }
 
+  private async signInWithFacebook(): Promise<SocialAccount> {
+    // Facebook gives an iPhone a token only when the customer allows tracking.
+    if (this.isNative && this.phone.isIOS)
+      await this.plugin.providerSpecificCall({ call: 'facebook#requestTracking', options: {} });
+    const { profile } = (await this.plugin.login(logins.facebook)).result as SocialAccount;
+    // On Android the plugin leaves the token out of the account.
+    const { accessToken } = await this.plugin.getAuthorizationCode({ provider: 'facebook' });
+    return { accessToken: accessToken ? { token: accessToken } : null, idToken: null, profile };
+  }
+
   /** The settings that the network needs on this system, and no others. */
   private settingsOf(network: NetworkName): NonNullable<InitializeOptions[NetworkName]> {
-    const { isIOS } = this.phone;
     switch (network) {
       case 'google':
-        return isIOS
+        return this.phone.isIOS
           ? { iOSClientId: settings.googleIosClientId }
           : { webClientId: AppConfig.app.googleWebClientID };
       case 'facebook':
         return { appId: settings.facebookAppId, clientToken: settings.facebookClientToken };
       case 'apple':
-        return isIOS ? {} : { clientId: settings.appleClientId, redirectUrl: settings.appleRedirectUrl };
+        return {};
     }
   }
 }

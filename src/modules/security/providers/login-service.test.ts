@@ -33,9 +33,15 @@ const errorText = (key: string) => TestBed.inject(TranslateService).instant(key)
 beforeEach(() => {
   published = [];
   networks.signIn.mockReset().mockImplementation(async (network: NetworkName) => ({
-    accessToken: { token: `${network}-token`, userId: '1' },
+    accessToken: { token: `${network}-token` },
     idToken,
-    profile: { email: 'Ana@Correo.test', givenName: 'Ana', familyName: 'Rojas', imageUrl: 'photo' },
+    profile: {
+      userID: '1',
+      email: 'Ana@Correo.test',
+      givenName: 'Ana',
+      familyName: 'Rojas',
+      imageUrl: 'photo',
+    },
   }));
   networks.facebookProfile.mockResolvedValue({ name: 'Ana Rojas Mora', email: 'Ana@Correo.test' });
   networks.isSignedIn.mockResolvedValue(true);
@@ -234,11 +240,6 @@ describe('a sign-in with a social network', () => {
     networks.signIn.mockResolvedValue({ accessToken: { token: 't' }, profile });
     expect(await login.loginWithGoogle()).toMatchObject({ picture: 'kept' });
     expect(resources()).not.toContain('ModificaImagen');
-  });
-
-  it('finds the Facebook account where iOS names it', async () => {
-    networks.signIn.mockResolvedValue({ accessToken: { token: 't' }, profile: { userID: '1' } });
-    expect((await login.loginWithFacebook())?.picture).toContain(graph);
   });
 
   it('does not depend on saving the picture', async () => {

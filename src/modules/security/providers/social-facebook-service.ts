@@ -12,13 +12,11 @@ const { defaultCountry, defaultCurrency, defaultNO, loginMethodFacebook } = AppC
 export class SocialFacebookService {
   private readonly networks = inject(SocialSignIn);
 
-  /** Not successful when Facebook gives no access to the account's profile. */
+  /** Not successful without Facebook's token, as on an iPhone whose owner does not want to be tracked. */
   async login(): Promise<SocialAuthData> {
     const { accessToken, profile } = await this.networks.signIn('facebook');
-    // On iOS the plugin names the account in the profile only.
-    const userId = accessToken?.userId ?? profile.userID;
-    if (!accessToken || !userId) return { successful: false };
-    const user = await firstValueFrom(this.getUserInfo(userId, accessToken.token));
+    if (!accessToken || !profile.userID) return { successful: false };
+    const user = await firstValueFrom(this.getUserInfo(profile.userID, accessToken.token));
     return {
       successful: true,
       accessToken: user.socialNetworkUserId,

@@ -30,8 +30,10 @@ export class Analytics {
 
   /** Called once the app has started: nothing waits for the tag library. */
   start(): void {
-    const { ga4MeasurementId, ga4TagUrl, googleAnalyticsId } = settings;
+    const { ga4MeasurementId, ga4TagUrl, googleAnalyticsId, shopWebBase } = settings;
     tag('js', new Date());
+    // The library reports no page at "capacitor://", where the app is on an iPhone.
+    tag('set', { page_location: shopWebBase });
     if (ga4MeasurementId) tag('config', ga4MeasurementId);
     if (googleAnalyticsId) tag('config', googleAnalyticsId, { groups: TRACKER, send_page_view: false });
     if (ga4TagUrl) void ifPossible(() => loadScript(`${ga4TagUrl}/gtag/js?id=${ga4MeasurementId}`));

@@ -1,4 +1,4 @@
-import { readFileSync, writeFileSync } from 'node:fs';
+import { copyFileSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { root } from '../machine.mjs';
 import { edit, mirror } from './files.mjs';
@@ -16,6 +16,14 @@ ${excluded}  </cloud-backup>
 ${excluded}  </device-transfer>
 </data-extraction-rules>
 `;
+
+/** Facebook's SDK brings these along. The Play Store refuses an app that has them and declares no advertising. */
+const ADVERTISING = [
+  'com.google.android.gms.permission.AD_ID',
+  'android.permission.ACCESS_ADSERVICES_AD_ID',
+  'android.permission.ACCESS_ADSERVICES_ATTRIBUTION',
+  'android.permission.ACCESS_ADSERVICES_CUSTOM_AUDIENCE',
+];
 
 /** Every step leads to the same result on a fresh project and on one that was prepared before. */
 export async function prepareAndroid(project, app) {
@@ -44,13 +52,27 @@ export async function prepareAndroid(project, app) {
       'android:allowBackup="false"\n        android:dataExtractionRules="@xml/data_extraction_rules"',
     ],
     [
-      /(\s*<meta-data android:name="com\.facebook\.sdk\.(ApplicationId|ClientToken)".*)*\s*<\/application>/,
+      /(\s*<meta-data android:name=.*)*\s*<\/application>/,
       `
+        <meta-data android:name="com.google.firebase.messaging.default_notification_icon" android:resource="@drawable/ic_notification" />
         <meta-data android:name="com.facebook.sdk.ApplicationId" android:value="@string/facebook_app_id" />
         <meta-data android:name="com.facebook.sdk.ClientToken" android:value="@string/facebook_client_token" />
     </application>`,
     ],
+    [
+      /<manifest [^>]*>/,
+      `<manifest xmlns:android="http://schemas.android.com/apk/res/android"
+    xmlns:tools="http://schemas.android.com/tools">`,
+    ],
+    [
+      /(\s*<uses-permission .* tools:node="remove" \/>)*\s*<\/manifest>/,
+      `${app.facebookAppId ? '' : without(ADVERTISING)}\n</manifest>`,
+    ],
   );
+  copyFileSync(source('ic_notification.xml'), join(res, 'drawable/ic_notification.xml'));
+  // The package stays the one that the project was created with.
+  const activity = readdirSync(main, { recursive: true }).find((path) => path.endsWith('MainActivity.java'));
+  edit(join(main, activity), [/(?<=^package .*;\n)[^]*/, readFileSync(source('MainActivity.java'), 'utf8')]);
   writeFileSync(join(res, 'xml/data_extraction_rules.xml'), EXTRACT_NOTHING);
   writeStrings(join(res, 'values/strings.xml'), {
     app_name: app.appName,
@@ -74,6 +96,11 @@ export async function prepareAndroid(project, app) {
   await redraw(res, /ic_launcher_foreground\.png$/, { share: 0.48, radius: null });
   await redraw(res, /splash\.png$/, { share: 0.16 });
 }
+
+const source = (name) => new URL(`android/${name}`, import.meta.url);
+
+const without = (permissions) =>
+  permissions.map((name) => `\n    <uses-permission android:name="${name}" tools:node="remove" />`).join('');
 
 function facebookLoginVersion() {
   const gradle = readFileSync(join(root, 'node_modules/@capgo/capacitor-social-login/android/build.gradle'));

@@ -32,7 +32,8 @@ export async function prepareIos(project, app) {
     ],
   );
   mirror(app.pushIosFile, join(sources, FIREBASE_FILE));
-  listFirebaseFile(xcodeProject, Boolean(app.pushIosFile));
+  listResource(xcodeProject, FIREBASE_FILE, 'F1BA', Boolean(app.pushIosFile));
+  listResource(xcodeProject, 'PrivacyInfo.xcprivacy', 'F1BB');
 
   await redraw(sources, /AppIcon.*\.png$/, { share: 0.72 });
   await redraw(sources, /Splash\.imageset.*\.png$/, { share: 0.14 });
@@ -51,6 +52,8 @@ function writeInfo(file, { appName, facebookAppId, facebookClientToken, googleIo
     NSCameraUsageDescription: `${appName} usa la cámara para tu foto de perfil y las fotos de una devolución.`,
     NSPhotoLibraryUsageDescription: `${appName} usa las fotos que elijas para tu perfil o para una devolución.`,
     NSPhotoLibraryAddUsageDescription: `${appName} guarda en tus fotos las imágenes que decidas conservar.`,
+    // Only the sign-in with Facebook asks this.
+    NSUserTrackingUsageDescription: `Facebook usa estos datos para su publicidad, y solo así te deja entrar a ${appName} con tu cuenta.`,
   };
   const facebook = {
     FacebookAppID: facebookAppId,
@@ -62,16 +65,16 @@ function writeInfo(file, { appName, facebookAppId, facebookClientToken, googleIo
   writeFileSync(file, `${plist.build(info)}\n`);
 }
 
-/** Xcode bundles only what its project lists. Each line about "config.xml" gets a twin, under ids of its own. */
-function listFirebaseFile(xcodeProject, isWanted) {
+/** Xcode bundles only what its project lists. Each line about "config.xml" gets a twin, under ids that begin with `id`. */
+function listResource(xcodeProject, file, id, isWanted = true) {
   const twin = (line) =>
     line
-      .replace(/\b[0-9A-F]{4}(?=[0-9A-F]{20}\b)/g, 'F1BA')
-      .replace('text.xml; path = config.xml', `text.plist.xml; path = "${FIREBASE_FILE}"`)
-      .replaceAll('config.xml', FIREBASE_FILE);
+      .replace(/\b[0-9A-F]{4}(?=[0-9A-F]{20}\b)/g, id)
+      .replace('text.xml; path = config.xml', `text.plist.xml; path = "${file}"`)
+      .replaceAll('config.xml', file);
   const lines = readFileSync(xcodeProject, 'utf8')
     .split('\n')
-    .filter((line) => !line.includes(FIREBASE_FILE))
+    .filter((line) => !line.includes(file))
     .flatMap((line) => (isWanted && line.includes('config.xml') ? [line, twin(line)] : [line]));
   writeFileSync(xcodeProject, lines.join('\n'));
 }

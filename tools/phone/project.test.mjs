@@ -102,6 +102,10 @@ function describeProject(platform, tests, expectOff) {
 }
 
 const main = 'android/app/src/main';
+const removedPermissions = () =>
+  [...xml(`${main}/AndroidManifest.xml`).querySelectorAll('uses-permission')]
+    .filter((entry) => entry.getAttribute('tools:node') === 'remove')
+    .map((entry) => entry.getAttribute('android:name'));
 const androidPlugins = () => JSON.parse(read(`${main}/assets/capacitor.plugins.json`)).map(({ pkg }) => pkg);
 
 describeProject(
@@ -118,17 +122,20 @@ describeProject(
       const strings = xml(`${main}/res/values/strings.xml`);
       const text = (reference) =>
         strings.querySelector(`[name="${reference.replace('@string/', '')}"]`).textContent;
-      const metaData = [...application.children]
+      const [icon, ...facebook] = [...application.children]
         .filter(({ tagName }) => tagName === 'meta-data')
-        .map((entry) => [entry.getAttribute('android:name'), text(entry.getAttribute('android:value'))]);
+        .map((entry) => [...entry.attributes].map(({ value }) => value));
 
       expect(application.getAttribute('android:allowBackup')).toBe('false');
       expect(application.getAttribute('android:dataExtractionRules')).toBe('@xml/data_extraction_rules');
       expect(text(application.getAttribute('android:label'))).toBe("Tico\\'s & Co");
-      expect(metaData).toEqual([
+      expect(icon[1]).toBe('@drawable/ic_notification');
+      expect(existsSync(join(folder, main, 'res/drawable/ic_notification.xml'))).toBe(true);
+      expect(facebook.map(([name, value]) => [name, text(value)])).toEqual([
         ['com.facebook.sdk.ApplicationId', '1234'],
         ['com.facebook.sdk.ClientToken', 'abcd'],
       ]);
+      expect(removedPermissions()).toEqual([]);
       expect(read('android/app/build.gradle')).toContain('applicationId "cr.tico.android"');
       expect(read('android/app/google-services.json')).toBe('sender');
     });
@@ -155,6 +162,7 @@ describeProject(
   () => {
     expect(androidPlugins()).toEqual(plugins);
     expect(existsSync(join(folder, 'android/app/google-services.json'))).toBe(false);
+    expect(removedPermissions()).toContain('com.google.android.gms.permission.AD_ID');
   },
 );
 
@@ -184,6 +192,7 @@ describeProject(
         NSCameraUsageDescription: usage,
         NSPhotoLibraryUsageDescription: usage,
         NSPhotoLibraryAddUsageDescription: usage,
+        NSUserTrackingUsageDescription: usage,
         FacebookAppID: '1234',
         FacebookClientToken: 'abcd',
       });
@@ -197,8 +206,10 @@ describeProject(
       expect(values('IPHONEOS_DEPLOYMENT_TARGET')).toEqual(Array(4).fill('16.4'));
       expect(values('PRODUCT_BUNDLE_IDENTIFIER')).toEqual(Array(2).fill('cr.tico.ios'));
       expect(values('CODE_SIGN_ENTITLEMENTS')).toEqual(Array(2).fill('App/App.entitlements'));
-      expect(xcodeProject()).toContain('/* GoogleService-Info.plist in Resources */,');
+      for (const file of ['GoogleService-Info.plist', 'PrivacyInfo.xcprivacy'])
+        expect(xcodeProject()).toContain(`/* ${file} in Resources */,`);
       expect(read(`${app}/GoogleService-Info.plist`)).toBe('sender');
+      expect(plist.parse(read(`${app}/PrivacyInfo.xcprivacy`)).NSPrivacyAccessedAPITypes).toHaveLength(2);
     });
 
     it('shows the icon and the splash', async () => {
@@ -223,6 +234,6 @@ describeProject(
   () => {
     expect(iosPlugins()).toEqual(plugins.filter((name) => name !== FCM));
     expect(xcodeProject()).not.toContain('GoogleService-Info');
-    expect(read(`${app}/Info.plist`)).not.toContain('Facebook');
+    expect(read(`${app}/Info.plist`)).not.toContain('FacebookAppID');
   },
 );

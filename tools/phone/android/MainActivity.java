@@ -1,0 +1,21 @@
+
+// "npm run phone android" copies this file from tools/phone/android: change it there.
+
+import android.content.Intent;
+import com.getcapacitor.BridgeActivity;
+import ee.forgr.capacitor.social.login.GoogleProvider;
+import ee.forgr.capacitor.social.login.SocialLoginPlugin;
+
+public class MainActivity extends BridgeActivity {
+
+    /** When Google asks the customer for access, the sign-in plugin waits until it gets the answer from here. */
+    @Override
+    protected void onActivityResult(int requestCode, int resultCode, Intent data) {
+        super.onActivityResult(requestCode, resultCode, data);
+        boolean isGoogles =
+            requestCode >= GoogleProvider.REQUEST_AUTHORIZE_GOOGLE_MIN && requestCode < GoogleProvider.REQUEST_AUTHORIZE_GOOGLE_MAX;
+        if (isGoogles && bridge != null) {
+            ((SocialLoginPlugin) bridge.getPlugin("SocialLogin").getInstance()).handleGoogleLoginIntent(requestCode, data);
+        }
+    }
+}

@@ -1,5 +1,5 @@
 import { AppConfig } from '@/config/config';
-import { masks, withoutSeparators } from './masks';
+import { masks } from './masks';
 
 export interface IdentificationType {
   /** As the shop sends and expects it. */
@@ -55,12 +55,3 @@ export const typesWithLongResidence = identificationTypes.map((type) =>
 
 export const identificationType = (code: string | null | undefined): IdentificationType | undefined =>
   identificationTypes.find((type) => type.code === code);
-
-/** The key of the text that refuses this number; undefined when it fits its type or the type has no format. */
-export function identificationError(
-  type: string | null | undefined,
-  number: string | null | undefined,
-): string | undefined {
-  const format = identificationType(type)?.format;
-  return format && !format.accepts(withoutSeparators(number)) ? format.message : undefined;
-}

@@ -1,3 +1,5 @@
+import type { MaskitoOptions } from '@maskito/core';
+
 /** Input masks: "0" stands for a digit, "1" for one above 0, and every other character is inserted while typing. */
 export const masks = {
   phone: '0000-0000',
@@ -9,6 +11,22 @@ export const masks = {
 /** The mask as the input masks take it. */
 export const patternOf = (mask: string) =>
   [...mask].map((character) => ({ '0': /\d/, '1': /[1-9]/ })[character] ?? character);
+
+export const digitsOf = (text: string): string => text.replace(/\D/g, '');
+
+export const onlyDigits = /^\d*$/;
+
+/** Groups the digits of a number that fits. A longer one stays whole, to be refused: cut, it would be another's. */
+export function numberMask(mask: string): MaskitoOptions {
+  const pattern = patternOf(mask);
+  return { mask: ({ value }) => (isTooLong(value, mask) ? onlyDigits : pattern) };
+}
+
+/** Zeros in front count only where the mask takes them. */
+export function isTooLong(number: string, mask: string): boolean {
+  const digits = digitsOf(number).replace(mask.startsWith('1') ? /^0+/ : '', '');
+  return digits.length > digitsOf(mask).length;
+}
 
 /** Without the dashes of its mask, and without the blanks that some stored numbers have in their place. */
 export const withoutSeparators = (text: string | null | undefined): string =>

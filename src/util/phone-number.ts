@@ -1,11 +1,9 @@
 import type { MaskitoOptions } from '@maskito/core';
-import { masks, patternOf } from './masks';
+import { digitsOf, masks, patternOf } from './masks';
 
 const LENGTH = 8;
 const typedLocal = patternOf(masks.phone);
 const typedAbroad = /^[+\d\s().-]*$/;
-
-export const digitsOf = (text: string): string => text.replace(/\D/g, '');
 
 /** "+506 8888 7777" as "8888-7777". A number of another country stays as it is. */
 export function withoutCountryCode(phone: string | null | undefined): string {

@@ -16,7 +16,7 @@ import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { MaskitoDirective } from '@maskito/angular';
 import { MaskitoOptions, maskitoTransform } from '@maskito/core';
 import { Icon } from '@/components/icon/icon';
-import { patternOf } from '@/util/masks';
+import { numberMask, onlyDigits } from '@/util/masks';
 import { phoneMask } from '@/util/phone-number';
 import { controlState } from './control-state';
 
@@ -46,7 +46,7 @@ const kinds = {
   email: { keyboard: 'email', autocomplete: 'email', mask: withoutBlanks },
   password: { keyboard: 'text' },
   phone: { keyboard: 'tel', autocomplete: 'tel-national', mask: phoneMask },
-  digits: { keyboard: 'numeric' },
+  digits: { keyboard: 'numeric', mask: { mask: onlyDigits } },
 } satisfies Record<string, Kind>;
 
 let count = 0;
@@ -84,7 +84,7 @@ export class Field {
   readonly label = input.required<string>();
   /** Chooses the keyboard, and the usual `autocomplete` and mask. */
   readonly kind = input<keyof typeof kinds>('text');
-  /** As in `masks`: "0" stands for a digit. */
+  /** As in `masks`: "0" stands for a digit. It never cuts a number, so what is sent has to be checked for its length. */
   readonly mask = input<string>();
   readonly autocomplete = input<string>();
   readonly maxlength = input(undefined, { transform: numberAttribute });
@@ -118,7 +118,7 @@ export class Field {
 
   protected readonly maskOptions = computed<MaskitoOptions | null>(() => {
     const mask = this.mask();
-    if (mask) return { mask: patternOf(mask) };
+    if (mask) return numberMask(mask);
     return this.usual().mask ?? (this.upperCase() ? upperCase : null);
   });
 

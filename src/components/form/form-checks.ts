@@ -3,8 +3,8 @@ import { AbstractControl, FormControl } from '@angular/forms';
 import { TranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { identificationError } from '@/util/identification';
-import { digitsOf } from '@/util/phone-number';
+import { identificationTypes } from '@/util/identification';
+import { digitsOf, isTooLong, withoutSeparators } from '@/util/masks';
 import { passwordRule, StringUtils } from '@/util/string-utils';
 
 /** Why a form cannot be sent. */
@@ -58,10 +58,13 @@ export const check = {
     return check.that(isValid, 'messages.enterValidPhone', field);
   },
 
-  /** An empty number passes. */
-  identification(type: Text, number: Text): Problem | undefined {
-    const message = StringUtils.isNotEmpty(number.value) && identificationError(type.value, number.value);
-    return message ? { message, fields: [number] } : undefined;
+  /** An empty number passes, and so does a longer one as it was stored. `types` are those that the form offers. */
+  identification(type: Text, number: Text, types = identificationTypes): Problem | undefined {
+    const { mask, format } = types.find(({ code }) => code === type.value) ?? {};
+    if (!mask || !format || StringUtils.isEmpty(number.value)) return undefined;
+    const isValid =
+      format.accepts(withoutSeparators(number.value)) && (number.pristine || !isTooLong(number.value, mask));
+    return check.that(isValid, format.message, number);
   },
 };
 

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import { FormControl, NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { expect, it } from 'vitest';
 import { openScreen, settle, setUpApp } from '@/testing/app';
 import { Field } from './field';
@@ -56,6 +56,31 @@ it('tells and marks the first problem, and submits what was typed as it is shown
     'La Cédula de Identidad debe estar compuesta por 9 dígitos',
   ]);
   expect(page.saved).toEqual([{ name: 'JOSÉ', type: 'F', number: '1-2345-6789' }]);
+});
+
+const CNA = 'messages.enterValidCNA';
+const CJU = 'messages.enterValidCJU';
+const RES = 'messages.enterValidRES';
+
+it.each([
+  ['F', '1-2345-6789', undefined],
+  ['F', '1-2345-678', CNA],
+  ['F', '1 2345 6789', undefined],
+  ['F', '155820123456', undefined, CNA],
+  ['J', '3-101-123456', undefined],
+  ['J', '3-101-12345', CJU],
+  ['R', '1234567890', RES],
+  ['R', '12345678901', undefined],
+  ['R', '1234567890123', undefined, RES],
+  ['R', '12345678901AB', RES],
+  ['P', 'x', undefined],
+  ['X', 'x', undefined],
+])('type %s with the stored number %s: %s, and entered: %s', (type, text, stored, entered = stored) => {
+  const number = new FormControl(text, { nonNullable: true });
+  const problem = () => check.identification(new FormControl(type, { nonNullable: true }), number)?.message;
+  expect(problem()).toBe(stored);
+  number.markAsDirty();
+  expect(problem()).toBe(entered);
 });
 
 it.each([

@@ -5,7 +5,7 @@ import { Card } from '@/modules/profile/model/card';
 import { maskedCardNumber } from '@/util/masks';
 import { StringUtils } from '@/util/string-utils';
 
-const MIN_CARD_LEN = 16;
+const CARD_LEN = 16;
 /** A shorter number is dropped when its field is left. */
 const SHORTEST_KEPT = 13;
 const CREDIX_PREFIX = '44176500';
@@ -81,7 +81,7 @@ export class CardEntry {
     const isValid = this.checks.pass(
       check.filled([number, name, code], missing),
       check.that(name.value.length >= shortestName, 'Ingrese un nombre mayor a 5 letras.', name),
-      check.that(this.digits.length >= MIN_CARD_LEN, 'messages.cardIsNotValid', number),
+      check.that(this.digits.length === CARD_LEN, 'messages.cardIsNotValid', number),
       check.that(isOfLender, 'messages.credixCardIsNotValid', number),
     );
     if (!isValid) return undefined;

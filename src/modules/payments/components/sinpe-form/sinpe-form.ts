@@ -64,8 +64,9 @@ export class SinpeForm {
   protected readonly holder = rxResource({
     params: () => {
       const { type, identification } = this.entered() ?? {};
-      const number = withoutSeparators(identification);
-      return identificationType(type)?.format?.accepts(number) ? number : undefined;
+      return identificationType(type)?.format && !this.problem()
+        ? withoutSeparators(identification)
+        : undefined;
     },
     stream: ({ params: number }) => this.users.searchPersonNameById(number),
   });

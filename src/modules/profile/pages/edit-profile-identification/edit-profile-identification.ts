@@ -51,7 +51,7 @@ export class EditProfileIdentificationPage {
     const { identificationType: type, identification, phone } = this.form.controls;
     const isValid = this.checks.pass(
       check.filled([identification, phone]),
-      check.identification(type, identification),
+      check.identification(type, identification, this.types),
       check.phone(phone),
     );
     if (!isValid) return;

@@ -88,7 +88,7 @@ export class SignupPage {
     const { name, firstSurname, identificationType, identification, email, password, confirmation } =
       this.form.controls;
     const network = check.that(!this.flow.lacksNetwork('email'), 'messages.connectionError');
-    const number = check.identification(identificationType, identification);
+    const number = check.identification(identificationType, identification, this.types);
     return this.checks.pass(
       check.filled([name, firstSurname, email, password]),
       check.email(email),

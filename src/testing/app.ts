@@ -14,7 +14,6 @@ import { NativeHttp } from '@/platform/native-http';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Hook, setUpScreen } from '@/platform/navigation/screen-delegate';
 import { ScreenName, SCREENS } from '@/platform/navigation/screens';
-import { StatusBar } from '@/platform/status-bar';
 import { Store } from '@/platform/store';
 import { TestDialogs } from './dialogs';
 import { TestShop } from './shop';
@@ -41,7 +40,6 @@ export function setUpApp(...providers: (Provider | EnvironmentProviders)[]) {
       { provide: Store, useValue: store },
       { provide: Navigation, useValue: navigation },
       { provide: Device, useValue: device },
-      { provide: StatusBar, useValue: { setColor: vi.fn(), stopOverlaying: vi.fn() } },
       ...providers,
     ],
   });

@@ -45,6 +45,8 @@ function capacitorConfig(platform, settings, folder) {
       PushNotifications: { presentationOptions: ['badge', 'sound', 'alert'] },
       SocialLogin: { logLevel: 1 },
       SplashScreen: { launchAutoHide: false },
+      // The start is dark down to the phone's lower edge.
+      SystemBars: { style: 'DARK', initialViewportFitValueHint: 'cover' },
     },
   };
 }

@@ -21,6 +21,7 @@ import { CarouselPreload } from '@/modules/home/providers/carousel-preload';
 import { HomeSuggestedDataSet } from '@/modules/home/providers/home-data-sets';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
+import { SystemBars } from '@/platform/system-bars';
 
 const { session } = AppConfig;
 
@@ -34,6 +35,7 @@ class NoSectionsError extends Error {}
 /** Loads the home's data and leads to the home, or to the offline screen with the cause. */
 @Injectable({ providedIn: 'root' })
 export class HomeOpener {
+  private readonly bars = inject(SystemBars);
   private readonly carousels = inject(CarouselPreload);
   private readonly cart = inject(OpenOrder);
   private readonly navigation = inject(Navigation);
@@ -54,7 +56,10 @@ export class HomeOpener {
 
   private async leave(cause: string | null): Promise<void> {
     if (cause) await this.navigation.setRoot('OfflinePage', { cause });
-    else if (await this.navigation.setRoot('HomeFlexPage')) this.navigation.followAddress();
+    else if (await this.navigation.setRoot('HomeFlexPage')) {
+      void this.bars.darkenButtons();
+      this.navigation.followAddress();
+    }
   }
 
   /** Emits only when the shop says so itself; a check that fails says nothing. */

@@ -13,7 +13,6 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { Phone } from '@/platform/phone';
 import { ScreenOrientation } from '@/platform/screen-orientation';
 import { SplashScreen } from '@/platform/splash-screen';
-import { StatusBar } from '@/platform/status-bar';
 import { TextZoom } from '@/platform/text-zoom';
 import { Events } from '@/util/events';
 import { NetUtils } from '@/util/net-utils';
@@ -50,7 +49,6 @@ export class StartSequence {
   private readonly sessionManager = inject(SessionManagerService);
   private readonly splash = inject(SplashScreen);
   private readonly startup = inject(Startup);
-  private readonly statusBar = inject(StatusBar);
   private readonly textZoom = inject(TextZoom);
   private readonly texts = inject(TranslateService);
   private readonly update = inject(UpdatePrompt);
@@ -65,8 +63,7 @@ export class StartSequence {
 
     this.analytics.start();
     this.facebook.log('fb_mobile_activate_app');
-    void this.adaptToSystem();
-    void this.statusBar.setColor('customBlue');
+    void this.limitTextZoom();
     this.startup.onStart();
     this.listen();
     setTimeout(() => this.setUpPhone(), SETTLED_MS);
@@ -117,13 +114,9 @@ export class StartSequence {
     setTimeout(() => void this.dialogs.prepare(), 5000);
   }
 
-  /** Android draws the app behind its bars from version 15 on, and enlarges texts beyond what the screens hold. */
-  private async adaptToSystem(): Promise<void> {
-    if (this.phone.isIOS) return;
-    if ((await this.textZoom.get()) > 100) void this.textZoom.set(90);
-    if (!this.phone.isAndroid) return;
-    const { version } = await this.device.info();
-    document.documentElement.classList.toggle('behind-system-bars', Number(version) >= 15);
+  /** Android enlarges texts beyond what the screens hold. */
+  private async limitTextZoom(): Promise<void> {
+    if (!this.phone.isIOS && (await this.textZoom.get()) > 100) void this.textZoom.set(90);
   }
 
   private async isSystemSupported(): Promise<boolean> {

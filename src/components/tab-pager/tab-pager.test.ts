@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, input, Type } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { BackButton } from '@/platform/navigation/back-button';
 import { SCREENS } from '@/platform/navigation/screens';
 import { useScreen } from '@/platform/navigation/use-screen';
-import { StatusBar } from '@/platform/status-bar';
+import { SystemBars } from '@/platform/system-bars';
 import { setUpApp } from '@/testing/app';
 import { TabPager } from './tab-pager';
 
@@ -136,6 +136,7 @@ describe('the screen in a tab', () => {
   });
 
   it('has the back button only while it can be seen, and leaves the status bar alone', async () => {
+    const setColor = vi.spyOn(TestBed.inject(SystemBars), 'setColor');
     const outer: HTMLElement = fixture.nativeElement;
     document.createElement('ion-nav').append(outer);
     const takesBack = () => {
@@ -152,6 +153,6 @@ describe('the screen in a tab', () => {
     expect(takesBack()).toBe(true);
     await show(0);
     expect(takesBack()).toBe(false);
-    expect(TestBed.inject(StatusBar).setColor).not.toHaveBeenCalled();
+    expect(setColor).not.toHaveBeenCalled();
   });
 });

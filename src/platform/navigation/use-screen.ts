@@ -2,7 +2,7 @@ import { afterNextRender, DestroyRef, effect, ElementRef, inject, Signal, signal
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, merge } from 'rxjs';
 import { Analytics, ScreenView } from '@/platform/analytics';
-import { StatusBar } from '@/platform/status-bar';
+import { SystemBars } from '@/platform/system-bars';
 import { BackButton } from './back-button';
 
 export interface ScreenOptions {
@@ -28,7 +28,7 @@ export function useScreen({ statusBar: color, back, analytics: view }: ScreenOpt
 } {
   const analytics = inject(Analytics);
   const backButton = inject(BackButton);
-  const statusBar = inject(StatusBar);
+  const bars = inject(SystemBars);
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   const isShown = signal(false);
@@ -44,7 +44,7 @@ export function useScreen({ statusBar: color, back, analytics: view }: ScreenOpt
     releaseBackButton?.();
     releaseBackButton = shown && back ? backButton.handle(back, host) : undefined;
     // The next screen may declare nothing.
-    if (!shown && color) void statusBar.setColor('customBlue');
+    if (!shown && color) bars.setColor('customBlue');
   };
 
   const destroyRef = inject(DestroyRef);
@@ -72,7 +72,7 @@ export function useScreen({ statusBar: color, back, analytics: view }: ScreenOpt
 
   effect(() => {
     if (!isShown() || (!color && host.closest('[role=tabpanel], ion-modal, ion-popover'))) return;
-    void statusBar.setColor(color?.() ?? 'customBlue');
+    bars.setColor(color?.() ?? 'customBlue');
   });
   afterNextRender(() => {
     const reported = typeof view === 'function' ? view() : view;

@@ -2,11 +2,20 @@
 // "npm run phone android" copies this file from tools/phone/android: change it there.
 
 import android.content.Intent;
+import android.os.Bundle;
+import androidx.activity.EdgeToEdge;
 import com.getcapacitor.BridgeActivity;
 import ee.forgr.capacitor.social.login.GoogleProvider;
 import ee.forgr.capacitor.social.login.SocialLoginPlugin;
 
 public class MainActivity extends BridgeActivity {
+
+    /** The app lies behind the phone's bars before Android 15, too. */
+    @Override
+    protected void onCreate(Bundle savedInstanceState) {
+        super.onCreate(savedInstanceState);
+        EdgeToEdge.enable(this);
+    }
 
     /** When Google asks the customer for access, the sign-in plugin waits until it gets the answer from here. */
     @Override

@@ -36,6 +36,12 @@ class AppViewController: CAPBridgeViewController, WKScriptMessageHandler {
         let messages = webView?.configuration.userContentController
         messages?.removeScriptMessageHandler(forName: "bridge")
         messages?.add(self, name: "bridge")
+        NotificationCenter.default.addObserver(self, selector: #selector(clockTapped), name: .capacitorStatusBarTapped, object: nil)
+    }
+
+    /// Ionic scrolls to the top on this event, as every app does.
+    @objc func clockTapped() {
+        bridge?.triggerJSEvent(eventName: "statusTap", target: "window")
     }
 
     func userContentController(_ userContentController: WKUserContentController, didReceive message: WKScriptMessage) {

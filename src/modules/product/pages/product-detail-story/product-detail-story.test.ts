@@ -1,8 +1,5 @@
-import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { StatusBar } from '@/platform/status-bar';
-import { openScreen, settle, setUpApp, TestApp } from '@/testing/app';
-import { lateResponse } from '@/testing/shop';
+import { openScreen, setUpApp, TestApp } from '@/testing/app';
 import { ProductDetailStoryPage } from './product-detail-story';
 
 const FIRST = 'https://maker.test/a/1';
@@ -36,14 +33,4 @@ it('can be tried again after a failure', async () => {
   expect(frame()).toBeNull();
   await screen.press('Presiona para reintentar.');
   expect(frame()?.srcdoc).toContain('Hola');
-});
-
-it('leaves the phone alone when its page comes after it has closed', async () => {
-  const stopOverlaying = vi.spyOn(TestBed.inject(StatusBar), 'stopOverlaying');
-  const late = lateResponse();
-  shop.on(FIRST, late.response);
-  (await open()).fixture.destroy();
-  late.give('Hola');
-  await settle();
-  expect(stopOverlaying).not.toHaveBeenCalled();
 });

@@ -5,7 +5,6 @@ import { Sheet } from '@/components/sheet/sheet';
 import { settings } from '@/config/settings';
 import { StoryPage } from '@/modules/catalogue/model/maker-content';
 import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service';
-import { StatusBar } from '@/platform/status-bar';
 import { clean } from '@/util/clean';
 
 /**
@@ -20,12 +19,7 @@ import { clean } from '@/util/clean';
       @if (page.error()) {
         <app-list-state icon="sync" retry (retried)="page.reload()" />
       } @else if (frame(); as frame) {
-        <iframe
-          sandbox="allow-scripts"
-          title="Más Detalles del Producto"
-          [srcdoc]="frame"
-          (load)="statusBar.stopOverlaying()"
-        ></iframe>
+        <iframe sandbox="allow-scripts" title="Más Detalles del Producto" [srcdoc]="frame"></iframe>
       } @else if (page.isLoading()) {
         <i class="skeleton"></i>
       }
@@ -37,7 +31,6 @@ import { clean } from '@/util/clean';
 export class ProductDetailStoryPage {
   private readonly content = inject(IntcomexService);
   private readonly sanitizer = inject(DomSanitizer);
-  protected readonly statusBar = inject(StatusBar);
 
   readonly story = input<readonly StoryPage[]>();
 

@@ -57,7 +57,7 @@ import { VideosCard } from './videos/videos-card';
   providers: [ProductActions, ProductHistory, ProductSource],
   templateUrl: './product-detail.html',
   styleUrl: './product-detail.scss',
-  host: { class: 'ion-page' },
+  host: { class: 'ion-page under-clock' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ProductDetailPage implements OnInit {

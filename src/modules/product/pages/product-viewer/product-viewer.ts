@@ -23,6 +23,7 @@ import { Overlay } from '@/platform/navigation/overlay';
   imports: [Icon, Picture, Slide, Slider],
   templateUrl: './product-viewer.html',
   styleUrl: './product-viewer.scss',
+  host: { class: 'under-clock' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ProductViewerPage {

@@ -20,6 +20,8 @@ export default defineConfig({
     baseURL: `http://localhost:${port}`,
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 1,
+    // Headless Chromium otherwise says that the phone lies on its side.
+    isMobile: true,
     hasTouch: true,
     locale: 'es-CR',
     timezoneId: 'America/Costa_Rica',

@@ -1,24 +1,24 @@
-import { front, pressBack } from './app';
+import { front, pressBack, tap } from './app';
 import { expect, test } from './shop';
 
 test('sheets, modals and alerts have a name', async ({ page }) => {
   await page.goto('/');
-  await page.locator('page-home-flex app-product-tile .menu').first().click();
+  await tap(page.locator('page-home-flex app-product-tile .menu').first());
   await expect(page.getByRole('dialog')).toHaveAccessibleName('Opciones');
   await page.locator('ion-action-sheet ion-backdrop').click({ position: { x: 5, y: 5 } });
   await expect(page.locator('ion-action-sheet')).toHaveCount(0);
 
-  await page.locator('page-home-flex app-product-tile img').first().click();
-  await front(page).locator('product-gallery img.loaded').first().click();
+  await tap(page.locator('page-home-flex app-product-tile img').first());
+  await tap(front(page).locator('product-gallery img.loaded').first());
   await expect(page.getByRole('dialog')).toHaveAccessibleName('Imágenes del producto');
-  await page.locator('page-product-viewer').getByRole('button', { name: 'Cerrar' }).click();
+  await tap(page.locator('page-product-viewer').getByRole('button', { name: 'Cerrar' }));
   await expect(page.locator('ion-modal')).toHaveCount(0);
 
-  await front(page).getByRole('button', { name: 'Más información' }).first().click();
+  await tap(front(page).getByRole('button', { name: 'Más información' }).first());
   await expect(page.getByRole('dialog')).toHaveAccessibleName(await page.locator('app-sheet h1').innerText());
   await pressBack(page);
   await expect(page.locator('ion-modal')).toHaveCount(0);
 
-  await front(page).getByRole('button', { name: 'Agregar al carrito' }).click();
+  await tap(front(page).getByRole('button', { name: 'Agregar al carrito' }));
   await expect(page.getByRole('alertdialog')).toHaveAccessibleName(/\S/);
 });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { chooseQuestion, fill, signIn, signUp } from './account';
-import { button, front, home, openAddress, pressBack, stack } from './app';
+import { button, front, home, openAddress, pressBack, stack, tap } from './app';
 import { expect, test } from './shop';
 
 async function open(page: Page, segment: string) {
@@ -11,7 +11,7 @@ async function open(page: Page, segment: string) {
 async function expectCustomer(page: Page, name: string) {
   await expect(home(page)).toBeVisible();
   await expect(stack(page)).toHaveCount(1);
-  await button(front(page), 'Menú').click();
+  await tap(button(front(page), 'Menú'));
   await expect(page.locator('ion-menu')).toContainText(name);
 }
 
@@ -21,10 +21,10 @@ async function beAskedOnAProduct(page: Page) {
   // The home ignores the taps of its first moments.
   await page.locator('app-product-tile').first().waitFor();
   await expect(page.locator('.settling')).toHaveCount(0);
-  await page.locator('app-product-tile button').first().click();
-  await button(front(page), 'Guardar para luego').click();
+  await tap(page.locator('app-product-tile button').first());
+  await tap(button(front(page), 'Guardar para luego'));
   const name = await page.locator('page-product-detail h1').first().innerText();
-  await page.getByRole('button', { name: 'Ingresa aquí' }).click();
+  await tap(page.getByRole('button', { name: 'Ingresa aquí' }));
   await expect(button(front(page), 'Registrarme')).toBeVisible();
   return name;
 }
@@ -45,16 +45,16 @@ test('a guest who is asked to sign in on a product registers, and is back on it'
 
 test('the same with a Google account that the shop does not know yet', async ({ page }) => {
   const product = await beAskedOnAProduct(page);
-  await button(front(page), 'Google').click();
-  await page.getByRole('button', { name: 'Valeria Quesada' }).click();
+  await tap(button(front(page), 'Google'));
+  await tap(page.getByRole('button', { name: 'Valeria Quesada' }));
   await expectBackOn(page, product);
   await expectCustomer(page, 'VALERIA');
 });
 
 test('a customer signs in from the side menu, after a wrong password', async ({ page }) => {
   await page.goto('/');
-  await button(front(page), 'Menú').click();
-  await page.getByRole('button', { name: 'Entrar con mi cuenta' }).click();
+  await tap(button(front(page), 'Menú'));
+  await tap(page.getByRole('button', { name: 'Entrar con mi cuenta' }));
   await expect(home(page)).toBeHidden();
   await signIn(page, 'Cliente@quobi.test', 'Otra1234');
   await expect(page.getByText('Tu usuario o contraseña no son válidos.')).toBeVisible();
@@ -64,10 +64,10 @@ test('a customer signs in from the side menu, after a wrong password', async ({ 
 
 test('a new customer reads the terms, registers, and has to choose a security question', async ({ page }) => {
   await open(page, 'login');
-  await button(front(page), /REGÍSTRATE AQUÍ/).click();
-  await page.locator('page-signup').getByRole('button', { name: 'Términos & Condiciones' }).click();
+  await tap(button(front(page), /REGÍSTRATE AQUÍ/));
+  await tap(page.locator('page-signup').getByRole('button', { name: 'Términos & Condiciones' }));
   await expect(page.getByRole('heading', { name: 'Términos y condiciones de uso' })).toBeVisible();
-  await button(front(page), 'Atrás').click();
+  await tap(button(front(page), 'Atrás'));
   await expect(page.locator('page-information')).toHaveCount(0);
 
   await signUp(page, 'Confirmar Contraseña *');
@@ -82,15 +82,15 @@ test('a password is recovered by its question, and no secret stays on the phone'
   page.on('console', (message) => printed.push(message.text()));
   await open(page, 'login-inapp');
   await fill(page, { 'Correo electrónico': 'cliente@quobi.test' });
-  await button(front(page), '¿Olvidaste tu contraseña?').click();
-  await button(front(page), 'Aceptar').click();
+  await tap(button(front(page), '¿Olvidaste tu contraseña?'));
+  await tap(button(front(page), 'Aceptar'));
   await expect(page.getByText('¿Cómo se llamaba su primera mascota?')).toBeVisible();
   await fill(page, { Respuesta: 'CANELA' });
-  await button(front(page), 'Validar').click();
+  await tap(button(front(page), 'Validar'));
   await expect(button(front(page), 'Guardar')).toBeVisible();
   await fill(page, { Contraseña: 'Nueva2027', 'Confirmar contraseña': 'Nueva2027' });
-  await button(front(page), 'Guardar').click();
-  await page.locator('ion-alert').getByRole('button', { name: 'Aceptar' }).click();
+  await tap(button(front(page), 'Guardar'));
+  await tap(page.locator('ion-alert').getByRole('button', { name: 'Aceptar' }));
   await expect(stack(page)).toHaveCount(1);
 
   await page.evaluate(() => (location.hash = '#/login-front'));
@@ -107,17 +107,17 @@ test("after a sign-out the phone's back button does nothing, until another scree
   page,
 }) => {
   await open(page, 'login-front');
-  await button(front(page), '¿Olvidaste tu contraseña?').click();
+  await tap(button(front(page), '¿Olvidaste tu contraseña?'));
   await expect(page.locator('page-login')).toBeHidden();
   await pressBack(page);
   await expect(page.locator('page-forgot-password')).toHaveCount(0);
 
   await pressBack(page);
-  await button(front(page), '¿Olvidaste tu contraseña?').click();
+  await tap(button(front(page), '¿Olvidaste tu contraseña?'));
   await expect(stack(page)).toHaveCount(3);
   await expect(page.locator('page-login')).toBeHidden();
   await pressBack(page);
   await expect(page.locator('page-forgot-password')).toHaveCount(0);
-  await button(front(page), 'Atrás').click();
+  await tap(button(front(page), 'Atrás'));
   await expect(home(page)).toBeVisible();
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { pressBack, retry } from './app';
+import { pressBack, retry, tap } from './app';
 import { expect, test } from './shop';
 
 const RUN = 'ConsultaArtsXSeccionPag';
@@ -13,7 +13,7 @@ const tiles = (page: Page) => listing(page).locator('app-product-tile');
 /** Five sections of 14, 20, 20, 20 and 20 products. */
 async function openPantry(page: Page): Promise<void> {
   await page.goto('/');
-  await page.getByRole('tab', { name: 'Re Zivor' }).click();
+  await tap(page.getByRole('tab', { name: 'Re Zivor' }));
   await page.getByRole('button', { name: 'Despensa' }).click({ timeout: 15_000 });
   await expect(tabs(page)).toHaveCount(5);
 }
@@ -78,14 +78,14 @@ test('an aisle is one list under a strip that follows it, and is found again beh
 
   const tile = tiles(page).last();
   const place = await tile.boundingBox();
-  await tile.locator('.face').click();
+  await tap(tile.locator('.face'));
   await expect(page.locator('page-product-detail')).toBeVisible();
   await expect(listing(page)).toBeHidden();
   await pressBack(page);
   await expect.poll(() => tile.boundingBox()).toEqual(place);
   expect([...(await shop.sent(RUN)), ...(await shop.sent(SECTION))]).toEqual(requests);
 
-  await listing(page).getByRole('button', { name: 'Atrás' }).click();
+  await tap(listing(page).getByRole('button', { name: 'Atrás' }));
   await expect(page.getByRole('tab', { name: 'Re Zivor' })).toHaveAttribute('aria-selected', 'true');
 });
 
@@ -96,8 +96,8 @@ test('a tap jumps to its section, and the earlier ones load above it without mov
   await openPantry(page);
   await expect(tiles(page).first()).toBeVisible();
   await shop.steer({ resource: RUN, delayMs: 1500 });
-  await tabs(page).nth(1).click();
-  await tabs(page).last().click();
+  await tap(tabs(page).nth(1));
+  await tap(tabs(page).last());
   const heading = listing(page).getByRole('heading', { name: await tabs(page).last().innerText() });
   await expect.poll(async () => Math.round((await heading.boundingBox())?.y ?? 0)).toBe(100);
 
@@ -111,18 +111,18 @@ test('a failed and an empty response each end in a card whose retry works', asyn
   await shop.steer({ resource: RUN, fail: 'blank' });
   await openPantry(page);
   await expect(listing(page).getByText('¿Tienes conexión de internet?')).toBeVisible();
-  await retry(listing(page)).click();
+  await tap(retry(listing(page)));
   await expect(listing(page).getByText(EMPTY)).toBeVisible();
-  await retry(listing(page)).click();
+  await tap(retry(listing(page)));
   await expect(tiles(page).first()).toBeVisible();
 
   await shop.steer({ resource: RUN, fail: 'empty' });
-  await tabs(page).last().click();
+  await tap(tabs(page).last());
   await expect(listing(page).getByText(EMPTY)).toBeInViewport();
 
   await shop.steer({ resource: SECTION, fail: 500 });
   await scroll(page, -400);
   await expect(retry(listing(page))).toBeVisible();
-  await retry(listing(page)).click();
+  await tap(retry(listing(page)));
   await expect(tiles(page).first()).toBeAttached();
 });

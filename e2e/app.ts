@@ -1,4 +1,5 @@
 import { expect, type Locator, type Page, type Request } from '@playwright/test';
+import { BARS } from './handset';
 
 // What a customer sees and does on any screen.
 
@@ -16,7 +17,40 @@ export const button = (within: Locator | Page, name: string | RegExp) =>
 
 export const retry = (within: Locator | Page) => button(within, 'Presiona para reintentar.');
 
-export const press = (within: Locator | Page, name: string | RegExp) => button(within, name).click();
+/**
+ * As a finger does: at the place of the control, which has come to rest and may first be brought to the middle of the
+ * screen. A dialog or an indicator above it is waited for; anything else that lies there takes the press, and fails the
+ * test.
+ */
+export async function tap(control: Locator): Promise<void> {
+  await control.scrollIntoViewIfNeeded();
+  let lying: string | undefined;
+  await expect
+    .poll(async () => (lying = await control.evaluate(whatLiesOver, BARS)), { timeout: 15_000 })
+    .toBeUndefined()
+    .catch(() => {
+      throw new Error(`Over ${control} lies ${lying}`);
+    });
+  await control.tap({ force: true });
+}
+
+/** Runs in the page. */
+function whatLiesOver(control: Element, bars: typeof BARS): string | undefined {
+  const look = () => {
+    const box = control.getBoundingClientRect();
+    const [x, y] = [box.x + box.width / 2, box.y + box.height / 2];
+    if (window === top && (y < bars.top || y > innerHeight - bars.bottom)) return null;
+    return (control.getRootNode() as Document | ShadowRoot).elementFromPoint(x, y);
+  };
+  const isFree = (above: Element | null) =>
+    above !== null && (control.contains(above) || control.closest('label')?.contains(above));
+  if (isFree(look())) return undefined;
+  control.scrollIntoView({ block: 'center' });
+  const above = look();
+  return isFree(above) ? undefined : (above?.outerHTML.slice(0, 200) ?? 'a bar of the phone');
+}
+
+export const press = (within: Locator | Page, name: string | RegExp) => tap(button(within, name));
 
 /** The phone's own back button. */
 export const pressBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { amountIn, front, home, press, pressBack } from './app';
+import { amountIn, front, home, press, pressBack, tap } from './app';
 import { expect, test } from './shop';
 
 const LENTILS = 'Lentejas La Yunta 5 kg';
@@ -13,7 +13,7 @@ const saved = (page: Page) =>
 
 async function openCart(page: Page) {
   await page.goto('/');
-  await cartButton(page).click();
+  await tap(cartButton(page));
   await expect(front(page).locator('.screen-body > :not(.skeleton)').first()).toBeVisible();
 }
 
@@ -66,7 +66,7 @@ test("a new customer's first products come from a product's screen and from the 
 }) => {
   await shop.signIn('nueva@quobi.test', 'Nueva123');
   await openCart(page);
-  await front(page).locator('.offer img').click();
+  await tap(front(page).locator('.offer img'));
   await press(front(page), 'Agregar al carrito');
   await expect(page.getByText('Producto agregado al carrito')).toBeVisible();
 

@@ -1,4 +1,4 @@
-import { arriveAt, front, home, press, pressBack, stack } from './app';
+import { arriveAt, front, home, press, pressBack, stack, tap } from './app';
 import {
   addFinancedProduct,
   applyCode,
@@ -33,7 +33,7 @@ test('cash: the order is placed at the total shown, and the cart is empty', asyn
   ]);
 
   await press(page, 'Cerrar');
-  await home(page).getByRole('button', { name: 'Carrito' }).click();
+  await tap(home(page).getByRole('button', { name: 'Carrito' }));
   await expect(page.getByText('El carrito se encuentra vacío.')).toBeVisible();
 });
 

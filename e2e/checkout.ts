@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { productByCode } from '../shop/catalogue';
 import { newLine } from '../shop/state/orders';
-import { amountIn, arriveAt, front, home, press } from './app';
+import { amountIn, arriveAt, front, home, press, tap } from './app';
 import { expect, Shop } from './shop';
 
 // What a customer does at a checkout. Each step ends once the next screen is ready.
@@ -24,7 +24,7 @@ export async function addFinancedProduct(page: Page, shop: Shop): Promise<void> 
 /** Starts the app and opens the cart. */
 export async function openCart(page: Page): Promise<void> {
   await page.goto('/');
-  await home(page).getByRole('button', { name: 'Carrito' }).click();
+  await tap(home(page).getByRole('button', { name: 'Carrito' }));
   await arriveAt(page, 'cart');
 }
 
@@ -87,10 +87,7 @@ export const shownTotal = (page: Page) => amountIn(front(page).locator('app-orde
 /** Presses "Procesar" and agrees to its question. */
 export async function pay(page: Page): Promise<void> {
   await press(front(page), 'Procesar');
-  await page
-    .getByRole('alertdialog')
-    .getByRole('button', { name: /^(Aceptar|Confirmar|Si)$/ })
-    .click();
+  await tap(page.getByRole('alertdialog').getByRole('button', { name: /^(Aceptar|Confirmar|Si)$/ }));
 }
 
 /** Passes the bank's page that shows, and waits until it has gone. */
@@ -98,7 +95,7 @@ export async function passBankPage(page: Page, code = '1234'): Promise<void> {
   const element = await page.locator('.bank-page iframe').elementHandle();
   const bank = page.frameLocator('.bank-page iframe');
   await bank.getByLabel('Código').fill(code);
-  await bank.getByRole('button', { name: 'Confirmar' }).click();
+  await tap(bank.getByRole('button', { name: 'Confirmar' }));
   await element?.waitForElementState('hidden');
 }
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { front, home, idle, press, pressBack } from './app';
+import { front, home, idle, press, pressBack, tap } from './app';
 import { applyCode, expectPlaced, openCart, passBankPage, pay, shownTotal, typeCard } from './checkout';
 import { expect, Shop, test } from './shop';
 
@@ -59,7 +59,7 @@ test('cash is refused for a delivery that takes none, and pays a later date at a
   await front(page).getByLabel('Seleccionar Fecha').selectOption({ index: 2 });
   await press(front(page), 'Anterior');
   await press(front(page), 'UTILIZAR OTRA DIRECCIÓN');
-  await front(page).getByRole('button', { name: 'Oficina' }).click();
+  await tap(front(page).getByRole('button', { name: 'Oficina' }));
   await press(front(page), 'Aceptar');
   await expect
     .poll(() => shop.requests('ConsultaFletesV3'))
@@ -108,7 +108,7 @@ test('a pickup needs its branch, which goes onto the order', async ({ page, shop
     ['PROVINCIA', 'Heredia'],
     ['CANTÓN', 'Belén'],
   ] as const) {
-    await front(page).getByRole('button', { name: field }).click();
+    await tap(front(page).getByRole('button', { name: field }));
     await press(page.locator('page-subsidiary-finder'), name);
     await expect(page.locator('page-subsidiary-finder')).toHaveCount(0);
   }

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { arriveAt, front, home, press } from './app';
+import { arriveAt, front, home, press, tap } from './app';
 import { applyCode, choose, chooseOption, openPaymentStep, shownTotal } from './checkout';
 import { expect, test } from './shop';
 import { closeNotice, complete, identify, notice, PAYERS } from './transfers';
@@ -9,7 +9,7 @@ const SENT = 'Tarjeta de regalo enviada.';
 /** Starts the app and fills the composer in, but for the amount. */
 async function compose(page: Page, recipient = 'luis@correo.test'): Promise<void> {
   await page.goto('/');
-  await home(page).getByRole('button', { name: 'Menú' }).click();
+  await tap(home(page).getByRole('button', { name: 'Menú' }));
   await press(page, 'Tarjetas de regalo');
   await arriveAt(page, 'gift-card');
   await front(page).getByLabel('PARA', { exact: true }).fill(recipient);
@@ -24,7 +24,7 @@ async function payByCard(page: Page): Promise<void> {
 }
 
 async function enterAmount(page: Page, amount: string): Promise<void> {
-  await front(page).getByRole('radio', { name: 'Otro monto' }).click();
+  await tap(front(page).getByRole('radio', { name: 'Otro monto' }));
   await page.getByPlaceholder('Digite monto').fill(amount);
   await press(page, 'Ok');
   await expect(page.locator('ion-alert')).toHaveCount(0);
@@ -42,7 +42,7 @@ test('a gift card is composed, previewed and paid by card, and its code then low
   await expect(page.getByText('El monto mínimo es de ¢5.000')).toBeVisible();
   await enterAmount(page, '5.500,40');
   await expect(front(page)).toContainText('Otro monto (₡5,500)');
-  await front(page).getByRole('button', { name: 'FECHA' }).click();
+  await tap(front(page).getByRole('button', { name: 'FECHA' }));
   await page.getByLabel('Año', { exact: true }).selectOption({ index: 0 });
   await press(page, 'OK');
 
@@ -96,7 +96,7 @@ test('SINPE Móvil pays a gift card, and tells of what was too much', async ({ p
   await press(front(page), 'COMPRAR AHORA');
   await press(front(page), 'Utilizar otro medio de pago');
   await arriveAt(page, 'payment-option-selection');
-  await front(page).getByRole('button', { name: 'Sinpe Móvil' }).click();
+  await tap(front(page).getByRole('button', { name: 'Sinpe Móvil' }));
   await press(front(page), 'Aceptar');
   await press(page, 'Comprar ahora');
   await arriveAt(page, 'giftcard-sinpe');
@@ -118,6 +118,6 @@ test('the menu entry takes a press while the menu still slides in', async ({ pag
   await page.locator('ion-menu button', { hasText: 'Tarjetas de regalo' }).evaluate((entry: HTMLElement) => {
     entry.closest('ion-menu')?.addEventListener('ionWillOpen', () => setTimeout(() => entry.click()));
   });
-  await home(page).getByRole('button', { name: 'Menú' }).click();
+  await tap(home(page).getByRole('button', { name: 'Menú' }));
   await arriveAt(page, 'gift-card');
 });

@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
-import { front, home, pressBack, retry, stack, tab } from './app';
+import { front, home, pressBack, retry, stack, tab, tap } from './app';
 import { expect, test } from './shop';
 
 async function openTab(page: Page, name: string) {
-  await tab(page, name).tap();
+  await tap(tab(page, name));
   const panel = page.getByRole('tabpanel', { name, exact: true });
   await expect(panel).toBeInViewport({ ratio: 0.99 });
   return panel;
@@ -26,16 +26,16 @@ test('the promotions count down, also after a listing, and lead to their offers 
   const countdown = panel.locator('.countdown').first();
   await expect(countdown).toHaveText(/\d\d:\d\d$/);
 
-  await panel.getByRole('button', { name: 'VER MÁS' }).tap();
+  await tap(panel.getByRole('button', { name: 'VER MÁS' }));
   await expectListing(page, 'Últimas horas', 'Promociones');
   await expect(countdown).not.toHaveText(await countdown.innerText());
 
-  await panel.getByRole('button', { name: 'Todas las promociones' }).tap();
+  await tap(panel.getByRole('button', { name: 'Todas las promociones' }));
   await expectListing(page, 'Todas las promociones', 'Promociones');
 
   const aisle = panel.locator('app-aisle-tile').nth(1);
   const name = await aisle.innerText();
-  await aisle.tap();
+  await tap(aisle);
   await expectListing(page, name, 'Promociones');
 });
 
@@ -59,7 +59,7 @@ test('the offers of the day turn only while their tab shows', async ({ page, sho
 test('a season opens as a listing under its description', async ({ page }) => {
   await page.goto('/');
   const panel = await openTab(page, 'Temporadas');
-  await panel.getByRole('button', { name: 'Regreso a clases', exact: true }).tap();
+  await tap(panel.getByRole('button', { name: 'Regreso a clases', exact: true }));
   await expectListing(page, 'Todo para el curso lectivo', 'Temporadas');
 });
 
@@ -72,7 +72,7 @@ for (const [name, opener] of [
     await page.goto('/');
     const card = (await openTab(page, name)).locator(opener).first();
     const title = (await card.locator('h2, span').first().textContent())?.trim() ?? '';
-    await card.getByRole('button').last().tap();
+    await tap(card.getByRole('button').last());
     await expectListing(page, title, name);
     await expect
       .poll(() => page.evaluate('JSON.stringify(window.dataLayer)'))
@@ -100,9 +100,9 @@ for (const [name, resource, shown] of [
 
     const panel = await openTab(page, name);
     await expect(panel.getByText('¿Tienes conexión de internet?')).toBeVisible();
-    await retry(panel).tap();
+    await tap(retry(panel));
     await expect(panel.getByText('No encontramos información de productos')).toBeVisible();
-    await retry(panel).tap();
+    await tap(retry(panel));
     await expect(panel.locator(shown).first()).toBeVisible();
     const firstPages = (await shop.sent(resource)).filter(({ pagina = '1' }) => pagina === '1');
     expect(firstPages).toHaveLength(3);
@@ -140,7 +140,7 @@ test('a favourite stays with an empty heart until the next visit', async ({ page
   const panel = await openTab(page, 'Favoritos');
   const first = panel.locator('app-product-tile').first();
   const name = await first.locator('.name').innerText();
-  await first.getByRole('button', { name: 'Remover de lista' }).tap();
+  await tap(first.getByRole('button', { name: 'Remover de lista' }));
   await expect(first.getByRole('button', { name: 'Agregar a lista' })).toBeVisible();
   await expect(first).toContainText(name);
 

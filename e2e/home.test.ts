@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { home, pressBack, retry, swipe, tab } from './app';
+import { home, pressBack, retry, swipe, tab, tap } from './app';
 import { expect, test } from './shop';
 
 const section = (place: number, name: string, color: string, more = {}) => ({
@@ -44,7 +44,7 @@ test.describe('the tabs of the home', () => {
     await expect(screens(page)).toHaveCount(1);
     await swipe(page, 300, 60);
     await expectTab(page, 'Ofertas', 'rgb(0, 40, 86)');
-    await tab(page, 'Hogar').tap();
+    await tap(tab(page, 'Hogar'));
     await expectTab(page, 'Hogar', 'rgb(107, 74, 158)');
     await swipe(page, 60, 300);
     await expectTab(page, 'Ofertas', 'rgb(0, 40, 86)');
@@ -61,24 +61,24 @@ test.describe('the tabs of the home', () => {
   });
 
   test('begin anew from the menu, whichever others of their kind are there', async ({ page, shop }) => {
-    await tab(page, 'Hogar').tap();
+    await tap(tab(page, 'Hogar'));
     await expect(screens(page)).toHaveCount(2);
-    await tab(page, 'Inicio').tap();
+    await tap(tab(page, 'Inicio'));
     const products = page.getByRole('tabpanel', { name: 'Inicio' }).locator('app-product-tile');
     await expect(products.first()).toBeVisible();
     await shop.steer({ resource: 'ConsultaDeTodoUnPoco', delayMs: 3000 });
-    await page.getByRole('button', { name: 'Menú' }).tap();
-    await page.locator('app-side-menu').getByText('Inicio').tap();
+    await tap(page.getByRole('button', { name: 'Menú' }));
+    await tap(page.locator('app-side-menu').getByText('Inicio'));
     await expect(products).toHaveCount(0);
     await expect(products.first()).toBeVisible();
   });
 
   test('keep their place behind a product, and return to the first after other screens', async ({ page }) => {
-    await tab(page, 'Hogar').tap();
+    await tap(tab(page, 'Hogar'));
     await expectTab(page, 'Hogar', 'rgb(107, 74, 158)');
     // At first a tab opens no product: the tap may be meant for the one before it.
     await page.waitForTimeout(1700);
-    await page.getByRole('tabpanel', { name: 'Hogar' }).locator('app-product-tile button').first().tap();
+    await tap(page.getByRole('tabpanel', { name: 'Hogar' }).locator('app-product-tile button').first());
     await expect(home(page)).toBeHidden();
     await pressBack(page);
     await expectTab(page, 'Hogar', 'rgb(107, 74, 158)');
@@ -93,7 +93,7 @@ test.describe('the tabs of the home', () => {
 test('a home without tabs says so and can be tried again', async ({ page, shop }) => {
   await shop.steer({ resource: 'ConsultaSecciones', answer: [section(1, 'Inicio', '', { visible: 'N' })] });
   await page.goto('/');
-  await retry(page).click();
+  await tap(retry(page));
   await expect(tab(page, 'De todo un poco')).toBeVisible();
 });
 

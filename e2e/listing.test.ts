@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { front, retry } from './app';
+import { front, retry, tap } from './app';
 import { expect, test } from './shop';
 
 const FAMILY = 'ConsultaArtsXCFS';
@@ -11,7 +11,7 @@ const names = (page: Page) => tiles(page).locator('.name').allTextContents();
 async function openFamily(page: Page): Promise<void> {
   await page.goto('/');
   await expect(page.locator('page-home-suggested app-product-tile').first()).toBeVisible();
-  await page.locator('page-home-suggested ion-content > app-carousel').getByRole('button').first().click();
+  await tap(page.locator('page-home-suggested ion-content > app-carousel').getByRole('button').first());
   await expect(page.locator('page-product-listing')).toBeVisible();
 }
 
@@ -41,7 +41,7 @@ test('a banner leads to a list that grows, and is found again behind a product',
   await page.touchscreen.tap(100, 400);
   await expect(page.locator('page-product-detail')).toBeVisible();
   const requested = (await shop.requests(FAMILY)).length;
-  await front(page).getByRole('button', { name: 'Cerrar' }).click();
+  await tap(front(page).getByRole('button', { name: 'Cerrar' }));
   await expect(page.locator('page-product-detail')).toHaveCount(0);
   expect(await scroll(page, 0)).toBe(place);
   expect((await shop.requests(FAMILY)).length).toBe(requested);
@@ -53,13 +53,13 @@ test('lists of similar products lie above one another, each with its own product
   for (const tile of [0, 1, 2]) {
     await expect(tiles(page).nth(3)).toBeVisible();
     lists.push((await names(page)).slice(0, 4));
-    await tiles(page).nth(tile).getByRole('button', { name: 'Opciones' }).click();
-    await page.locator('ion-action-sheet').getByText('Productos similares').click();
+    await tap(tiles(page).nth(tile).getByRole('button', { name: 'Opciones' }));
+    await tap(page.locator('ion-action-sheet').getByText('Productos similares'));
     await expect(page.locator('ion-action-sheet')).toHaveCount(0);
     await expect(page.locator('page-product-listing')).toHaveCount(tile + 2);
   }
   for (const list of lists.reverse()) {
-    await front(page).getByRole('button', { name: 'Atrás' }).click();
+    await tap(front(page).getByRole('button', { name: 'Atrás' }));
     await expect.poll(async () => (await names(page)).slice(0, 4)).toEqual(list);
   }
 });
@@ -68,10 +68,10 @@ test('a page that fails can be retried; an empty list says so', async ({ page, s
   await shop.steer({ resource: FAMILY, fail: 500 });
   await openFamily(page);
   await expect(tiles(page)).toHaveCount(0);
-  await retry(page).click();
+  await tap(retry(page));
   await expect(tiles(page).first()).toBeVisible();
 
-  await front(page).getByRole('button', { name: 'Atrás' }).click();
+  await tap(front(page).getByRole('button', { name: 'Atrás' }));
   await shop.steer({ resource: FAMILY, fail: 'blank' });
   await openFamily(page);
   await expect(page.getByText('No encontramos información de productos.')).toBeVisible();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { arriveAt, front, home, press, pressBack } from './app';
+import { arriveAt, front, home, press, pressBack, tap } from './app';
 import { chooseNewCard, chooseOption, expectPlaced, openPaymentStep, passBankPage, pay } from './checkout';
 import { expect, test } from './shop';
 
@@ -36,7 +36,7 @@ test('an order that was paid but not saved is only saved again, also after a res
   const releases = (await shop.requests('LiberaArticulo')).length;
   await page.reload();
   await shop.steer({ resource: 'ModificarOC', fail: 500 });
-  await home(page).getByRole('button', { name: 'Carrito' }).click();
+  await tap(home(page).getByRole('button', { name: 'Carrito' }));
   await expect(page.getByText('Su orden anterior fué pagada')).toBeVisible();
   await expect(front(page).getByText('Ya recibimos su pago')).toBeVisible();
   await press(front(page), 'Comprar');

@@ -74,6 +74,13 @@ export async function putOnPhone(page: Page, system: System): Promise<Call[]> {
     if (${system === 'ios'}) {
       window.webkit = { messageHandlers: { bridge: { postMessage: send } } };
       window.CapacitorNativeConfig = { httpEnabled: true };
+      // WebKit opens a window only while it handles a touch, not after an answer.
+      const { open } = window;
+      window.open = () => null;
+      addEventListener('click', () => {
+        window.open = open;
+        setTimeout(() => (window.open = () => null));
+      }, true);
     } else {
       window.androidBridge = { postMessage: (text) => send(JSON.parse(text)) };
       window.CapacitorHttpAndroidInterface = { isEnabled: () => true };

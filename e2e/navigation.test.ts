@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { installPhone } from '../src/testing/phone';
-import { front, pressBack, stack } from './app';
+import { front, pressBack, stack, tap } from './app';
 import { expect, test } from './shop';
 
 const home = 'page-home-flex';
@@ -54,10 +54,10 @@ test('a new root is a new instance of its screen, and takes the place of all oth
   const hooks = await listen(page);
   const earlier = await page.locator(home).elementHandle();
   await page.evaluate(() => (location.hash = '#/onboarding'));
-  await page.getByRole('button', { name: 'Continuar' }).click();
+  await tap(page.getByRole('button', { name: 'Continuar' }));
   await hooks();
 
-  await page.getByRole('button', { name: 'ENTRAR' }).click();
+  await tap(page.getByRole('button', { name: 'ENTRAR' }));
   await expect(page.locator(home)).toBeVisible();
   await expect(page.locator('ion-nav > .ion-page')).toHaveCount(1);
   expect(await earlier?.evaluate((element) => element.isConnected)).toBe(false);
@@ -75,7 +75,7 @@ test('the back button reaches the topmost alone: the side menu, then nothing on 
   page,
 }) => {
   await page.goto('/');
-  await front(page).getByRole('button', { name: 'Menú' }).click();
+  await tap(front(page).getByRole('button', { name: 'Menú' }));
   const menu = page.locator('ion-menu');
   await expect.poll(() => menu.evaluate((element) => (element as HTMLIonMenuElement).isOpen())).toBe(true);
   await pressBack(page);
@@ -88,7 +88,7 @@ test('a tap beside the open side menu closes it, and opens nothing that lies the
   await page.goto('/');
   const tile = front(page).locator('app-product-tile').first();
   await expect(tile).toBeVisible();
-  await front(page).getByRole('button', { name: 'Menú' }).click();
+  await tap(front(page).getByRole('button', { name: 'Menú' }));
   const menu = page.locator('ion-menu');
   const isOpen = () => menu.evaluate((element) => (element as HTMLIonMenuElement).isOpen());
   await expect.poll(isOpen).toBe(true);
@@ -129,7 +129,7 @@ test('an address does not lead past a failed start', async ({ page, shop }) => {
   await page.goto('/');
   await expect(page.getByText('Cod. C02')).toBeVisible();
   await page.evaluate(() => (location.hash = '#/onboarding'));
-  await page.getByRole('button', { name: 'Reintentar' }).click();
+  await tap(page.getByRole('button', { name: 'Reintentar' }));
   await expect(page.locator('page-onboarding')).toBeVisible();
   await expect(page.locator(home)).toHaveCount(1);
 });

@@ -1,4 +1,4 @@
-import { front, press, swipe, tab } from './app';
+import { front, press, swipe, tab, tap } from './app';
 import { expect, test } from './shop';
 
 test.beforeEach(({ shop }) => shop.signIn());
@@ -19,7 +19,7 @@ test('the badge leads to the first tab with news, follows what was seen, and a d
   await page.goto('/');
   const badge = page.locator('page-home-flex .notices');
   await expect(badge).toHaveText('5', { timeout: 20_000 });
-  await badge.click();
+  await tap(badge);
   await expect(page.getByRole('tab', { name: 'NOVEDADES Y PROMOS' })).toHaveAttribute(
     'aria-selected',
     'true',
@@ -29,14 +29,14 @@ test('the badge leads to the first tab with news, follows what was seen, and a d
   expect(await shop.sent('MarcaLeidaOferta')).toHaveLength(3);
   expect(await shop.sent('MarcaLeidaNotif')).toEqual([]);
 
-  await page.getByRole('button', { name: 'Ver productos' }).first().click();
+  await tap(page.getByRole('button', { name: 'Ver productos' }).first());
   await expect(page.locator('page-product-listing app-product-tile').first()).toBeVisible();
   expect(await shop.sent('ArtsXOferta')).toContainEqual(
     expect.objectContaining({ id_oferta: '41', pagina: '1' }),
   );
 
-  await front(page).getByRole('button', { name: 'Atrás' }).click();
-  await page.getByRole('tab', { name: 'PEDIDOS' }).click();
+  await tap(front(page).getByRole('button', { name: 'Atrás' }));
+  await tap(page.getByRole('tab', { name: 'PEDIDOS' }));
   await expect(badge).toHaveCount(0);
 });
 
@@ -50,7 +50,7 @@ test('opened right after the start, the centre does not say that there are no no
 
 test('a swipe from the left edge opens the side menu, and any other changes the tab', async ({ page }) => {
   await page.goto('/#/notification-center');
-  await tab(page, 'PEDIDOS').click();
+  await tap(tab(page, 'PEDIDOS'));
   await expect(page.getByRole('tabpanel', { name: 'PEDIDOS' })).toBeInViewport({ ratio: 0.99 });
   await swipe(page, 60, 300);
   await expect(tab(page, 'NOVEDADES Y PROMOS')).toHaveAttribute('aria-selected', 'true');
@@ -62,11 +62,11 @@ test('a swipe from the left edge opens the side menu, and any other changes the 
 test('the settings are kept by the shop', async ({ page }) => {
   await page.goto('/#/notification-center');
   const promotions = page.getByRole('switch', { name: 'Novedades y promociones' });
-  await page.getByRole('button', { name: 'Configurar' }).click();
+  await tap(page.getByRole('button', { name: 'Configurar' }));
   await promotions.uncheck();
-  await page.getByRole('button', { name: 'Guardar' }).click();
+  await tap(page.getByRole('button', { name: 'Guardar' }));
   await expect(page.locator('page-notification-setup')).toHaveCount(0);
-  await page.getByRole('button', { name: 'Configurar' }).click();
+  await tap(page.getByRole('button', { name: 'Configurar' }));
   await expect(page.getByRole('switch', { name: 'Estado de mis pedidos' })).toBeChecked();
   await expect(promotions).not.toBeChecked();
 });
@@ -88,11 +88,11 @@ test('a referral code is copied, and shared through the clipboard where there is
   const copied = () => page.evaluate(() => navigator.clipboard.readText());
   await page.goto('/#/ref-friend');
   await expect(page.getByText('MENOS2000')).toBeVisible();
-  await page.getByRole('button', { name: 'AMIGO1001' }).click();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await tap(page.getByRole('button', { name: 'AMIGO1001' }));
+  await tap(page.getByRole('button', { name: 'OK' }));
   expect(await copied()).toBe('AMIGO1001');
 
   await expect(page.locator('ion-alert')).toHaveCount(0);
-  await page.getByRole('button', { name: 'Compartir' }).click();
+  await tap(page.getByRole('button', { name: 'Compartir' }));
   await expect.poll(copied).toContain('Código Descuento:  AMIGO1001');
 });

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { button, front, pressBack } from './app';
+import { button, front, pressBack, tap } from './app';
 import { applyCode, chooseOption, expectPlaced, openPaymentStep, pay } from './checkout';
 import { expect, test } from './shop';
 
@@ -13,23 +13,23 @@ test('the history leads to an order, its product and its tracking', async ({ pag
   await page.goto('/#/orders');
   await expect(cards(page)).toHaveCount(10);
   await expect(card(page, 800097).locator('img')).toHaveCount(3);
-  await button(card(page, 800097), 'Ver Pedido').click();
+  await tap(button(card(page, 800097), 'Ver Pedido'));
   const info = page.locator('page-order-info');
   await expect(info).toContainText('CARMEN, SAN JOSE, SAN JOSE, ARANJUEZ, 200 METROS');
   await expect(info).toContainText('Tarjeta de Crédito o Débito');
   await expect(info).toContainText('Entrega a domicilio.');
 
-  await info.getByRole('button').first().click();
+  await tap(info.getByRole('button').first());
   await expect(front(page)).toContainText('#Ref. 1100030');
-  await button(front(page), 'Cerrar').click();
+  await tap(button(front(page), 'Cerrar'));
 
-  await page.getByRole('tab', { name: 'Seguimiento' }).click();
+  await tap(page.getByRole('tab', { name: 'Seguimiento' }));
   await expect(front(page).getByRole('listitem').last()).toContainText('PEDIDO EN RUTA');
 
   await pressBack(page);
-  await button(card(page, 800092), 'Ver Pedido').click();
+  await tap(button(card(page, 800092), 'Ver Pedido'));
   await expect(info).toContainText('San José, San José, Correos de Costa Rica, Sucursal Zapote.');
-  await page.getByRole('tab', { name: 'Seguimiento' }).click();
+  await tap(page.getByRole('tab', { name: 'Seguimiento' }));
   await expect(front(page).getByRole('listitem').last()).toContainText('Recibido por: Mariana');
 });
 
@@ -44,37 +44,37 @@ test('an order just placed shows what the checkout showed', async ({ page }) => 
   await pay(page);
   await expectPlaced(page);
 
-  await button(page, 'Seguimiento del pedido').click();
-  await button(card(page, 800101), 'Ver Pedido').click();
+  await tap(button(page, 'Seguimiento del pedido'));
+  await tap(button(card(page, 800101), 'Ver Pedido'));
   const info = page.locator('page-order-info');
   await expect(info).toContainText('ARANJUEZ, 200 METROS');
   await expect(info).toContainText('XXXX-XXXX-XXXX-4444');
   expect(await amounts(info.locator('.amounts'))).toEqual(shown);
-  await page.getByRole('tab', { name: 'Seguimiento' }).click();
+  await tap(page.getByRole('tab', { name: 'Seguimiento' }));
   await expect(front(page).getByRole('listitem').last()).toContainText('FACTURACIÓN COMPLETA');
 });
 
 test('a range is picked in local days, also late in the evening', async ({ page, shop }) => {
   await page.clock.setFixedTime(new Date('2024-01-05T23:30:00-06:00'));
   await page.goto('/#/orders');
-  await button(page, 'Filtrar').click();
+  await tap(button(page, 'Filtrar'));
   const chooser = page.locator('page-order-date-chooser');
   await expect(button(chooser, '6 de enero')).toBeDisabled();
   await expect(button(chooser, 'Seleccionar')).toBeDisabled();
 
   await chooser.getByLabel('Año').selectOption('2023');
   await chooser.getByLabel('Mes', { exact: true }).selectOption('SET');
-  await button(chooser, '4 de septiembre').click();
-  await button(chooser, '20 de septiembre').click();
+  await tap(button(chooser, '4 de septiembre'));
+  await tap(button(chooser, '20 de septiembre'));
   await expect(button(chooser, 'Seleccionar')).toBeEnabled();
 
   await chooser.getByLabel('Mes', { exact: true }).selectOption('DIC');
-  await button(chooser, '28 de diciembre').click();
+  await tap(button(chooser, '28 de diciembre'));
   await expect(button(chooser, 'Seleccionar')).toBeDisabled();
-  await button(chooser, 'Mes siguiente').click();
+  await tap(button(chooser, 'Mes siguiente'));
   await expect(chooser.getByLabel('Año')).toHaveValue('2024');
-  await button(chooser, '5 de enero').click();
-  await button(chooser, 'Seleccionar').click();
+  await tap(button(chooser, '5 de enero'));
+  await tap(button(chooser, 'Seleccionar'));
 
   await expect(page.getByText('Pedidos del 28 Dic 2023 al 5 Ene 2024')).toBeVisible();
   await expect(page.getByText('No encontramos información de pedidos')).toBeVisible();
@@ -90,19 +90,19 @@ test('a review of a delivered product shows on that product', async ({ page, sho
   const words = 'Muy bueno & rápido, ¡100 % recomendado!';
   await page.goto('/#/review-order');
   await expect(cards(page)).toHaveCount(6);
-  await button(card(page, 800094), 'Evaluar').click();
+  await tap(button(card(page, 800094), 'Evaluar'));
   await expect(button(page, 'Calificar')).toHaveCount(2);
-  await button(page, 'Calificar').first().click();
-  await button(page, '4 de 5').click();
+  await tap(button(page, 'Calificar').first());
+  await tap(button(page, '4 de 5'));
   await page.getByRole('textbox', { name: 'Revisión' }).fill(words);
 
   await shop.steer({ resource: 'AgregaRecomendacion', fail: 500 });
-  await button(page, 'Guardar').click();
+  await tap(button(page, 'Guardar'));
   await expect(page.getByText('No pudimos guardar la informacion')).toBeVisible();
-  await button(page, 'Guardar').click();
+  await tap(button(page, 'Guardar'));
 
   await expect(page.locator('page-review-order-notes')).toHaveCount(0);
-  await button(page, 'Ver calificaciones').first().click();
+  await tap(button(page, 'Ver calificaciones').first());
   const review = front(page).locator('app-review').first();
   await expect(review).toContainText(words);
   await expect(review.getByRole('img', { name: '4 de 5' })).toBeVisible();

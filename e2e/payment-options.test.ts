@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { front, press, retry } from './app';
+import { front, press, retry, tap } from './app';
 import { typeCard } from './checkout';
 import { expect, test } from './shop';
 
@@ -53,6 +53,6 @@ test('a list that cannot be read is asked for again', async ({ page, shop }) => 
   await open(page);
   await expect(retry(front(page))).toBeVisible();
   await page.unrouteAll();
-  await retry(front(page)).click();
+  await tap(retry(front(page)));
   await expect(cards(page)).toHaveCount(2);
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { front, home, pressBack, retry } from './app';
+import { front, home, pressBack, retry, tap } from './app';
 import { expect, Shop, test } from './shop';
 
 /** The shop may write a code without the zeros in front. */
@@ -15,7 +15,7 @@ async function open(page: Page, shop: Shop, code: string) {
     await shop.steer({ resource, answer });
   }
   await page.goto('/');
-  await page.getByRole('button', { name: answer[0].descripcion }).first().click();
+  await tap(page.getByRole('button', { name: answer[0].descripcion }).first());
   await expect(front(page).getByText(reference(code))).toBeAttached();
   return front(page);
 }
@@ -32,19 +32,19 @@ test('a guest goes from product to product, and back to where they were', async 
   const tile = related.locator('app-product-tile', { hasText: '3 colores' }).first();
   await tile.scrollIntoViewIfNeeded();
   const { y = 0 } = (await tile.boundingBox()) ?? {};
-  await tile.locator('.face').click();
+  await tap(tile.locator('.face'));
   await expect(name).not.toHaveText(first);
   await expect(name).toBeInViewport();
 
-  await screen.getByRole('button', { name: 'azul', exact: true }).click();
+  await tap(screen.getByRole('button', { name: 'azul', exact: true }));
   await expect(name).toHaveText(/color azul/);
   await expect(name).toBeInViewport();
 
-  await screen.getByRole('button', { name: 'Cerrar' }).click();
+  await tap(screen.getByRole('button', { name: 'Cerrar' }));
   await expect(name).toHaveText(first);
   await expect.poll(async () => (await tile.boundingBox())?.y).toBeCloseTo(y, -1);
 
-  await screen.getByRole('button', { name: 'Cerrar' }).click();
+  await tap(screen.getByRole('button', { name: 'Cerrar' }));
   await expect(page.locator('page-product-detail')).toHaveCount(0);
   await expect(home(page)).toBeVisible();
 });
@@ -55,18 +55,18 @@ test('a guest looks closely at the pictures of a product, and at those that the 
 }) => {
   await shop.steer({ resource: 'ConsultaIVG', delayMs: 1500 });
   await page.goto('/');
-  await page.locator('page-home-flex app-product-tile img').first().click();
+  await tap(page.locator('page-home-flex app-product-tile img').first());
   const product = front(page).locator('product-gallery');
-  await product.locator('img.loaded').first().click();
+  await tap(product.locator('img.loaded').first());
 
   const viewer = page.locator('page-product-viewer');
   const picture = viewer.locator('.pictures img').nth(1);
   const width = async () => (await picture.boundingBox())?.width;
-  await viewer.getByRole('button', { name: 'Imagen 2' }).click();
+  await tap(viewer.getByRole('button', { name: 'Imagen 2' }));
   await expect(picture).toBeInViewport({ ratio: 1 });
-  await viewer.getByRole('button', { name: 'Acercar' }).click();
+  await tap(viewer.getByRole('button', { name: 'Acercar' }));
   await expect.poll(width).toBe(3 * 390);
-  await viewer.getByRole('button', { name: 'Alejar' }).click();
+  await tap(viewer.getByRole('button', { name: 'Alejar' }));
   await expect.poll(width).toBe(390);
 
   await pressBack(page);
@@ -78,9 +78,9 @@ test('a second press on the cross leaves the list open from which the product wa
   page,
 }) => {
   await page.goto('/');
-  await page.locator('page-home-flex app-product-tile .menu').first().click();
-  await page.getByRole('button', { name: 'Productos similares' }).click();
-  await page.locator('page-product-listing .face').first().click();
+  await tap(page.locator('page-home-flex app-product-tile .menu').first());
+  await tap(page.getByRole('button', { name: 'Productos similares' }));
+  await tap(page.locator('page-product-listing .face').first());
   await page.locator('page-product-detail').getByRole('button', { name: 'Cerrar' }).dblclick();
   await expect(page.locator('page-product-detail')).toHaveCount(0);
   await expect(page.locator('page-product-listing app-product-tile').first()).toBeVisible();
@@ -92,11 +92,11 @@ test('a late answer changes no other product', async ({ page, shop }) => {
   await expect(related).toBeVisible();
   await shop.steer({ resource: 'ConsultaDetalleAtributos', delayMs: 1500 });
   await shop.steer({ resource: 'ConsultaIVG', delayMs: 1500 });
-  await related.click();
+  await tap(related);
   await expect(screen.getByText(reference(TABLET))).toHaveCount(0);
   const shown = await screen.getByText('#Ref. ').innerText();
   const code = shown.replace('#Ref. ', '').padStart(TABLET.length, '0');
-  await screen.getByRole('button', { name: 'Cerrar' }).click();
+  await tap(screen.getByRole('button', { name: 'Cerrar' }));
 
   await page.waitForTimeout(2000);
   await expect(screen.getByText(`74410${TABLET}`)).toBeAttached();
@@ -107,7 +107,7 @@ test('a late answer changes no other product', async ({ page, shop }) => {
 test('what cannot be loaded can be retried', async ({ page, shop }) => {
   await shop.steer({ resource: 'ConsultaDetalleAtributos', fail: 500 });
   const screen = await open(page, shop, PHONE);
-  await retry(screen).click();
+  await tap(retry(screen));
   await expect(screen.getByText(`74410${PHONE}`)).toBeAttached();
   await expect(screen.getByText('¿Tienes conexión de internet?')).toHaveCount(0);
   expect(await shop.requests('ConsultaIVG')).toHaveLength(1);
@@ -115,16 +115,16 @@ test('what cannot be loaded can be retried', async ({ page, shop }) => {
 
 test('a guest who wants to buy is asked to sign in', async ({ page, shop }) => {
   const screen = await open(page, shop, PHONE);
-  await screen.getByRole('button', { name: 'Agregar al carrito' }).click();
+  await tap(screen.getByRole('button', { name: 'Agregar al carrito' }));
   await expect(page.getByText('Para agregar productos a tu carrito debes crear una cuenta.')).toBeVisible();
-  await page.getByRole('button', { name: 'Cerrar' }).last().click();
+  await tap(page.getByRole('button', { name: 'Cerrar' }).last());
   expect(await shop.requests('/web/api/search/v1/click')).toHaveLength(1);
 });
 
 test('each tap into the quantity lets the customer type it anew', async ({ page, shop }) => {
   const quantity = (await open(page, shop, PHONE)).getByLabel('Cantidad');
   for (const units of ['3', '5']) {
-    await quantity.tap();
+    await tap(quantity);
     await page.keyboard.type(units);
     await expect(quantity).toHaveValue(units);
   }
@@ -134,12 +134,12 @@ test('a customer sees the plans of the lenders, and puts the product on a list',
   await shop.signIn();
   const screen = await open(page, shop, PHONE);
   await expect(screen.getByText(/PAGO EN CUOTAS HASTA \d+ MESES CON:/)).toBeVisible();
-  await screen.getByRole('button', { name: 'Ver opciones disponibles' }).click();
+  await tap(screen.getByRole('button', { name: 'Ver opciones disponibles' }));
   await expect(page.getByText('3 meses').first()).toBeVisible();
-  await page.getByRole('button', { name: 'CERRAR', exact: true }).click();
+  await tap(page.getByRole('button', { name: 'CERRAR', exact: true }));
 
-  await screen.locator('product-summary').getByRole('button', { name: 'Agregar a lista' }).click();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await tap(screen.locator('product-summary').getByRole('button', { name: 'Agregar a lista' }));
+  await tap(page.getByRole('button', { name: 'OK' }));
   await expect(screen.getByRole('button', { name: 'Remover de lista' }).first()).toBeVisible();
 });
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { enterAddress } from './account';
-import { front, press, pressBack } from './app';
+import { front, press, pressBack, tap } from './app';
 import { expect, test } from './shop';
 
 const modal = (page: Page) => page.locator('ion-modal').last();
@@ -127,8 +127,8 @@ test('the cart asks for a first address, which is added above its modal', async 
   await shop.signIn('rapida@quobi.test', 'Rapida12');
   await shop.steer({ resource: 'ConsultaDireccionEnvio', fail: 'blank', times: 2 });
   await page.goto('/');
-  await page.locator('app-product-tile img').first().click();
-  await front(page).getByRole('button', { name: 'Agregar al carrito' }).click();
+  await tap(page.locator('app-product-tile img').first());
+  await tap(front(page).getByRole('button', { name: 'Agregar al carrito' }));
   await expect.poll(() => shop.requests('AgregaDetOC')).toHaveLength(1);
   await page.goto('/');
   await press(front(page), 'Carrito');
@@ -151,11 +151,12 @@ test('interests are saved and marked on the next visit', async ({ page, shop }) 
   };
   await open();
   await expect(marked).toHaveCount(3);
-  await front(page)
-    .getByRole('button', { pressed: false })
-    .filter({ has: page.locator('img') })
-    .first()
-    .click();
+  await tap(
+    front(page)
+      .getByRole('button', { pressed: false })
+      .filter({ has: page.locator('img') })
+      .first(),
+  );
   await press(page, 'Guardar');
   await expect(page.getByText('Preferencias actualizadas')).toBeVisible();
   await pressBack(page);

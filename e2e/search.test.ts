@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, front, home, idle, pressBack, retry, stack } from './app';
+import { button, front, home, idle, pressBack, retry, stack, tap } from './app';
 import { expect, test } from './shop';
 
 const PROXY = '/web/api/search/v1/search';
@@ -22,7 +22,7 @@ async function searchFor(page: Page, text: string): Promise<void> {
 }
 
 async function openFilters(page: Page): Promise<void> {
-  await button(page, /Abrir opciones de filtros de búsqueda/).click();
+  await tap(button(page, /Abrir opciones de filtros de búsqueda/));
   await expect(page.getByRole('dialog', { name: 'Ordenar y Filtrar' })).toBeVisible();
 }
 
@@ -33,10 +33,10 @@ const scroll = (page: Page, by: number): Promise<number> =>
 
 test('a suggested word leads to its products, and on to related ones', async ({ page, shop }) => {
   await page.goto('/');
-  await button(home(page), 'Buscar').click();
+  await tap(button(home(page), 'Buscar'));
   await expect(page.getByText('Escriba en el cuadro de texto')).toBeVisible();
   await field(page).fill('SARTE');
-  await button(page, 'sartén').click();
+  await tap(button(page, 'sartén'));
   await expect(field(page)).toHaveValue('sartén');
   await expect(summary(page)).toHaveText(/^\d+ resultados con 'sartén'$/);
   await expect(tiles(page).first()).toContainText('Sartén');
@@ -51,20 +51,20 @@ test('filters narrow and sort the results, which are found again behind a produc
 }) => {
   await searchFor(page, 'celular');
   await openFilters(page);
-  await button(modal(page), 'Ordenar por').click();
+  await tap(button(modal(page), 'Ordenar por'));
   await modal(page).getByLabel('PRECIO: BAJO A ALTO').check();
-  await button(modal(page), 'Ordenar por').click();
-  await button(modal(page), 'Rango de precios').click();
+  await tap(button(modal(page), 'Ordenar por'));
+  await tap(button(modal(page), 'Rango de precios'));
   const shownMin = modal(page).getByText('MIN:');
   const lowest = await shownMin.innerText();
   await modal(page).getByRole('slider').first().press('ArrowRight');
   await expect(shownMin).not.toHaveText(lowest);
   const min = Number((await shownMin.innerText()).replace(/\D/g, ''));
-  await button(modal(page), 'Marca').click();
+  await tap(button(modal(page), 'Marca'));
   const brand = modal(page).locator('label:has([type=checkbox])').first();
   const name = await brand.locator('span').innerText();
-  await brand.click();
-  await button(modal(page), 'Aplicar filtros').first().click();
+  await tap(brand);
+  await tap(button(modal(page), 'Aplicar filtros').first());
 
   await expect
     .poll(async () => (await shop.sent(PROXY)).filter(({ sortBy }) => sortBy))
@@ -77,14 +77,14 @@ test('filters narrow and sort the results, which are found again behind a produc
   const heading = await summary(page).innerText();
   const place = await scroll(page, 300);
   await page.touchscreen.tap(100, 400);
-  await button(page.locator('page-product-detail'), 'Cerrar').click();
+  await tap(button(page.locator('page-product-detail'), 'Cerrar'));
   await expect(page.locator('page-product-detail')).toHaveCount(0);
   expect([await scroll(page, 0), await summary(page).innerText()]).toEqual([place, heading]);
 
   // The phone's back button closes the filters as "Cerrar" does: a clearing takes effect. A tap outside does nothing.
   await openFilters(page);
   await expect(brand.getByRole('checkbox')).toBeChecked();
-  await button(modal(page), 'Limpiar filtros').click();
+  await tap(button(modal(page), 'Limpiar filtros'));
   await page.touchscreen.tap(195, 20);
   await pressBack(page);
   await expect(summary(page)).not.toHaveText(heading);
@@ -114,7 +114,7 @@ test("without the proxy and the word list the shop's own search answers, or can 
   const text = `café & "%#" '😀' <a>`;
   await open(page, 'live-search');
   await field(page).fill(text);
-  await retry(page).click();
+  await tap(retry(page));
   await expect(summary(page)).toContainText(`resultados con '${text}'`);
   await expect(tiles(page).first()).toContainText('Café');
   expect((await shop.sent('LupaArtsV2')).at(-1)).toMatchObject({ criterio: text });
@@ -125,12 +125,12 @@ test('the classic search is narrowed by attributes and remembers its term', asyn
   await open(page, 'search');
   await field(page).fill(' celular ');
   await field(page).press('Enter');
-  await button(page.locator('page-product-listing'), 'Filtros').click();
+  await tap(button(page.locator('page-product-listing'), 'Filtros'));
 
   const filters = page.locator('page-search-filter');
-  await button(filters, 'PRECIO: DE MÁS BAJO A MÁS ALTO').click();
-  await button(filters, 'NEGRO').click();
-  await button(filters, 'Aplicar').first().click();
+  await tap(button(filters, 'PRECIO: DE MÁS BAJO A MÁS ALTO'));
+  await tap(button(filters, 'NEGRO'));
+  await tap(button(filters, 'Aplicar').first());
   await expect(tiles(page).first()).toBeVisible();
   expect((await shop.sent('ConsultaArtsXAtribBusqueda'))[0]).toMatchObject({
     id_atributo: expect.stringMatching(/^\d+\$negro\$$/),
@@ -138,30 +138,30 @@ test('the classic search is narrowed by attributes and remembers its term', asyn
     resultado: 'celular',
   });
 
-  await button(front(page), 'Filtros (2)').click();
+  await tap(button(front(page), 'Filtros (2)'));
   await expect(button(filters, 'NEGRO')).toHaveAttribute('aria-pressed', 'true');
   await expect(page.locator('page-product-listing')).toHaveCount(1);
   await pressBack(page);
   await expect(tiles(page).first()).toBeVisible();
-  await button(front(page), 'Atrás').click();
+  await tap(button(front(page), 'Atrás'));
 
-  await button(page, 'BÚSQUEDAS RECIENTES').click();
+  await tap(button(page, 'BÚSQUEDAS RECIENTES'));
   await expect(button(page, 'CELULAR')).toBeVisible();
   expect(await shop.sent('NavDescUsuario')).toMatchObject([{ descripcion: 'celular' }]);
 });
 
 test('categories lead through families and subfamilies to a listing', async ({ page, shop }) => {
   await open(page, 'search-categories');
-  await button(front(page), 'TECNOLOGÍA').click();
-  await page.locator('page-search-categories-family .list-row').first().click();
+  await tap(button(front(page), 'TECNOLOGÍA'));
+  await tap(page.locator('page-search-categories-family .list-row').first());
   const subfamilies = page.locator('page-search-categories-subfamily');
   await expect(subfamilies.getByRole('heading')).toContainText('Tecnología > ');
-  await subfamilies.locator('.list-row').first().click();
+  await tap(subfamilies.locator('.list-row').first());
   await expect(page.locator('page-product-listing app-product-tile').first()).toBeVisible();
   expect((await shop.sent('ConsultaArtsXCFS'))[0]).not.toMatchObject({ id_subfamilia: '' });
 
-  await button(front(page), 'Atrás').click();
-  await button(subfamilies, 'Cancelar').click();
+  await tap(button(front(page), 'Atrás'));
+  await tap(button(subfamilies, 'Cancelar'));
   await expect(stack(page)).toHaveCount(1);
 });
 
@@ -173,7 +173,7 @@ test('the recently viewed products are for a signed-in customer', async ({ page,
   await shop.signIn();
   await page.goto('/');
   const name = await tiles(page).first().locator('.name').innerText();
-  await tiles(page).first().locator('.name').click();
+  await tap(tiles(page).first().locator('.name'));
   await expect.poll(() => shop.sent('ConsultaDetalleAtributosInfo')).not.toEqual([]);
   await open(page, 'product-history');
   await expect(tiles(page).first()).toContainText(name, { ignoreCase: true });

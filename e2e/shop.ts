@@ -3,6 +3,7 @@ import { test as base, expect, type ConsoleMessage, type Page } from '@playwrigh
 import type { Booking } from '../shop/payments/books';
 import type { Fields } from '../shop/resource';
 import type { Command, RequestNote } from '../shop/steering';
+import { putInHand } from './handset';
 
 /** The local shop as one test has it to itself. */
 export class Shop {
@@ -115,6 +116,10 @@ const isUncaught = (message: ConsoleMessage) =>
  * uncaught error in the app, and have paid for exactly what it has bought.
  */
 export const test = base.extend<{ shop: Shop; uncaughtErrors: string[] }>({
+  page: async ({ page }, use) => {
+    await putInHand(page);
+    await use(page);
+  },
   uncaughtErrors: [
     async ({ page }, use) => {
       const errors: string[] = [];

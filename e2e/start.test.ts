@@ -1,6 +1,6 @@
 import type { Route } from '@playwright/test';
 import type { Command } from '../shop/steering';
-import { front, home } from './app';
+import { front, home, tap } from './app';
 import { expect, test } from './shop';
 
 test('the start picture shows before any code is there, and makes way for the home', async ({ page }) => {
@@ -74,7 +74,7 @@ for (const { cause, commands, up } of down) {
     await expect(page.getByText(`Cod. ${cause}`)).toBeVisible();
 
     if (up) await shop.steer(up);
-    await page.getByRole('button', { name: 'Reintentar' }).click();
+    await tap(page.getByRole('button', { name: 'Reintentar' }));
     await expect(home(page)).toBeVisible();
   });
 }
@@ -95,7 +95,7 @@ test('without a network the app says so, and starts when the network returns', a
 
 test('a customer stays signed in over a restart until the shop ends the session', async ({ page, shop }) => {
   const entries = async () => {
-    await front(page).getByRole('button', { name: 'Menú' }).click();
+    await tap(front(page).getByRole('button', { name: 'Menú' }));
     const lines = page.locator('ion-menu li');
     await expect(lines.first()).toBeVisible();
     return lines.allInnerTexts();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { awaitedRequests, button, front, press, tab } from './app';
+import { awaitedRequests, button, front, press, tab, tap } from './app';
 import { addFinancedProduct, chooseDelivery } from './checkout';
 import { RunningApp } from './screens/running-app';
 import { expect, type Shop, test } from './shop';
@@ -29,7 +29,7 @@ const openProduct = (_: Page, app: RunningApp) =>
 
 /** Each test begins on the home, and follows its controls too. */
 const screens: Record<string, Screen> = {
-  'a tab of the home': { open: (page) => tab(page, 'Moda y belleza').click() },
+  'a tab of the home': { open: (page) => tap(tab(page, 'Moda y belleza')) },
   'a product': { open: openProduct, late: ['CriteriosAgrupa'] },
   'its other colour': {
     open: async (page, app) => {
@@ -48,17 +48,17 @@ const screens: Record<string, Screen> = {
   orders: { open: at('orders') },
   'the profile': { open: (_, app) => app.open('push', 'EditProfilePage', {}) },
   'the cart': {
-    open: (page) => button(front(page), 'Carrito').click(),
+    open: (page) => tap(button(front(page), 'Carrito')),
     late: [BANNER],
   },
   'the cart without a banner': {
     prepare: (_, shop) => shop.steer({ resource: BANNER, answer: [], delayMs: 1500 }),
-    open: (page) => button(front(page), 'Carrito').click(),
+    open: (page) => tap(button(front(page), 'Carrito')),
   },
   'ways to pay': {
     prepare: addFinancedProduct,
     open: async (page) => {
-      await button(front(page), 'Carrito').click();
+      await tap(button(front(page), 'Carrito'));
       await chooseDelivery(page);
     },
     late: ['ConsultaCuotas', 'ConsultaCuotasDetXArt'],

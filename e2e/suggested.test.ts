@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test';
-import { front, home, pressBack, retry } from './app';
+import { front, home, pressBack, retry, tap } from './app';
 import { expect, test } from './shop';
 
 const PRODUCTS = 'ConsultaDeTodoUnPoco';
@@ -53,11 +53,11 @@ test('a product opened from the middle of the list leads back there, with its ne
   );
   const name = (await names(page))[place];
   const tile = tiles(page).filter({ hasText: name });
-  await tile.locator('button').first().click();
+  await tap(tile.locator('button').first());
 
   const product = front(page).locator('product-summary');
-  await product.getByRole('button', { name: 'Agregar a lista' }).click();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await tap(product.getByRole('button', { name: 'Agregar a lista' }));
+  await tap(page.getByRole('button', { name: 'OK' }));
   await expect(product.getByRole('button', { name: 'Remover de lista' })).toBeVisible();
   await pressBack(page);
 
@@ -76,7 +76,7 @@ test('the carousels turn by themselves, rest behind another screen and stay wher
   await expect(banner).not.toHaveAttribute('src', first ?? '');
   const second = await banner.getAttribute('src');
 
-  await tiles(page).locator('button').first().click();
+  await tap(tiles(page).locator('button').first());
   await expect(home(page)).toBeHidden();
   await page.clock.runFor(12_000);
   await pressBack(page);
@@ -91,14 +91,14 @@ test('products that fail to load can be retried, at the start and further down',
   await page.goto('/');
   await expect(retry(page)).toBeVisible();
   await page.unrouteAll();
-  await retry(page).click();
+  await tap(retry(page));
   await expect(tiles(page).first()).toBeVisible();
 
   await failAll();
   await scroll(page, 600, () => retry(page).isVisible());
   await page.unrouteAll();
   const count = (await shop.requests(PRODUCTS)).length;
-  await retry(page).click();
+  await tap(retry(page));
   await expect(retry(page)).toBeHidden();
   await expect.poll(async () => (await shop.requests(PRODUCTS)).length).toBeGreaterThan(count);
 });
@@ -109,12 +109,12 @@ test('a second tap on the tab and the home entry of the menu lead back to the to
   const first = (await names(page))[0];
 
   await scroll(page, 600, async () => (await scrolled(page)) > 2000);
-  await page.getByRole('tab').first().click();
+  await tap(page.getByRole('tab').first());
   await expect.poll(() => scrolled(page)).toBe(0);
 
   await scroll(page, 600, async () => (await scrolled(page)) > 2000);
-  await page.getByRole('button', { name: 'Menú' }).click();
-  await page.locator('app-side-menu').getByText('Inicio').click();
+  await tap(page.getByRole('button', { name: 'Menú' }));
+  await tap(page.locator('app-side-menu').getByText('Inicio'));
   await expect.poll(() => scrolled(page)).toBe(0);
   await expect(tiles(page).first().locator('.name')).toHaveText(String(first));
 });
@@ -126,7 +126,7 @@ test('a web view without checkVisibility can leave the tab for the next', async 
   await shop.steer({ resource: 'ConsultaSecciones', answer });
   await page.goto('/');
   await expect(tiles(page).first()).toBeVisible();
-  await page.getByRole('tab', { name: 'Dos' }).tap();
+  await tap(page.getByRole('tab', { name: 'Dos' }));
   await expect(page.getByRole('tabpanel', { name: 'Dos' }).locator('app-product-tile').first()).toBeVisible();
 });
 
@@ -171,10 +171,11 @@ test("a tile's menu whose code cannot be downloaded says so", async ({ page }) =
       : route.fulfill({ response }));
   });
   await page.goto('/');
-  await tiles(page)
-    .first()
-    .getByRole('button', { name: /opciones/i })
-    .click();
+  await tap(
+    tiles(page)
+      .first()
+      .getByRole('button', { name: /opciones/i }),
+  );
   await expect(page.locator('ion-toast')).toContainText('¿Tienes conexión de internet?');
   await page.unrouteAll({ behavior: 'ignoreErrors' });
 });

@@ -1,4 +1,4 @@
-import { retry } from './app';
+import { retry, tap } from './app';
 import { expect, test } from './shop';
 
 for (const [address, resource, entry, answer] of [
@@ -9,8 +9,8 @@ for (const [address, resource, entry, answer] of [
     await shop.signIn();
     await shop.steer({ resource, fail: 500 });
     await page.goto(`/#/${address}`);
-    await retry(page.locator('page-help-list')).click();
-    await page.getByRole('button', { name: entry }).click();
+    await tap(retry(page.locator('page-help-list')));
+    await tap(page.getByRole('button', { name: entry }));
     await expect(page.locator('page-information')).toContainText(answer);
   });
 }
@@ -25,7 +25,7 @@ test('a guest finds the ways to reach the shop, and the terms', async ({ page })
 
   await page.goto('/#/settings');
   await expect(page.getByText(/T\.I\.: \S+/)).toBeVisible();
-  await page.getByRole('button', { name: 'Términos y Condiciones' }).click();
+  await tap(page.getByRole('button', { name: 'Términos y Condiciones' }));
   await expect(page.locator('page-information')).toContainText('Precios y pagos');
 });
 
@@ -37,8 +37,8 @@ test('a chat message takes emoji at its end and stays pending', async ({ page, s
   await expect(rows).toHaveCount(4);
   await editor.press('Enter');
   await editor.fill('<b>Hola</b>');
-  await page.getByRole('button', { name: 'Emojis' }).click();
-  await page.getByRole('button', { name: '😀' }).click();
+  await tap(page.getByRole('button', { name: 'Emojis' }));
+  await tap(page.getByRole('button', { name: '😀' }));
   await editor.press('Enter');
   await expect(rows.nth(4).locator('p')).toHaveText('<b>Hola</b>😀');
   await expect(rows.nth(4).getByRole('img', { name: 'Pendiente' })).toBeVisible();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { front } from './app';
+import { front, tap } from './app';
 
 /** Payers of the local shop's bank, by what they have sent. */
 export const PAYERS = {
@@ -17,13 +17,13 @@ export async function identify(page: Page, identification: string): Promise<void
 }
 
 export async function complete(page: Page): Promise<void> {
-  await front(page).getByRole('button', { name: 'COMPLETAR ORDEN' }).click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Aceptar' }).click();
+  await tap(front(page).getByRole('button', { name: 'COMPLETAR ORDEN' }));
+  await tap(page.getByRole('alertdialog').getByRole('button', { name: 'Aceptar' }));
 }
 
 export const notice = (page: Page) => page.locator('page-payment-sinpe-modal');
 
 export async function closeNotice(page: Page): Promise<void> {
-  await notice(page).getByRole('button', { name: 'ENTENDIDO' }).click();
+  await tap(notice(page).getByRole('button', { name: 'ENTENDIDO' }));
   await notice(page).waitFor({ state: 'detached' });
 }

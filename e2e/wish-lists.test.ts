@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { button, front, pressBack } from './app';
+import { button, front, pressBack, tap } from './app';
 import { expect, test } from './shop';
 
 const HOUSE = 'Para la casa nueva';
@@ -7,24 +7,24 @@ const BIRTHDAY = 'Cumpleaños de Mateo';
 
 const card = (page: Page, name: string) => front(page).getByRole('region', { name });
 const tiles = (within: Locator) => within.locator('app-product-tile');
-const choose = (page: Page, name: string) => button(page.locator('ion-action-sheet'), name).click();
-const answer = (page: Page, name: string) => button(page.locator('ion-alert'), name).click();
+const choose = (page: Page, name: string) => tap(button(page.locator('ion-action-sheet'), name));
+const answer = (page: Page, name: string) => tap(button(page.locator('ion-alert'), name));
 
 async function openLists(page: Page): Promise<void> {
-  await button(page, 'Menú').click();
-  await page.locator('ion-menu').getByRole('button', { name: 'Lista de Deseos' }).first().click();
+  await tap(button(page, 'Menú'));
+  await tap(page.locator('ion-menu').getByRole('button', { name: 'Lista de Deseos' }).first());
   await expect(page.getByText('MIS LISTAS DE DESEOS')).toBeVisible();
 }
 
 test('a customer creates, renames and deletes a list', async ({ page, shop }) => {
   await shop.signIn('nueva@quobi.test', 'Nueva123');
   await page.goto('/#/wishlist');
-  await button(page, 'AQUÍ').click();
+  await tap(button(page, 'AQUÍ'));
   await page.getByLabel('Nombre').fill('Viaje');
-  await button(page, 'Guardar').click();
+  await tap(button(page, 'Guardar'));
   await expect(card(page, 'Viaje')).toContainText('Tu lista se encuentra vacia.');
 
-  await button(page, 'Opciones de la lista').click();
+  await tap(button(page, 'Opciones de la lista'));
   await choose(page, 'Modificar');
   await expect(page.getByLabel('Nombre')).toHaveValue('Viaje');
   await page.getByLabel('Nombre').fill('Playa');
@@ -32,7 +32,7 @@ test('a customer creates, renames and deletes a list', async ({ page, shop }) =>
   await page.keyboard.press('Enter');
   await expect(card(page, 'Playa')).toContainText('Para enero');
 
-  await button(page, 'Opciones de la lista').click();
+  await tap(button(page, 'Opciones de la lista'));
   await choose(page, 'Eliminar');
   await answer(page, 'Aceptar');
   await expect(page.getByText('No tienes Listas de Deseos.')).toBeVisible();
@@ -42,18 +42,18 @@ test('the first heart makes a list, and goes out when that list is deleted', asy
   await shop.signIn('nueva@quobi.test', 'Nueva123');
   await page.goto('/');
   const tile = tiles(page.locator('page-home-suggested')).first();
-  await button(tile, 'Agregar a lista').click();
-  await button(page, 'Guardar').click();
+  await tap(button(tile, 'Agregar a lista'));
+  await tap(button(page, 'Guardar'));
   await expect(page.getByText("Guardado en 'Mi Lista'")).toBeVisible();
   await expect(button(tile, 'Remover de lista')).toBeVisible();
 
   await openLists(page);
   await expect(tiles(card(page, 'Mi Lista'))).toHaveCount(1);
-  await button(page, 'Opciones de la lista').click();
+  await tap(button(page, 'Opciones de la lista'));
   await choose(page, 'Eliminar');
   await answer(page, 'Aceptar');
   await expect(page.getByText('No tienes Listas de Deseos.')).toBeVisible();
-  await button(front(page), 'Atrás').click();
+  await tap(button(front(page), 'Atrás'));
   await expect(button(tile, 'Agregar a lista')).toBeVisible();
 });
 
@@ -62,9 +62,9 @@ test('a product moves to another list, and stays where it is when that fails', a
   await shop.steer({ resource: 'AgregarArtsListaDeseos', fail: 500 });
   await page.goto('/#/wishlist');
   const move = async () => {
-    await button(tiles(card(page, BIRTHDAY)).first(), 'Opciones').click();
+    await tap(button(tiles(card(page, BIRTHDAY)).first(), 'Opciones'));
     await choose(page, 'Mover a otra lista');
-    await page.getByRole('radio', { name: HOUSE }).click();
+    await tap(page.getByRole('radio', { name: HOUSE }));
     await answer(page, 'OK');
   };
   await move();
@@ -79,17 +79,17 @@ test('a product moves to another list, and stays where it is when that fails', a
 test('a product leaves the whole list by its cross or by its own heart', async ({ page, shop }) => {
   await shop.signIn();
   await page.goto('/#/wishlist');
-  await button(page, '2 productos más').click();
+  await tap(button(page, '2 productos más'));
   const rows = page.locator('page-wishlist-detail li');
   await expect(rows).toHaveCount(6);
-  await rows.first().getByRole('button', { name: 'Eliminar' }).click();
+  await tap(rows.first().getByRole('button', { name: 'Eliminar' }));
   await answer(page, 'Eliminar');
   await expect(rows).toHaveCount(5);
 
-  await rows.first().getByRole('button').first().click();
-  await button(page.locator('product-summary'), 'Remover de lista').click();
+  await tap(rows.first().getByRole('button').first());
+  await tap(button(page.locator('product-summary'), 'Remover de lista'));
   await expect(page.getByText('Producto eliminado')).toBeVisible();
-  await button(front(page), 'Cerrar').click();
+  await tap(button(front(page), 'Cerrar'));
   await expect(rows).toHaveCount(4);
 
   await expect(page.locator('page-product-detail')).toHaveCount(0);
@@ -106,7 +106,7 @@ test('a guest shares a product from its tile and from its screen', async ({ page
   const name = (await tile.locator('.name').textContent()) ?? '';
   const price = (await tile.locator('app-price').textContent())?.match(/[\d,]+/)?.[0] ?? '';
 
-  await button(tile, 'Opciones').click();
+  await tap(button(tile, 'Opciones'));
   await expect(page.locator('ion-action-sheet button')).toHaveText([
     'Guardar para luego',
     'Compartir',
@@ -118,8 +118,8 @@ test('a guest shares a product from its tile and from its screen', async ({ page
   expect(opened[0]).toContain(`*"${name}"* a tan solo *₡${price.replaceAll(',', '')}* colones.`);
   expect(opened[0]).toMatch(/https:\/\/tienda\.quobi\.test\/\d+$/);
 
-  await tile.getByRole('button', { name }).click();
-  await button(front(page), 'Compartir').click();
+  await tap(tile.getByRole('button', { name }));
+  await tap(button(front(page), 'Compartir'));
   await choose(page, 'Compartir por Email');
   await expect.poll(() => opened).toHaveLength(2);
   expect(opened[1]).toContain(`"${name}" a tan solo ${price} colones.`);

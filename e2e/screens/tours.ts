@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { front, press, pressBack } from '../app';
+import { front, press, pressBack, tap } from '../app';
 import { addFinancedProduct, choose, pay, typeCard } from '../checkout';
 import { expect, type Shop } from '../shop';
 import { complete, identify, PAYERS } from '../transfers';
@@ -33,12 +33,12 @@ const address = (segment: string): Step =>
 const button =
   (name: string | RegExp): Step =>
   ({ page }) =>
-    front(page).getByRole('button', { name, exact: true }).first().click();
+    tap(front(page).getByRole('button', { name, exact: true }).first());
 
 const tab =
   (name: string): Step =>
   ({ page }) =>
-    front(page).getByRole('tab', { name, exact: true }).click();
+    tap(front(page).getByRole('tab', { name, exact: true }));
 
 const option =
   (name: string): Step =>
@@ -50,7 +50,7 @@ const type =
   ({ page }) =>
     front(page).getByLabel(label, { exact: true }).fill(text);
 
-const firstRow: Step = ({ page }) => front(page).locator('search-rows button').first().click();
+const firstRow: Step = ({ page }) => tap(front(page).locator('search-rows button').first());
 
 /** Closes the modal, or else the screen in front. */
 const back: Step = async ({ page }) => {
@@ -137,10 +137,10 @@ export const tours: Record<string, Tour> = {
     prepare: customer,
     screens: {
       ProductHistoryPage: address('product-history'),
-      ProductDetailPage: ({ page }) => front(page).locator('app-product-tile .face').first().click(),
-      ProductViewerPage: ({ page }) => front(page).locator('product-gallery img.loaded').first().click(),
+      ProductDetailPage: ({ page }) => tap(front(page).locator('app-product-tile .face').first()),
+      ProductViewerPage: ({ page }) => tap(front(page).locator('product-gallery img.loaded').first()),
       ProductDetailInstallmentDetailPage: inTurn(back, ({ page }) =>
-        front(page).locator('product-installments button').first().click(),
+        tap(front(page).locator('product-installments button').first()),
       ),
       ProductDetailBannerModalPage: inTurn(back, button(/Más información/)),
       ReasonsToBuyModalPage: inTurn(
@@ -233,7 +233,7 @@ export const tours: Record<string, Tour> = {
       SubsidiaryFinderPage: button('Provincia (SELECCIONE)'),
       PaymentStep3Page: inTurn(back, back, toPaymentOptions),
       PaymentConfirmPage: inTurn(option('Sinpe Móvil'), button('Revisar')),
-      EditProfileFEPage: ({ page }) => front(page).locator('app-invoice-receiver button').click(),
+      EditProfileFEPage: ({ page }) => tap(front(page).locator('app-invoice-receiver button')),
       PaymentSinpePage: inTurn(back, button('Procesar')),
       PaymentSinpeModalPage: async ({ page }) => {
         await identify(page, PAYERS.tooMuch);

@@ -117,6 +117,15 @@ describe('a change of the tab', () => {
     ]);
   });
 
+  it('is none when the first tab is pulled away from the edge', async () => {
+    const panes: HTMLElement = fixture.nativeElement.querySelector('.panes');
+    Object.defineProperties(panes, { clientWidth: { value: 390 }, scrollLeft: { value: -30 } });
+    const chosen: number[] = [];
+    fixture.componentInstance.index.subscribe((index) => chosen.push(index));
+    panes.dispatchEvent(new Event('scroll'));
+    expect(chosen).toEqual([]);
+  });
+
   it('offers another try when the code does not come', async () => {
     await show(1);
     await arrive('B', true);

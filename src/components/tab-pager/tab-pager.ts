@@ -126,10 +126,10 @@ export class TabPager<T extends Tab = Tab> {
       (screen.location.nativeElement as HTMLElement).dispatchEvent(new CustomEvent(hook));
   }
 
-  /** The tab at the left edge, with the part of it that has gone past. */
+  /** The tab at the left edge, with the part of it that has gone past. The first one can be pulled away from the edge. */
   private place(): number {
     const { scrollLeft, clientWidth } = this.panes().nativeElement;
-    return scrollLeft / clientWidth;
+    return Math.max(0, scrollLeft) / clientWidth;
   }
 
   private moveTo(index: number): void {

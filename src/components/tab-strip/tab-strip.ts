@@ -24,7 +24,7 @@ import {
     }
   `,
   styleUrl: './tab-strip.scss',
-  host: { role: 'tablist' },
+  host: { class: 'sideways', role: 'tablist' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TabStrip {

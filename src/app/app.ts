@@ -27,7 +27,6 @@ import { StartSequence } from './start/start-sequence';
       <ion-nav #stack id="screens" [swipeGesture]="false" />
     </ion-app>
   `,
-  host: { '(window:resize)': 'showField()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MyApp {
@@ -43,11 +42,5 @@ export class MyApp {
       this.navigation.attach(stack);
       void this.start.run();
     });
-  }
-
-  /** On iPhones the keyboard shrinks the page and scrolls nothing: the field that was tapped may lie under it. */
-  protected showField(): void {
-    const field = document.activeElement;
-    if (field?.matches('input, textarea')) field.scrollIntoView({ block: 'nearest' });
   }
 }

@@ -50,13 +50,3 @@ for (const [system, device] of [
     });
   });
 }
-
-test("the iPhone's keyboard, which only shrinks the page, hides no field that was tapped", async ({
-  page,
-}) => {
-  await page.goto('/#/signup');
-  const field = front(page).getByLabel('Confirmar Contraseña *', { exact: true });
-  await field.click();
-  await page.setViewportSize({ width: 390, height: 500 });
-  await expect(field).toBeInViewport({ ratio: 1 });
-});

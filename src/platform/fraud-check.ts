@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
-import { firstValueFrom, from, timeout } from 'rxjs';
 import { settings } from '@/config/settings';
+import { within } from '@/util/within';
 import { loadScript } from './script';
 
 const TIME_LIMIT_MS = 15_000;
@@ -24,7 +24,7 @@ export class FraudCheck {
 
   /** Resolves to the id under which the gateway knows what was collected. */
   cargarKountSession(): Promise<string> {
-    return firstValueFrom(from(this.collect()).pipe(timeout(TIME_LIMIT_MS)));
+    return within(TIME_LIMIT_MS, this.collect());
   }
 
   private async collect(): Promise<string> {

@@ -1,5 +1,9 @@
 import { Injectable } from '@angular/core';
+import { within } from '@/util/within';
 import { hasSecureStorage, load, readSecurely } from './secure-storage';
+
+/** A payment waits for the phone's answer, which it owes to a service of the system. */
+const TIME_LIMIT_MS = 10_000;
 
 /** JSON values in the phone's keychain or keystore. A browser has no such place. */
 @Injectable({ providedIn: 'root' })
@@ -7,18 +11,31 @@ export class SecureStore {
   readonly isAvailable = hasSecureStorage();
 
   get(key: string): Promise<unknown> {
-    return readSecurely(key);
+    return within(TIME_LIMIT_MS, readSecurely(key));
   }
 
-  async set(key: string, value: unknown): Promise<void> {
-    await (await load()).SecureStorage.setItem(key, JSON.stringify(value ?? null));
+  set(key: string, value: unknown): Promise<void> {
+    return within(TIME_LIMIT_MS, this.write(key, JSON.stringify(value ?? null)));
   }
 
-  async keys(): Promise<string[]> {
-    return (await load()).SecureStorage.keys();
+  keys(): Promise<string[]> {
+    return within(
+      TIME_LIMIT_MS,
+      load().then(({ SecureStorage }) => SecureStorage.keys()),
+    );
   }
 
-  async remove(key: string): Promise<void> {
-    await (await load()).SecureStorage.removeItem(key);
+  remove(key: string): Promise<void> {
+    return within(
+      TIME_LIMIT_MS,
+      load().then(({ SecureStorage }) => SecureStorage.removeItem(key)),
+    );
+  }
+
+  private async write(key: string, text: string): Promise<void> {
+    const { SecureStorage, KeychainAccess } = await load();
+    // On an iPhone, also while it is locked, as when a bank answers late. No backup takes it to another phone.
+    await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlockThisDeviceOnly);
+    await SecureStorage.setItem(key, text);
   }
 }

@@ -58,6 +58,12 @@ it('leaves a Google sign-in on Android to the shop, as asking for an expired one
   expect(plugin.isLoggedIn).not.toHaveBeenCalled();
 });
 
+it('signs nobody out whose Facebook account is only being read yet', async () => {
+  const { plugin, networks } = setUp();
+  plugin.isLoggedIn.mockResolvedValueOnce({ isLoggedIn: false }).mockResolvedValue({ isLoggedIn: true });
+  expect(await networks.isSignedIn('facebook')).toBe(true);
+});
+
 it.each([
   ['ios', ['facebook#requestTracking']],
   ['android', []],

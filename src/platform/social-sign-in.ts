@@ -6,9 +6,10 @@ import type {
   SocialLoginError,
   SocialLoginPlugin,
 } from '@capgo/capacitor-social-login';
-import { firstValueFrom, from, timeout } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
+import { wait } from '@/util/wait';
+import { within } from '@/util/within';
 import { timeLimits } from './native-http';
 import { Phone } from './phone';
 import { ifPossible } from './plugin';
@@ -30,6 +31,8 @@ const logins: Record<NetworkName, LoginOptions> = {
   facebook: { provider: 'facebook', options: { permissions: ['public_profile', 'email'] } },
   apple: { provider: 'apple', options: { scopes: ['name', 'email'] } },
 };
+
+const STILL_READING_MS = 1000;
 
 /** Status codes of Google's sign-in, which serve for the other networks too. */
 export const SignInStatus = { networkError: 7, developerError: 10, cancelled: 16 };
@@ -68,11 +71,13 @@ export class SocialSignIn {
   async isSignedIn(network: NetworkName): Promise<boolean> {
     // On Android, Google's token lasts an hour, and only a dialog could renew it.
     if (network === 'google' && this.isNative && this.phone.isAndroid) return true;
+    const ask = async () => (await this.plugin.isLoggedIn({ provider: network })).isLoggedIn;
     const check = async () => {
       await this.initialize(network);
-      return (await this.plugin.isLoggedIn({ provider: network })).isLoggedIn;
+      // On Android, Facebook's SDK still reads the account from the disk when it says that it is ready.
+      return (await ask()) || (await wait(STILL_READING_MS).then(ask));
     };
-    return (await ifPossible(() => firstValueFrom(from(check()).pipe(timeout(timeLimits.read))))) ?? false;
+    return (await ifPossible(() => within(timeLimits.read, check()))) ?? false;
   }
 
   /** Resolves to whether the network has signed the customer out. */

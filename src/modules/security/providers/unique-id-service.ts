@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { defer, firstValueFrom, from, Observable, timeout } from 'rxjs';
+import { defer, firstValueFrom, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
@@ -7,6 +7,7 @@ import { ShopClient } from '@/modules/session/providers/shop-client';
 import { timeLimits } from '@/platform/native-http';
 import { succeeds } from '@/util/succeeds';
 import { mapper } from '@/util/wire';
+import { within } from '@/util/within';
 
 declare module '@/modules/session/model/session-keys' {
   interface SessionAttributes {
@@ -52,7 +53,7 @@ export class UniqueIdService {
   /** Resolves to whether the shop has responded. A purchase may be waiting for it. */
   private registerUniqueId(id: Partial<DeviceId>): Promise<boolean> {
     const sent = this.shop.send(RESTConfig.WS_REGISTER_IMEI, DeviceIdMapper, id);
-    this.registration = succeeds(firstValueFrom(from(sent).pipe(timeout(timeLimits.read))));
+    this.registration = succeeds(within(timeLimits.read, sent));
     return this.registration;
   }
 

@@ -21,7 +21,9 @@ export async function putInHand(page: Page): Promise<void> {
   await page.exposeFunction('onKeyboard', async (keyboard: Keyboard) => {
     const isOpen = keyboard === 'open';
     // The page may have been closed meanwhile.
-    await page.setViewportSize({ width, height: isOpen ? Math.round(height * 0.6) : height }).catch(() => undefined);
+    await page
+      .setViewportSize({ width, height: isOpen ? Math.round(height * 0.6) : height })
+      .catch(() => undefined);
     await setBottom(isOpen ? 0 : BARS.bottom).catch(() => undefined);
   });
   await page.addInitScript(followFocus);

@@ -312,6 +312,15 @@ it.each([
   expect(bank.bookings).toHaveLength(1);
 });
 
+it('keeps a paid order that could not be saved while the shop names no orders at all', async () => {
+  app.shop.on(SAVE, [{}], failure, [{}]).on(ORDERS, [{ id_ordencompra: 812, estado: 'REC' }], []);
+  expect((await pay(WAYS.saved)).kind).toBe('unplaced');
+  expect((await pay(WAYS.saved)).kind).toBe('unplaced');
+  app.shop.on(ORDERS, [{ id_ordencompra: 812, estado: 'REC' }]);
+  expect((await pay(WAYS.saved)).kind).toBe('placed');
+  expect(bank.bookings).toHaveLength(1);
+});
+
 it('charges no order again that was paid and then given up by the shop, unless the customer says so', async () => {
   app.shop.on(SAVE, [{}], () => {
     bank.order = { ...bank.order, estado: 'ANU' };

@@ -70,17 +70,25 @@ export class OrderPlacement {
   /** Without an answer nobody knows whether the order was saved. */
   async stateOf({ orderId, creationDate }: PurchaseOrder): Promise<'open' | 'placed' | 'gone'> {
     const dates = { startDate: Math.max(0, (creationDate ?? 0) - DAY_MS), finishDate: Date.now() + DAY_MS };
-    const find = async (search: Pick<PurchaseOrder, 'orderStatus' | 'startDate' | 'finishDate'>) => {
-      const orders = await firstValueFrom(this.orders.getPurchaseOrders(search)).catch(() => {
-        throw new PlacingError(errors.ES003_ERR, this.texts.instant('messages.dataNotSaved'));
+    const unsaved = () => new PlacingError(errors.ES003_ERR, this.texts.instant('messages.dataNotSaved'));
+    const find = (search: Pick<PurchaseOrder, 'orderStatus' | 'startDate' | 'finishDate'>) =>
+      firstValueFrom(this.orders.getPurchaseOrders(search)).catch(() => {
+        throw unsaved();
       });
-      return orders.find((order) => order.orderId === orderId)?.orderStatus;
-    };
-    const status = await find(dates);
+    const statusIn = (orders: PurchaseOrder[]) =>
+      orders.find((order) => order.orderId === orderId)?.orderStatus;
+
+    const history = await find(dates);
+    const status = statusIn(history);
     if (PLACED_STATES.includes(status)) return 'placed';
-    // The history may leave out an order that is still open.
     const open = states.RECEIVED_STATUS;
-    return status === open || (await find({ orderStatus: open })) === open ? 'open' : 'gone';
+    if (status === open) return 'open';
+    // The history may leave out an order that is still open.
+    const pending = await find({ orderStatus: open });
+    if (statusIn(pending) === open) return 'open';
+    // Two empty lists say nothing about the order.
+    if (history.length + pending.length === 0) throw unsaved();
+    return 'gone';
   }
 
   private async savePaid(unpaid: PurchaseOrder, placing: Placing): Promise<void> {

@@ -110,7 +110,7 @@ export class CartCodes {
     if (!backup) return false;
     const { orderId } = backup;
     this.orders.addPurchaseLog(cartStep(orderId, '(CUPON) RESTAURAR BACKUP DE CUPON '), backup);
-    if (!(await this.orders.modifyPurchaseOrder(backup).catch(() => null))) return false;
+    if (!(await this.open.save(backup))) return false;
 
     // The customer may have shopped on since: only the amounts go back, not which products or how many.
     const details = (withoutCode(this.open.order()).details ?? []).map((line) => {

@@ -283,6 +283,18 @@ describe('a code', () => {
     ]).toEqual([true, ['3 A', '1 C'], 4520]);
   });
 
+  it('is not undone, nor the order saved as open, once another phone has bought it', async () => {
+    TestBed.inject(CartCodes).performBackup();
+    shop.on('ConsultaOC', withCode);
+    await loadCart();
+    shop.on('ConsultaOC', []);
+    expect([
+      await TestBed.inject(CartCodes).restoreToBackup(),
+      await TestBed.inject(OrderDraft).saveDraft(),
+      shop.sent('ModificarOC'),
+    ]).toEqual([false, null, []]);
+  });
+
   it("is not undone by another order's backup", async () => {
     TestBed.inject(CartCodes).performBackup();
     shop.on('ConsultaOC', [{ ...withCode[0], id_ordencompra: 9 }]);

@@ -110,6 +110,15 @@ export class OpenOrder {
     return orders.find(({ orderStatus, orderId }) => orderStatus === RECEIVED_STATUS && orderId) ?? null;
   }
 
+  /**
+   * Saves the order as an open one. Resolves to false when that fails, and when the shop has no such order open any
+   * more: another phone of the customer may have bought it, and the save would open it again.
+   */
+  async save(order: PurchaseOrder): Promise<boolean> {
+    const pending = await this.fetchPendingOrder();
+    return pending?.orderId === order.orderId && succeeds(this.orders.modifyPurchaseOrder(order));
+  }
+
   /** Null when they cannot be read. */
   async fetchOrderDetails(order: PurchaseOrder): Promise<Lines | null> {
     const lines = await firstValueFrom(this.orders.getPurchaseOrderDetail(order)).catch(() => null);

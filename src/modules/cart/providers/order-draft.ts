@@ -4,7 +4,6 @@ import { AppConfig } from '@/config/config';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { OrderChoices, withAmounts } from '@/modules/orders/model/order-choices';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
-import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { Card } from '@/modules/profile/model/card';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
@@ -16,7 +15,6 @@ const { PROCESSING_STATUS } = AppConfig.order;
 @Injectable({ providedIn: 'root' })
 export class OrderDraft {
   private readonly open = inject(OpenOrder);
-  private readonly orders = inject(PurchaseOrderService);
   private readonly ledger = inject(Ledger);
   private readonly zones = inject(GeoZoneService);
 
@@ -41,7 +39,7 @@ export class OrderDraft {
       if (orderStatus === PROCESSING_STATUS || (await this.ledger.isFrozen(orderId))) return null;
       this.open.update((order) => ({ ...withAmounts(order, choices), coupon: null, paymentMethod }));
       const draft = this.open.order();
-      return (await this.orders.modifyPurchaseOrder(draft).catch(() => null)) && draft;
+      return (await this.open.save(draft)) ? draft : null;
     });
     return saved ?? null;
   }

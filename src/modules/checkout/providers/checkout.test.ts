@@ -77,6 +77,8 @@ describe('a code', () => {
     app.shop.on('APLICACUPON', [{ estado }]);
     app.shop.on(
       'ConsultaOC',
+      // Before the code, and after it.
+      [OPEN_ORDER],
       order instanceof Error ? order : [{ ...OPEN_ORDER, costoentrega: 2500, ...order }],
     );
     promotion.giftCardCode.set('promo ');

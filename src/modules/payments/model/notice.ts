@@ -8,8 +8,8 @@ export interface Notice {
   toast?: string;
   /** The message of the error screen. */
   errorScreen?: string;
-  /** The bank has turned a card payment down: the order is saved unpaid and its countdown ends. */
-  declined?: boolean;
+  /** The status with which the bank has turned a card down: the order is saved unpaid and its countdown ends. */
+  declined?: number;
 }
 
 /** A step of the placing has failed. Its message is meant for the customer. */

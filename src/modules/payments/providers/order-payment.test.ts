@@ -102,7 +102,7 @@ it.each([
     TOKEN_PAYMENT,
     { status: 400 },
     FAST_CHECKOUT,
-    { dialog: PAYMENT_FAILED, errorScreen: '400', declined: true },
+    { dialog: PAYMENT_FAILED, errorScreen: PAYMENT_FAILED, declined: 400 },
   ],
   ['saved', TOKEN_PAYMENT, { status: 200, authorization: '' }, STEPS_CHECKOUT, { dialog: PAYMENT_UNKNOWN }],
   ['saved', TOKEN_PAYMENT, '<html>', STEPS_CHECKOUT, { dialog: PAYMENT_UNKNOWN }],
@@ -111,7 +111,11 @@ it.each([
     SETUP,
     { result: { status: 'FAILED' } },
     STEPS_CHECKOUT,
-    { dialog: expect.stringContaining('3D Secure'), errorScreen: '400', declined: true },
+    {
+      dialog: expect.stringContaining('3D Secure'),
+      errorScreen: expect.stringContaining('3D Secure'),
+      declined: 400,
+    },
   ],
   ['typed', SETUP, { result: { status: 'FAILED' } }, FAST_CHECKOUT, { dialog: PAYMENT_FAILED }],
 ] as const)('tells of %s when %s answers %j', async (way, resource, answer, variant, notice) => {

@@ -218,7 +218,7 @@ export class OrderPayment {
     if (declined) {
       const saved = this.placement.saveDeclined(
         { ...order, details: attempt.order.details, confirmationDate: Date.now() },
-        result.reason.errorScreen,
+        declined,
       );
       await saved.catch(() => undefined);
     }

@@ -60,8 +60,9 @@ export class OrderPlacement {
     if (!information) throw new PlacingError(errors.ES002_ERR, errors.ES002_ERR_MSG);
   }
 
-  /** Saves an order whose card the bank has turned down, and logs what the bank has said. The order stays open. */
-  async saveDeclined(order: PurchaseOrder, error = ''): Promise<void> {
+  /** Saves an order whose card the bank has turned down, and logs its status. The order stays open. */
+  async saveDeclined(order: PurchaseOrder, status: number): Promise<void> {
+    const error = String(status);
     await this.saveUnpaid(order);
     this.log(order, 'CHECKOUT (RESULTADO GREENPAY)', { orderId: order.orderId, authorization: '', error });
     this.log(order, 'CHECKOUT (GREENPAY)', { result: false, message: error });

@@ -46,13 +46,10 @@ export abstract class GatewayCard implements PaymentMethod<Notice> {
     return { orderIdentifier: this.attempt.order.orderId, ...middle, provider: 'BN' };
   }
 
-  /** With a status, a single payment goes on to the error screen, which shows it. */
+  /** With a status, a single payment goes on to the error screen. */
   protected refused(status?: number, dialog = PAYMENT_FAILED): Outcome<Notice> {
-    const declined = !!status && !this.attempt.financing;
-    return {
-      kind: 'refused',
-      reason: declined ? { dialog, declined, errorScreen: String(status) } : { dialog },
-    };
+    const declined = !this.attempt.financing && status;
+    return { kind: 'refused', reason: declined ? { dialog, declined, errorScreen: dialog } : { dialog } };
   }
 }
 

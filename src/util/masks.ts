@@ -14,12 +14,10 @@ export const patternOf = (mask: string) =>
 
 export const digitsOf = (text: string): string => text.replace(/\D/g, '');
 
-export const onlyDigits = /^\d*$/;
-
 /** Groups the digits of a number that fits. A longer one stays whole, to be refused: cut, it would be another's. */
 export function numberMask(mask: string): MaskitoOptions {
   const pattern = patternOf(mask);
-  return { mask: ({ value }) => (isTooLong(value, mask) ? onlyDigits : pattern) };
+  return { mask: ({ value }) => (isTooLong(value, mask) ? /^\d*$/ : pattern) };
 }
 
 /** Zeros in front count only where the mask takes them. */

@@ -16,7 +16,7 @@ import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { MaskitoDirective } from '@maskito/angular';
 import { MaskitoOptions, maskitoTransform } from '@maskito/core';
 import { Icon } from '@/components/icon/icon';
-import { numberMask, onlyDigits } from '@/util/masks';
+import { numberMask } from '@/util/masks';
 import { phoneMask } from '@/util/phone-number';
 import { controlState } from './control-state';
 
@@ -46,7 +46,7 @@ const kinds = {
   email: { keyboard: 'email', autocomplete: 'email', mask: withoutBlanks },
   password: { keyboard: 'text' },
   phone: { keyboard: 'tel', autocomplete: 'tel-national', mask: phoneMask },
-  digits: { keyboard: 'numeric', mask: { mask: onlyDigits } },
+  digits: { keyboard: 'numeric' },
 } satisfies Record<string, Kind>;
 
 let count = 0;

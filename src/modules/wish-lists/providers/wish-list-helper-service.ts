@@ -50,7 +50,7 @@ export class WishListHelperService {
   }
 
   /** `moved` runs once the product is in the chosen list, also when it could not be taken out of the others. */
-  moveToWishListAction(product: Product, moved: (target: WishList) => void): Promise<void> {
+  moveToWishListAction(product: Product, moved: () => void): Promise<void> {
     return this.withLists(product, async (lists, hasLeft) => {
       if (hasLeft()) return;
       if (lists.length === 0) return this.viewUtils.tell('messages.notWishlistCreated');
@@ -59,7 +59,7 @@ export class WishListHelperService {
       if (!target || !this.hearts.has(product) || !(await this.add(product, target))) return;
       const others = lists.filter(({ wishListId }) => wishListId !== target.wishListId);
       if (await this.takeOut(product, others)) this.reportAdded(product, target);
-      moved(target);
+      moved();
     });
   }
 

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
@@ -91,34 +91,35 @@ it('keeps the lists on a return until the new ones have come, but not for anothe
 });
 
 it.each([
-  [null, ['B'], 'Producto eliminado'],
-  [new Error('failed'), ['A', 'B', 'A'], NOT_SAVED],
+  [null, ['B'], ['Producto eliminado', NO_CONNECTION]],
+  [new Error('failed'), ['A', 'B', 'A'], [NOT_SAVED, NO_CONNECTION]],
 ])(
   'shows after a removal answered with %j the products %j, though no list can be read',
-  async (response, names, toast) => {
+  async (response, names, toasts) => {
     const screen = await open();
     app.shop.on(DELETE, response).on(PRODUCTS, new Error('offline'));
     app.dialogs.willPress('Eliminar de la lista', 'Eliminar');
     await screen.press('Opciones');
     await settle();
     expect(screen.texts('.name')).toEqual(names);
-    expect(app.dialogs.toasts).toEqual([toast]);
+    expect(app.dialogs.toasts).toEqual(toasts);
   },
 );
 
-it('removes a product from its lists also when a refresh fails behind the menu', async () => {
+it('shows a new list also when a product is removed while the lists are read, and that product no more', async () => {
   const screen = await open();
   const late = await comeBack(screen);
-  const { actionSheet } = app.dialogs;
-  vi.spyOn(app.dialogs, 'actionSheet').mockImplementation(async (options) => {
-    late.give(new Error('offline'));
-    await expect.poll(() => screen.texts('app-list-state p')).toEqual([NO_CONNECTION]);
-    return actionSheet.call(app.dialogs, options);
-  });
+  app.shop.on(LISTS, [{ id_listadeseos: 5, nombre: 'Nueva' }, trip, house]);
+  const lateProducts = lateResponse();
+  app.shop.on(PRODUCTS, lateProducts.response);
   app.dialogs.willPress('Eliminar de la lista', 'Eliminar');
   await screen.press('Opciones');
-  await expect.poll(() => app.dialogs.toasts).toEqual(['Producto eliminado']);
-  expect(app.shop.sent(DELETE).map((sent) => sent['id_listadeseos'])).toEqual(['3', '4']);
+  await expect.poll(() => screen.texts('.name')).toEqual(['B']);
+  late.give([trip, house]);
+  await settle();
+  expect(screen.texts('.name')).toEqual(['B']);
+  lateProducts.give([row('B')]);
+  await expect.poll(() => screen.texts('h2')).toEqual(['Casa', 'Nueva', 'Viaje']);
 });
 
 it('empties a list only once it is deleted, and then clears the hearts that no other list holds', async () => {

@@ -2,13 +2,14 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { close, create } from 'ionicons/icons';
-import { defaultIfEmpty, firstValueFrom, forkJoin, map, Observable, switchMap } from 'rxjs';
+import { catchError, defaultIfEmpty, forkJoin, map, Observable, of, switchMap } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { ListState } from '@/components/list-state/list-state';
 import { NoneYet } from '@/components/list-state/none-yet';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { AppConfig } from '@/config/config';
+import { NO_CONNECTION } from '@/config/messages';
 import { settings } from '@/config/settings';
 import { unavailableNotice } from '@/modules/catalogue/model/availability';
 import { Product } from '@/modules/catalogue/model/product';
@@ -17,7 +18,7 @@ import { canBeShown } from '@/modules/datasets/data-set';
 import { ProductTile } from '@/modules/product/components/product-tile/product-tile';
 import { ProductHelperService } from '@/modules/product/providers/product-helper-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { FilledWishList, holds, nameOf, WishList } from '@/modules/wish-lists/model/wish-list';
+import { FilledWishList, nameOf, WishList } from '@/modules/wish-lists/model/wish-list';
 import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
 import { WishListService } from '@/modules/wish-lists/providers/wish-list-service';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -48,10 +49,7 @@ export class WishlistPage {
   private readonly customer = computed(() => this.sessionManager.getPrincipal()?.userId);
   protected readonly wishLists = rxResource({
     params: () => (this.screen.visits() && this.customer()) || undefined,
-    stream: () =>
-      this.sessionManager
-        .refreshDataSet(AppConfig.session.WISH_LIST)
-        .pipe(switchMap((lists) => this.fetchProductByWishlist(lists))),
+    stream: () => this.read(),
   });
 
   /** How many products a list's card shows. */
@@ -74,56 +72,53 @@ export class WishlistPage {
     void this.navigation.push('ProductDetailPage', { product });
   }
 
-  // The menus keep the lists from which they were opened: those that show go when a refresh fails meanwhile.
-
   protected showWishListMenu(list: FilledWishList): void {
-    const lists = this.shown();
     const modify = () => this.navigation.push('EditWishListPage', { selectedWishlist: list, modal: false });
     void this.presses.run(() =>
       this.viewUtils.showMenu([
         { text: 'Modificar', icon: create, run: modify },
-        { text: 'Eliminar', icon: close, run: () => this.remove(list, lists) },
+        { text: 'Eliminar', icon: close, run: () => this.remove(list) },
       ]),
     );
   }
 
   protected productMenu(product: Product): void {
-    const lists = this.shown();
     void this.presses.run(() =>
       this.productHelper.showWishlistProductMenu(product, {
-        move: () => this.helper.moveToWishListAction(product, (target) => void this.refresh(product, target)),
-        remove: () => this.removeProduct(product, lists),
+        move: () => this.helper.moveToWishListAction(product, () => this.change((lists) => lists)),
+        remove: () => this.removeProduct(product),
       }),
     );
   }
 
-  private async remove(list: FilledWishList, all: readonly FilledWishList[]): Promise<void> {
-    if (!(await this.helper.removeWishList(list, all))) return;
+  private async remove(list: FilledWishList): Promise<void> {
+    if (!(await this.helper.removeWishList(list, this.shown()))) return;
     this.change((lists) => lists.filter(({ wishListId }) => wishListId !== list.wishListId));
+  }
+
+  private async removeProduct(product: Product): Promise<void> {
+    const outcome = await this.helper.removeProduct(product, this.shown());
+    if (outcome === 'cancelled') return;
+    const left = ({ key }: Product) => outcome === 'failed' || key !== product.key;
+    this.change((lists) => lists.map((list) => ({ ...list, products: list.products.filter(left) })));
+    if (outcome === 'removed') this.viewUtils.tell('messages.itemRemoved');
+  }
+
+  /** Shows a change at once and reads the lists anew, in place of a read that began before it. */
+  private change(update: (lists: FilledWishList[]) => FilledWishList[]): void {
+    if (!this.wishLists.hasValue()) return;
+    this.wishLists.set(update(this.shown()));
     this.wishLists.reload();
   }
 
-  private async removeProduct(product: Product, all: readonly FilledWishList[]): Promise<void> {
-    const outcome = await this.helper.removeProduct(product, all);
-    if (outcome === 'cancelled') return;
-    void this.refresh(product);
-    if (outcome === 'failed') return;
-    this.change((lists) =>
-      lists.map((list) => ({ ...list, products: list.products.filter(({ key }) => key !== product.key) })),
-    );
-    this.viewUtils.tell('messages.itemRemoved');
-  }
-
-  /** Reads the lists again that show the product, and the one it went to. After a failure their cards stay. */
-  private async refresh(product: Product, target?: WishList): Promise<void> {
-    const visit = this.screen.visits();
-    const changed = this.shown().filter(
-      (list) => holds(list, product) || list.wishListId === target?.wishListId,
-    );
-    const fresh = await firstValueFrom(this.fetchProductByWishlist(changed)).catch(() => []);
-    if (visit !== this.screen.visits()) return;
-    this.change((lists) =>
-      lists.map((list) => fresh.find(({ wishListId }) => wishListId === list.wishListId) ?? list),
+  private read(): Observable<FilledWishList[]> {
+    return this.sessionManager.refreshDataSet(AppConfig.session.WISH_LIST).pipe(
+      switchMap((lists) => this.fetchProductByWishlist(lists)),
+      catchError((failure: unknown) => {
+        if (!this.wishLists.hasValue()) throw failure;
+        void this.viewUtils.presentToast(NO_CONNECTION);
+        return of(this.shown());
+      }),
     );
   }
 
@@ -142,9 +137,5 @@ export class WishlistPage {
 
   private shown(): FilledWishList[] {
     return this.wishLists.hasValue() ? this.wishLists.value() : [];
-  }
-
-  private change(update: (lists: FilledWishList[]) => FilledWishList[]): void {
-    if (this.wishLists.hasValue()) this.wishLists.set(update(this.shown()));
   }
 }

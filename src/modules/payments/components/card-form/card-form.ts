@@ -35,6 +35,8 @@ export class CardForm {
     return AMEX.test(text) && !this.entry().rules.anyBrand ? masks.amexNumber : masks.cardNumber;
   });
 
+  protected readonly codeMask = computed(() => masks.digits(this.entry().rules.codeLength ?? 4));
+
   protected readonly months = Array.from({ length: 12 }, (_, index) => option(index + 1));
   /** A saved card may have expired in a year that is no longer offered. */
   protected readonly years = computed(() => {

@@ -16,8 +16,12 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it("ends a challenge only on the gateway's own word", async () => {
+it("shows a challenge once it has loaded, and ends it only on the gateway's own word", async () => {
   const challenge = pages.challenge('https://bank.test/step-up', 'jwt', 'code');
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(pages.isShowing()).toBe(false);
+  document.querySelector('iframe')?.dispatchEvent(new Event('load'));
+  await vi.advanceTimersByTimeAsync(1000);
   post('https://elsewhere.test', 'closeIframe');
   post(settings.threeDSecureOrigin, 'closeIframe');
   post(settings.gatewayCheckoutOrigin, 'other');

@@ -5,6 +5,8 @@ import { settings } from '@/config/settings';
 const DEVICE_DATA_MS = 30_000;
 /** How long a customer may take on their bank's page. */
 export const BANK_PAGE_MS = 10 * 60_000;
+/** A page that only leads on to the next has done so by then. */
+const SETTLED_MS = 1000;
 
 /** The pages of the 3-D Secure provider and of the banks, in frames that end with their step. */
 @Injectable({ providedIn: 'root' })
@@ -54,6 +56,7 @@ export class BankPages {
     return this.show(`iframeContainer${transactionId}`, frame);
   }
 
+  /** Until the page has loaded, the customer goes on seeing how the payment proceeds. */
   private show(id: string, frame: HTMLIFrameElement, ...others: HTMLElement[]): () => void {
     frame.title = 'Verificación del banco';
     const overlay = element('div', {
@@ -65,9 +68,18 @@ export class BankPages {
     });
     overlay.append(frame, ...others);
     document.body.append(overlay);
-    this.showing.set(true);
+    let settling: ReturnType<typeof setTimeout>;
+    // Only now, as browsers say that the still empty frame has loaded.
+    frame.addEventListener('load', () => {
+      clearTimeout(settling);
+      settling = setTimeout(() => {
+        overlay.classList.add('loaded');
+        this.showing.set(true);
+      }, SETTLED_MS);
+    });
     return () => {
       if (!overlay.isConnected) return;
+      clearTimeout(settling);
       overlay.remove();
       this.showing.set(false);
     };

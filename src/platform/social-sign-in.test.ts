@@ -10,6 +10,7 @@ function setUp(system: 'browser' | 'ios' | 'android' = 'browser') {
   const plugin = {
     initialize: vi.fn(),
     login: vi.fn().mockResolvedValue({ result: { accessToken: null, profile: { userID: '1' } } }),
+    logout: vi.fn(),
     providerSpecificCall: vi.fn(),
     getAuthorizationCode: vi.fn().mockResolvedValue({ accessToken: 't' }),
     isLoggedIn: vi.fn(),

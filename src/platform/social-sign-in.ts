@@ -107,6 +107,8 @@ export class SocialSignIn {
   }
 
   private async signInWithFacebook(): Promise<SocialAccount> {
+    // Facebook refuses another account than the last one that nobody signed out.
+    await this.plugin.logout({ provider: 'facebook' });
     // Facebook gives an iPhone a token only when the customer allows tracking.
     if (this.isNative && this.phone.isIOS)
       await this.plugin.providerSpecificCall({ call: 'facebook#requestTracking', options: {} });

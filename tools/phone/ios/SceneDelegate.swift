@@ -1,5 +1,6 @@
 // "npm run phone ios" copies this file from tools/phone/ios: change it there.
 import UIKit
+import UserNotifications
 import WebKit
 import Capacitor
 import FBSDKCoreKit
@@ -15,6 +16,11 @@ class SceneDelegate: UIResponder, UIWindowSceneDelegate {
         window?.makeKeyAndVisible()
 
         SceneDelegateProxy.shared.scene(scene, willConnectTo: session, options: connectionOptions)
+    }
+
+    func sceneDidBecomeActive(_ scene: UIScene) {
+        // The number on the icon comes with a notification, and nothing else takes it off.
+        UNUserNotificationCenter.current().setBadgeCount(0)
     }
 
     func scene(_ scene: UIScene, openURLContexts URLContexts: Set<UIOpenURLContext>) {

@@ -20,7 +20,7 @@ export async function readAhead(key: string): Promise<unknown> {
   return typeof text === 'string' ? JSON.parse(text) : null;
 }
 
-function open(): Promise<IDBDatabase> {
+async function open(): Promise<IDBDatabase> {
   const request = indexedDB.open(NAME, 1);
   request.onupgradeneeded = () => request.result.createObjectStore(TABLE);
   return done(request);

@@ -1,8 +1,9 @@
 import { inject, Injectable, InjectionToken } from '@angular/core';
-import { defer, firstValueFrom, Observable, timeout } from 'rxjs';
+import { defer, firstValueFrom, Observable } from 'rxjs';
 import { fromFetch } from 'rxjs/fetch';
 import { errorText, RequestError } from '@/util/request-error';
 import { StringUtils } from '@/util/string-utils';
+import { timeLimit } from '@/util/time-limit';
 import { readNumber, rowOf } from '@/util/wire';
 import { fromPhone, parsed, phonePlugin, Plugin, RawResponse, Request } from './phone-http';
 
@@ -47,7 +48,7 @@ export class NativeHttp {
   private async request(request: Request): Promise<NativeReply> {
     const { plugin } = this;
     const response = plugin ? defer(() => fromPhone(plugin, request)) : fromBrowser(request);
-    const { status, text } = await firstValueFrom(response.pipe(timeout(request.timeoutMs))).catch(
+    const { status, text } = await firstValueFrom(response.pipe(timeLimit(request.timeoutMs))).catch(
       (cause: unknown) => {
         throw new RequestError(0, errorText(cause));
       },

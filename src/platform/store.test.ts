@@ -87,7 +87,7 @@ describe('Store', () => {
     });
     const stuck = { result } as IDBOpenDBRequest;
     vi.spyOn(indexedDB, 'open').mockReturnValue(stuck);
-    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
     store = new Store();
     return () => stuck.onsuccess?.(new Event('success'));
   }
@@ -113,6 +113,30 @@ describe('Store', () => {
     open();
     await vi.advanceTimersByTimeAsync(0);
     expect([await store.get('old'), await store.get('new')]).toEqual([1, 2]);
+  });
+
+  /** What happens to requests once the system has ended the connection, which it does while the app sleeps. */
+  const fates = {
+    refused: () => {
+      throw new DOMException('The database connection is closing', 'InvalidStateError');
+    },
+    'left without an answer': () =>
+      ({ objectStore: () => ({ get: () => ({}), put: () => ({}) }) }) as unknown as IDBTransaction,
+  };
+
+  it.each(Object.entries(fates))('connects anew when requests are %s', async (_, transact) => {
+    await store.set('old', 1);
+    const begin = IDBDatabase.prototype.transaction;
+    let ended: IDBDatabase | undefined;
+    const isEnded = (database: IDBDatabase) => database === (ended ??= database);
+    vi.spyOn(IDBDatabase.prototype, 'transaction').mockImplementation(function (this: IDBDatabase, ...names) {
+      return isEnded(this) ? transact() : begin.apply(this, names);
+    });
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+    const answers = Promise.all([store.set('new', 2), store.get('old')]);
+    await vi.advanceTimersByTimeAsync(5_000);
+    expect(await answers).toEqual([undefined, 1]);
+    expect(await new Store().get('new')).toBe(2);
   });
 
   it('reads a value that is no JSON as absent', async () => {

@@ -1,8 +1,12 @@
 import { Injectable } from '@angular/core';
+import { TimeoutError } from 'rxjs';
+import { inTime } from '@/util/time-limit';
 import { openDatabase, TABLE } from './database';
 
-/** The start waits for the first read, and some web views never answer the request to open a database. */
-const OPEN_LIMIT_MS = 20_000;
+/** The first start creates the database, which takes a slow phone a while. */
+const FIRST_LIMIT_MS = 20_000;
+/** iOS ends the database behind a sleeping app, mostly without a word: requests are never answered. */
+const LIMIT_MS = 5_000;
 
 interface Operation {
   mode: IDBTransactionMode;
@@ -21,14 +25,16 @@ class NotOpenError extends Error {}
 @Injectable({ providedIn: 'root' })
 export class Store {
   private database?: Promise<IDBDatabase>;
+  /** Whether the last request to open it was never answered. */
+  private isSilent = false;
   private readonly waiting: Operation[] = [];
   private working = false;
   /** The writes that the database has not confirmed; a removal has no text. */
   private readonly unsaved = new Map<string, { text?: string }>();
 
   constructor() {
-    // The first start has to create the database, which is slow: it begins before the first operation.
-    this.open().catch(() => undefined);
+    // It takes a while, and so begins before the first operation.
+    this.database = this.connect(FIRST_LIMIT_MS);
   }
 
   /** The value under the key; null when there is none, or none that is JSON. Rejects when the database cannot be read. */
@@ -96,64 +102,76 @@ export class Store {
   private async work(): Promise<void> {
     this.working = true;
     while (this.waiting.length > 0) {
-      try {
-        const database = await this.open();
-        await carryOut(database, this.waiting.splice(0));
-      } catch (cause) {
-        const error = new NotOpenError('The store is not open', { cause });
-        this.waiting.splice(0).forEach(({ reject }) => reject(error));
-      }
+      await this.open().then(
+        () => this.carryOut(this.waiting.splice(0)),
+        (error: unknown) => this.waiting.splice(0).forEach(({ reject }) => reject(error)),
+      );
     }
     this.working = false;
   }
 
-  private open(): Promise<IDBDatabase> {
-    return (this.database ??= new Promise<IDBDatabase>((resolve, reject) => {
-      // The system may close the connection behind a sleeping app; the next operation opens it again.
-      const forget = () => (this.database = undefined);
-      // After the limit, operations fail at once, until the database opens after all.
-      const limit = setTimeout(() => reject(new Error('Timeout')), OPEN_LIMIT_MS);
-      openDatabase()
-        .then(
-          (database) => {
-            database.onclose = forget;
-            this.database = Promise.resolve(database);
-            resolve(database);
-          },
-          (error: unknown) => {
-            forget();
-            reject(error as Error);
-          },
-        )
-        .finally(() => clearTimeout(limit));
-    }));
+  /**
+   * What fails is tried once more on a new connection, each operation by itself: one that fails takes its whole
+   * transaction with it, and must not cost the others.
+   */
+  private async carryOut(operations: Operation[]): Promise<void> {
+    try {
+      await this.transact(operations);
+    } catch {
+      for (const operation of operations) await this.transact([operation]).catch(operation.reject);
+    }
+  }
+
+  private async transact(operations: Operation[]): Promise<void> {
+    const database = await this.open();
+    try {
+      const results = await inTime(resultsOf(database, operations), LIMIT_MS);
+      operations.forEach(({ resolve }, index) => resolve(results[index]));
+    } catch (error) {
+      this.database = undefined;
+      database.close();
+      throw error;
+    }
+  }
+
+  /** Nobody waits twice for a database that does not open: operations fail at once until it does. */
+  private async open(): Promise<IDBDatabase> {
+    this.database ??= this.connect(LIMIT_MS);
+    try {
+      if (this.isSilent) throw new Error('No answer');
+      return await this.database;
+    } catch (cause) {
+      throw new NotOpenError('The store is not open', { cause });
+    }
+  }
+
+  private connect(limit: number): Promise<IDBDatabase> {
+    const database = inTime(openDatabase(), limit);
+    database.then(
+      () => (this.isSilent = false),
+      (error: unknown) => {
+        this.isSilent = error instanceof TimeoutError;
+        this.database = undefined;
+      },
+    );
+    return database;
   }
 }
 
-async function carryOut(database: IDBDatabase, operations: Operation[]): Promise<void> {
-  try {
-    const results = await transact(database, operations);
-    operations.forEach(({ resolve }, index) => resolve(results[index]));
-  } catch (error) {
-    if (operations.length === 1) operations[0].reject(error);
-    // One that fails takes the whole transaction with it, and must not cost the others.
-    else for (const operation of operations) await carryOut(database, [operation]);
-  }
-}
-
-function transact(database: IDBDatabase, operations: Operation[]): Promise<unknown[]> {
-  return new Promise((resolve, reject) => {
-    // A database that cannot be written may still be read.
-    const writes = operations.some(({ mode }) => mode === 'readwrite');
-    const transaction = database.transaction(TABLE, writes ? 'readwrite' : 'readonly');
-    const table = transaction.objectStore(TABLE);
-    const requests = operations.map(({ mode, request, resolve }): IDBRequest<unknown> => {
-      const placed = request(table);
-      // A read does not wait until the writes beside it are on the disk.
-      if (mode === 'readonly') placed.onsuccess = () => resolve(placed.result);
-      return placed;
-    });
-    transaction.oncomplete = () => resolve(requests.map(({ result }) => result));
+async function resultsOf(database: IDBDatabase, operations: Operation[]): Promise<unknown[]> {
+  // A database that cannot be written may still be read.
+  const writes = operations.some(({ mode }) => mode === 'readwrite');
+  const transaction = database.transaction(TABLE, writes ? 'readwrite' : 'readonly');
+  const table = transaction.objectStore(TABLE);
+  const requests = operations.map(({ mode, request, resolve }): IDBRequest<unknown> => {
+    const placed = request(table);
+    // A read does not wait until the writes beside it are on the disk.
+    if (mode === 'readonly') placed.onsuccess = () => resolve(placed.result);
+    return placed;
+  });
+  await new Promise<void>((resolve, reject) => {
+    transaction.oncomplete = () => resolve();
     transaction.onabort = () => reject(transaction.error ?? new Error('The transaction was aborted'));
   });
+  return requests.map(({ result }) => result);
 }

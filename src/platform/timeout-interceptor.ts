@@ -1,6 +1,7 @@
 import { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
 import { inject, Injectable, InjectionToken } from '@angular/core';
-import { Observable, timeout } from 'rxjs';
+import { Observable } from 'rxjs';
+import { timeLimit } from '@/util/time-limit';
 
 /** How long a request of the web view may take, in milliseconds. */
 export const DEFAULT_TIMEOUT = new InjectionToken<number>('DEFAULT_TIMEOUT');
@@ -12,6 +13,6 @@ export class TimeoutInterceptor implements HttpInterceptor {
 
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     const limit = Number(request.headers.get('timeout'));
-    return next.handle(request).pipe(timeout(limit > 0 ? limit : this.defaultTimeout));
+    return next.handle(request).pipe(timeLimit(limit > 0 ? limit : this.defaultTimeout));
   }
 }

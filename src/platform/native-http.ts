@@ -3,8 +3,8 @@ import { defer, firstValueFrom, Observable } from 'rxjs';
 import { fromFetch } from 'rxjs/fetch';
 import { errorText, RequestError } from '@/util/request-error';
 import { StringUtils } from '@/util/string-utils';
-import { timeLimit } from '@/util/time-limit';
 import { readNumber, rowOf } from '@/util/wire';
+import { timeLimit } from '@/util/within';
 import { fromPhone, parsed, phonePlugin, Plugin, RawResponse, Request } from './phone-http';
 
 /** How long a native request may take, in milliseconds. */

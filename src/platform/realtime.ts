@@ -23,6 +23,9 @@ export class Realtime {
       wssPort: reverb.REVERB_PORT,
       forceTLS: reverb.REVERB_SCHEME === 'https',
       enabledTransports: [...reverb.enabledTransports],
+      // A phone's sleep may cut a connection without a word, and what is sent until that is noticed is lost.
+      activityTimeout: 10_000,
+      pongTimeout: 5_000,
     });
     const channel = client.subscribe(name);
     const close = () => {

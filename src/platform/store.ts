@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { TimeoutError } from 'rxjs';
-import { inTime } from '@/util/time-limit';
+import { within } from '@/util/within';
 import { openDatabase, TABLE } from './database';
 
 /** The first start creates the database, which takes a slow phone a while. */
@@ -125,7 +125,7 @@ export class Store {
   private async transact(operations: Operation[]): Promise<void> {
     const database = await this.open();
     try {
-      const results = await inTime(resultsOf(database, operations), LIMIT_MS);
+      const results = await within(LIMIT_MS, resultsOf(database, operations));
       operations.forEach(({ resolve }, index) => resolve(results[index]));
     } catch (error) {
       this.database = undefined;
@@ -146,7 +146,7 @@ export class Store {
   }
 
   private connect(limit: number): Promise<IDBDatabase> {
-    const database = inTime(openDatabase(), limit);
+    const database = within(limit, openDatabase());
     database.then(
       () => (this.isSilent = false),
       (error: unknown) => {

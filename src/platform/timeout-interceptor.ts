@@ -1,7 +1,7 @@
 import { HttpEvent, HttpHandler, HttpInterceptor, HttpRequest } from '@angular/common/http';
 import { inject, Injectable, InjectionToken } from '@angular/core';
 import { Observable } from 'rxjs';
-import { timeLimit } from '@/util/time-limit';
+import { timeLimit } from '@/util/within';
 
 /** How long a request of the web view may take, in milliseconds. */
 export const DEFAULT_TIMEOUT = new InjectionToken<number>('DEFAULT_TIMEOUT');

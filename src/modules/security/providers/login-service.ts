@@ -218,7 +218,7 @@ export class LoginService {
   }
 
   private async endSession(): Promise<void> {
-    const method = await this.loginMethod().catch(() => null);
+    const method = await this.loginMethod();
     const network = await ifPossible(() => this.networkOf(method));
     void network?.service.logout();
     // The screen that this customer was to come back to is not for the next one.
@@ -229,8 +229,9 @@ export class LoginService {
     }
   }
 
+  /** Null also when the store cannot be read: then the shop alone says whether the session holds. */
   private loginMethod(): Promise<string | null> {
-    return firstValueFrom(this.session.getItem(rootParams.loginMethod));
+    return firstValueFrom(this.session.getItem(rootParams.loginMethod)).catch(() => null);
   }
 
   private async isKnownToNetwork(): Promise<boolean> {

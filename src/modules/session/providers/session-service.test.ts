@@ -45,6 +45,13 @@ describe('the session', () => {
     },
   );
 
+  it('keeps the customer when the store cannot be read', async () => {
+    session.setPrincipal({ userId: 5, token: 77 });
+    vi.spyOn(store, 'get').mockRejectedValue(new Error('The store is not open'));
+    expect(await session.restore()).toBe(true);
+    expect(session.toModel()).toEqual({ userId: 5, token: 77 });
+  });
+
   it('forgets on a reset what belongs to the customer', async () => {
     const kept = ['$principal', '$errors', 'mustRate', 'charge-7'];
     const forgotten = ['quobi-session-cache-wishlist', 'quobi-ord7', 'cydep-ufidr-jhncx'];

@@ -118,10 +118,12 @@ export class SessionService {
 
   /** Resolves to whether a customer was signed in when the app was last used; if so, they are again. */
   async restore(): Promise<boolean> {
+    const present = this.user();
     this.user.set(null);
     this.events.publish(AppConfig.event.SESSSION_RESTORE, Date.now());
 
-    const user = await this.storedPrincipal().catch(() => null);
+    // The network's return restores the session too, and must not sign out whom the phone fails to remember.
+    const user = await this.storedPrincipal().catch(() => present);
     if (isSignedIn(user)) this.setPrincipal(user);
     return this.isAuthenticated();
   }

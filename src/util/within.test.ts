@@ -1,6 +1,6 @@
 import { TimeoutError } from 'rxjs';
 import { afterEach, expect, it, vi } from 'vitest';
-import { inTime } from './time-limit';
+import { within } from './within';
 
 afterEach(() => void vi.restoreAllMocks());
 
@@ -11,12 +11,12 @@ it('leaves an answer its time after a sleep, which makes timers ring once', asyn
     return 0 as never;
   });
   let answer: (value: string) => void = () => undefined;
-  const answered = inTime(new Promise((resolve) => (answer = resolve)), 90_000);
+  const answered = within(90_000, new Promise((resolve) => (answer = resolve)));
   ring();
   answer('paid');
   expect(await answered).toBe('paid');
 
-  const unanswered = inTime(new Promise(() => undefined), 90_000);
+  const unanswered = within(90_000, new Promise(() => undefined));
   for (let count = 0; count < 10; count++) ring();
   await expect(unanswered).rejects.toBeInstanceOf(TimeoutError);
 });

@@ -1,5 +1,6 @@
-import type { Locator } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import axe from 'axe-core';
+import sharp from 'sharp';
 import { awaitedRequests } from './app';
 import { RunningApp } from './screens/running-app';
 import { tours } from './screens/tours';
@@ -7,6 +8,10 @@ import { expect, test } from './shop';
 
 /** The error log shows JSON, in which `"key":null` is right. */
 const LEAKED_VALUE = /undefined|(?<!":)\bnull\b|\bNaN\b|\[object /i;
+
+/** What an iPhone keeps free for its clock and signs, and how far down these reach. */
+const SAFE_AREA = 59;
+const CLOCK = 45;
 
 test('every screen of the app is on a tour', async ({ page }) => {
   const app = new RunningApp(page);
@@ -24,6 +29,9 @@ for (const [title, { prepare, screens }] of Object.entries(tours)) {
     const app = new RunningApp(page);
     await app.start();
     await page.evaluate(axe.source);
+    await page.evaluate((top) => {
+      document.documentElement.style.setProperty('--safe-area-inset-top', `${top}px`);
+    }, SAFE_AREA);
 
     for (const [name, open] of Object.entries(screens)) {
       await test.step(name, async () => {
@@ -40,6 +48,9 @@ for (const [title, { prepare, screens }] of Object.entries(tours)) {
         expect.soft(content, name).not.toMatch(LEAKED_VALUE);
         expect.soft(content, name).not.toMatch(/Presiona para reintentar/);
         expect.soft(await isBlank(screen), `${name} is blank`).toBe(false);
+        expect
+          .soft(await lightestBehindClock(page), `${name} is dark behind the white clock`)
+          .toBeLessThan(150);
         await expect.soft.poll(() => seriousFindings(screen), name).toEqual([]);
       });
     }
@@ -73,6 +84,13 @@ const isBlank = (screen: Locator) =>
           [...one.childNodes].every((node) => !(node instanceof Text && node.data.trim())),
       ),
   );
+
+/** 255 where something is white, and less where all has a colour. */
+async function lightestBehindClock(page: Page): Promise<number> {
+  const clip = { x: 0, y: 0, width: 390, height: CLOCK };
+  const { channels } = await sharp(await page.screenshot({ clip })).stats();
+  return Math.min(...channels.map(({ max }) => max));
+}
 
 const seriousFindings = (screen: Locator) =>
   screen.evaluate(async (screen) => {

@@ -11,14 +11,7 @@ export interface DeviceInfo {
 
 @Injectable({ providedIn: 'root' })
 export class Device {
-  private cached?: Promise<DeviceInfo>;
-
-  /** Read from the plugin once. */
-  info(): Promise<DeviceInfo> {
-    return (this.cached ??= this.read());
-  }
-
-  private async read(): Promise<DeviceInfo> {
+  async info(): Promise<DeviceInfo> {
     const { Device: phone } = await import('@capacitor/device');
     const [{ model, platform, osVersion }, { identifier }] = await Promise.all([
       phone.getInfo(),

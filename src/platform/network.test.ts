@@ -5,6 +5,7 @@ import { installPhone } from '@/testing/phone';
 import { Network, NetworkChange } from './network';
 
 const wifi = { connected: true, connectionType: 'wifi' };
+const none = { connected: false, connectionType: 'none' };
 const online = { kind: 'online', connectionType: 'wifi' };
 const phone = installPhone({ Network: { getStatus: wifi } });
 
@@ -12,14 +13,13 @@ it('emits once when the connection is lost or back, while someone listens', asyn
   const emitted: NetworkChange[] = [];
   const subscription = TestBed.inject(Network).changes.subscribe((change) => emitted.push(change));
 
-  await expect.poll(() => (phone.emit('Network', 'networkStatusChange', wifi), emitted)).toEqual([online]);
-  phone.emit('Network', 'networkStatusChange', { connected: false, connectionType: 'none' });
-  phone.emit('Network', 'networkStatusChange', wifi);
-  expect(emitted).toEqual([online, { kind: 'offline', connectionType: 'none' }, online]);
+  await expect.poll(() => phone.isListening('Network', 'networkStatusChange')).toBe(true);
+  for (const status of [wifi, none, none, wifi, wifi]) phone.emit('Network', 'networkStatusChange', status);
+  expect(emitted).toEqual([{ kind: 'offline', connectionType: 'none' }, online]);
 
   subscription.unsubscribe();
-  phone.emit('Network', 'networkStatusChange', { connected: false, connectionType: 'none' });
-  expect(emitted).toHaveLength(3);
+  phone.emit('Network', 'networkStatusChange', none);
+  expect(emitted).toHaveLength(2);
 });
 
 it('emits also what changes before the phone has begun to report', async () => {

@@ -1,18 +1,16 @@
-import { Injectable } from '@angular/core';
-import { map } from 'rxjs';
-import { eventsOf, ifPossible } from './plugin';
+import { Injectable, signal } from '@angular/core';
+import { ifPossible } from './plugin';
+
+const isLandscape = () => !!screen.orientation?.type.startsWith('landscape');
 
 @Injectable({ providedIn: 'root' })
 export class ScreenOrientation {
-  /** The new type, each time the phone is turned. */
-  readonly changes = eventsOf<{ type: OrientationType }>(async (callback) => {
-    const { ScreenOrientation: plugin } = await import('@capacitor/screen-orientation');
-    return plugin.addListener('screenOrientationChange', callback);
-  }).pipe(map(({ type }) => type));
+  private readonly landscape = signal(isLandscape());
+  /** Whether the page lies on its side. The plugin would tell how an iPhone is held, also while its screen stays upright. */
+  readonly isLandscape = this.landscape.asReadonly();
 
-  get type(): OrientationType {
-    // Web views before iOS 16.4 have no `screen.orientation`.
-    return screen.orientation?.type ?? (innerWidth > innerHeight ? 'landscape-primary' : 'portrait-primary');
+  constructor() {
+    screen.orientation?.addEventListener('change', () => this.landscape.set(isLandscape()));
   }
 
   async lockPortrait(): Promise<void> {

@@ -59,6 +59,11 @@ export async function prepareAndroid(project, app) {
         <meta-data android:name="com.facebook.sdk.ClientToken" android:value="@string/facebook_client_token" />
     </application>`,
     ],
+    // The app locks it too, but only once it runs: a phone on its side would show the start like that.
+    [
+      /android:launchMode="singleTask"(\s*android:screenOrientation=".*")?/,
+      'android:launchMode="singleTask"\n            android:screenOrientation="portrait"',
+    ],
     [
       /<manifest [^>]*>/,
       `<manifest xmlns:android="http://schemas.android.com/apk/res/android"

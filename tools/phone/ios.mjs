@@ -49,8 +49,9 @@ function writeInfo(file, { appName, facebookAppId, facebookClientToken, googleIo
     CFBundleDevelopmentRegion: 'es',
     CFBundleURLTypes: schemes.filter(Boolean).map((scheme) => ({ CFBundleURLSchemes: [scheme] })),
     LSApplicationQueriesSchemes: ['whatsapp', 'mailto', 'fbapi', 'fbauth2', 'fb-messenger-share-api'],
-    // While the app is launched. From then on Capacitor sets it.
+    // Both hold while the app is launched; from then on it sets them itself.
     UIStatusBarStyle: 'UIStatusBarStyleLightContent',
+    UISupportedInterfaceOrientations: ['UIInterfaceOrientationPortrait'],
     NSCameraUsageDescription: `${appName} usa la cámara para tu foto de perfil y las fotos de una devolución.`,
     NSPhotoLibraryUsageDescription: `${appName} usa las fotos que elijas para tu perfil o para una devolución.`,
     NSPhotoLibraryAddUsageDescription: `${appName} guarda en tus fotos las imágenes que decidas conservar.`,

@@ -107,9 +107,11 @@ it.each([
   ['12.1', ['VersionCheckPage', 'restore']],
   ['12.2', ['restore', 'home']],
   ['', ['restore', 'home']],
+  [null, ['restore', 'home']],
 ])('on iOS %o goes through %o', async (version, expected) => {
   Object.assign(phone, { isIOS: true });
-  device.info.mockResolvedValue({ version });
+  if (version === null) device.info.mockRejectedValue(new Error('Id not available'));
+  else device.info.mockResolvedValue({ version });
   await start();
   await answer(true);
   expect(steps).toEqual(expected);

@@ -11,6 +11,7 @@ import { forgetEarlyResponses } from '@/platform/early-requests';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Phone } from '@/platform/phone';
+import { ifPossible } from '@/platform/plugin';
 import { ScreenOrientation } from '@/platform/screen-orientation';
 import { SplashScreen } from '@/platform/splash-screen';
 import { TextZoom } from '@/platform/text-zoom';
@@ -121,7 +122,7 @@ export class StartSequence {
 
   private async isSystemSupported(): Promise<boolean> {
     if (!this.phone.isIOS) return true;
-    const version = parseFloat((await this.device.info()).version);
+    const version = parseFloat((await ifPossible(() => this.device.info()))?.version ?? '');
     return Number.isNaN(version) || version >= OLDEST_IOS;
   }
 }

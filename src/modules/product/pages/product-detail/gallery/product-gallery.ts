@@ -7,7 +7,6 @@ import {
   linkedSignal,
   signal,
 } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { Picture } from '@/components/picture/picture';
 import { Slide } from '@/components/slider/slide';
@@ -42,8 +41,7 @@ export class ProductGallery {
     return pictures.length ? pictures : [{ type: 'image', url: this.record().product().image ?? '' }];
   });
 
-  private readonly turned = toSignal(this.orientation.changes, { initialValue: this.orientation.type });
-  protected readonly perView = computed(() => (this.turned().startsWith('landscape') ? 2 : 1));
+  protected readonly perView = computed(() => (this.orientation.isLandscape() ? 2 : 1));
   /** Turning the phone leads back to the first picture. */
   protected readonly index = linkedSignal({ source: this.perView, computation: () => 0 });
 

@@ -1,5 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { map, Observable, shareReplay, Subscription, switchMap, tap, throwIfEmpty } from 'rxjs';
+import { defaultIfEmpty, map, Observable, shareReplay, Subscription, switchMap, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { Product } from '@/modules/catalogue/model/product';
@@ -34,25 +34,26 @@ export class HomeMiSuperService {
   private request?: Subscription;
   private readonly sections = new Map<string, Observable<MiSuperGroupSection[]>>();
 
-  /** The visible aisles with their pictures. A shop without any has failed to list them. */
+  /** The visible aisles with their pictures. */
   readonly groups = this.state.asReadonly();
 
-  /** Loads the aisles again, unless a load is running. One that fails leaves those that there are. */
+  /** Loads the aisles again, unless a load is running. One that brings none leaves those that there are. */
   performGroupsInitLazy(): void {
     if (this.request?.closed === false) return;
-    if (this.state() === 'failed') this.state.set('loading');
+    if (!this.hasGroups()) this.state.set('loading');
     this.request = this.shop
       .list(RESTConfig.WS_LOBBY_MISUPER_GROUPS, MiSuperMapper)
       .pipe(
         switchMap((aisles) => requestAll(aisles.filter(isShown).map((aisle) => this.getGroupImages(aisle)))),
-        throwIfEmpty(),
+        defaultIfEmpty([]),
       )
       .subscribe({
         next: (aisles) => {
+          if (aisles.length === 0 && this.hasGroups()) return;
           this.sections.clear();
           this.state.set(aisles.sort((one, other) => one.order - other.order));
         },
-        error: () => this.state.update((aisles) => (aisles === 'loading' ? 'failed' : aisles)),
+        error: () => !this.hasGroups() && this.state.set('failed'),
       });
   }
 
@@ -93,6 +94,10 @@ export class HomeMiSuperService {
       MiSuperGroupSectionProductsMapper,
       page,
     );
+  }
+
+  private hasGroups(): boolean {
+    return typeof this.state() !== 'string' && this.state().length > 0;
   }
 
   private getGroupImages(aisle: MiSuperGroup): Observable<MiSuperGroup> {

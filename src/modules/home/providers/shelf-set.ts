@@ -27,8 +27,8 @@ export abstract class ShelfSet<T> {
   readonly shelves = this.held.asReadonly();
   /** Also before the first load has begun. */
   readonly isLoading = computed(() => this.status() === 'idle' || this.status() === 'loading');
-  /** The list could not be read, or the products of none of its entries. */
-  readonly hasFailed = computed(() => this.status() === 'failed');
+  /** There are no products, because the list could not be read, or those of none of its entries. */
+  readonly hasFailed = computed(() => this.status() === 'failed' && !this.hasProducts());
 
   /** Whether the shelves show before their products have arrived. */
   protected readonly showsEarly: boolean = false;
@@ -50,6 +50,7 @@ export abstract class ShelfSet<T> {
   load(): void {
     if (this.status() === 'loading') return;
     this.status.set('loading');
+    if (!this.hasProducts()) this.held.update((shelves) => shelves.map(({ entry }) => ({ entry })));
     this.loading = this.retrieveEntries()
       .pipe(
         tap((entries) => {

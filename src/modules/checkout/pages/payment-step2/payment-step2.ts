@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, linkedSignal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { of } from 'rxjs';
 import { Choice } from '@/components/form/choice';
 import { ListState } from '@/components/list-state/list-state';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
@@ -9,7 +8,6 @@ import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { isBranchPickup } from '@/modules/orders/model/delivery';
 import { FreightService } from '@/modules/orders/providers/freight-service';
 import { Navigation } from '@/platform/navigation/navigation';
-import { NetUtils } from '@/util/net-utils';
 import { Step } from '../step/step';
 import { StepFrame } from '../step/step-frame';
 
@@ -31,16 +29,13 @@ export class PaymentStep2Page {
 
   protected readonly isBranchPickup = isBranchPickup;
 
-  /** Null without a network. */
   protected readonly options = rxResource({
     params: () => this.step.screen.visits() || undefined,
-    stream: () => {
-      const request = {
+    stream: () =>
+      this.freights.consultFreight({
         orderId: this.open.order().orderId,
         addressId: this.state.address()?.directionId,
-      };
-      return NetUtils.isOffline() ? of(null) : this.freights.consultFreight(request);
-    },
+      }),
   });
   protected readonly selectedId = linkedSignal(() => this.state.freight()?.freightId);
 

@@ -43,12 +43,12 @@ it('opens no aisle over another tab', async () => {
   expect(app.navigation.push).not.toHaveBeenCalled();
 });
 
-it('offers a retry under categories that have no products', async () => {
+it('offers a retry above categories that have no products, where it is seen', async () => {
   app.shop.on('ConsultaArtsXCategoriaIni', [], productRows(2));
   const screen = await openScreen(HomeCategoriesPage, { section });
   expect(screen.texts('h2, app-list-state p')).toEqual([
-    'Hogar',
     'No encontramos productos para las categorías.',
+    'Hogar',
   ]);
   await screen.press('Presiona para reintentar.');
   expect(screen.texts('.name, app-list-state')).toEqual(['Producto 1', 'Producto 2']);

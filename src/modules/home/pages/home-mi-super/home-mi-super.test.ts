@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it } from 'vitest';
+import { NO_CONNECTION } from '@/config/messages';
 import { HomeMiSuperService } from '@/modules/home/providers/home-mi-super-service';
 import { openScreen, settle, setUpApp, TestApp } from '@/testing/app';
 import { section } from '@/testing/home';
@@ -62,13 +63,13 @@ it('opens an aisle with the sections that the shop has by the latest list of ais
 });
 
 it.each([
-  ['no aisle', 'ConsultaPasillos', [{ id_pasillo: '' }], AISLES],
-  ['a failed list', 'ConsultaPasillos', new Error('down'), AISLES],
-  ['failed pictures', 'ConsultaImagenesXPasillo', new Error('down'), []],
-])('offers a retry after %s', async (_, resource, bad, good) => {
+  ['No encontramos información de productos.', 'ConsultaPasillos', [{ id_pasillo: '' }], AISLES],
+  [NO_CONNECTION, 'ConsultaPasillos', new Error('down'), AISLES],
+  [NO_CONNECTION, 'ConsultaImagenesXPasillo', new Error('down'), []],
+])('says "%s" when %s responds with %j, and offers a retry', async (message, resource, bad, good) => {
   app.shop.on(resource, bad);
   const tab = await openTab();
-  expect(tab.texts('app-list-state p')).toEqual(['No encontramos información de productos.']);
+  expect(tab.texts('app-list-state p')).toEqual([message]);
   app.shop.on(resource, good);
   await tab.press('Presiona para reintentar.');
   expect(tab.texts('app-aisle-tile')).toHaveLength(2);

@@ -18,7 +18,10 @@ import { useScreen } from '@/platform/navigation/use-screen';
   template: `
     <ion-content>
       <app-tab-banner [keepPlace]="tiles().length > 0" />
-      @if (supermarket.groups() === 'failed') {
+      @let aisles = supermarket.groups();
+      @if (aisles === 'failed') {
+        <app-list-state icon="sync" retry (retried)="supermarket.performGroupsInitLazy()" />
+      } @else if (aisles !== 'loading' && aisles.length === 0) {
         <app-list-state icon="albums" retry (retried)="supermarket.performGroupsInitLazy()">
           No encontramos información de productos.
         </app-list-state>

@@ -29,7 +29,7 @@ export class HomeSeasonalPage extends TabScreen {
   protected readonly seasons = computed(() =>
     this.dataSet.shelves().map(({ entry: season, products }) => ({
       season,
-      featureProducts: products && products.length >= FEWEST ? products.slice(0, MOST) : [],
+      featureProducts: products && (products.length >= FEWEST ? products.slice(0, MOST) : []),
       hasMore: !!products && products.length > MOST,
     })),
   );

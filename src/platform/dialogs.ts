@@ -48,6 +48,13 @@ export function openDialogs(): HTMLIonModalElement[] {
   return [...document.querySelectorAll<HTMLIonModalElement>(OVERLAYS)];
 }
 
+/** The buttons at the bottom of what the customer sees. */
+function bottomBar(): HTMLElement | undefined {
+  const screens = document.querySelectorAll('ion-nav > .ion-page:not(.ion-page-hidden)');
+  const front = openDialogs().at(-1) ?? [...screens].at(-1);
+  return front?.querySelector<HTMLElement>('.action-bar') ?? undefined;
+}
+
 /** Shows what lies over the screens. Each method resolves once the dialog has appeared, with an accessible name. */
 @Injectable({ providedIn: 'root' })
 export class Dialogs {
@@ -107,7 +114,7 @@ export class Dialogs {
     const toast = this.lastToast.then(async (last) => {
       await load.toast();
       await last?.dismiss();
-      this.shownToast = await toastController.create(options);
+      this.shownToast = await toastController.create({ ...options, positionAnchor: bottomBar() });
       return present(this.shownToast);
     });
     this.unreadToasts.set(message, toast);

@@ -1,11 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 import { settings } from '@/config/settings';
+import { wait } from '@/util/wait';
 import { Clipboard } from './clipboard';
 import { Dialogs } from './dialogs';
 import { fetchFile } from './files';
 import { Phone } from './phone';
 import { SystemBrowser } from './system-browser';
+
+/** How long a hint can be read before something covers it. */
+const HINT_MS = 2000;
 
 export interface SharedMessage {
   text: string;
@@ -57,9 +61,13 @@ export class Share {
   async viaFacebook(text: string, pasteHint: string): Promise<void> {
     await this.copy(text, pasteHint);
     const { Share: sheet } = await import('@capacitor/share');
-    // The phone's sheet cannot be aimed at one app: the customer picks Facebook there.
-    if ((await sheet.canShare()).value) await this.open({ text });
-    else await this.browser.open(settings.facebookBase);
+    if (!(await sheet.canShare()).value) {
+      await this.browser.open(settings.facebookBase);
+      return;
+    }
+    // The phone's sheet cannot be aimed at one app: the customer picks Facebook there. It will cover the hint.
+    await wait(HINT_MS);
+    await this.open({ text });
   }
 
   /** Opens a new mail without recipients. A browser can pass on only its plain text. */

@@ -10,7 +10,7 @@ import { Ledger } from '@/modules/ledger/providers/ledger';
 import { Freight } from '@/modules/orders/model/freight';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
-import { answerCart, lineRow, loadCart } from '@/testing/cart';
+import { answerCart, lineRow, loadCart, OPEN_ORDER } from '@/testing/cart';
 import { lateResponse } from '@/testing/shop';
 import { Events } from '@/util/events';
 import { FastCheckoutModalPage } from './fast-checkout-modal';
@@ -35,10 +35,12 @@ async function open({
   usual = [] as object[] | Error,
   options = [CASH] as object[] | Error,
   lenders = LENDERS as object,
+  order = {},
 } = {}) {
   const app = setUpApp();
   const { shop } = app;
   answerCart(shop, [lineRow('A', 1)]);
+  shop.on('ConsultaOC', [{ ...OPEN_ORDER, ...order }]);
   shop.on(RESTConfig.WS_GET_ADDRESS_USER, [{ id_direccion: 3 }, { id_direccion: 4 }]);
   shop.on('ConsultaFletesV3', [freight(1), freight(2)]).on('TraeTipoEntUsr', usual);
   shop.on('ConsultaNombreXID', []);
@@ -85,6 +87,12 @@ test('a delivery that a code has made free stays free until another address is c
     return state.deliveryCost();
   };
   expect([await returnWith(3), await returnWith(4)]).toEqual([0, 1000]);
+});
+
+test('a delivery that a code from another phone has made free is chosen, and free here too', async () => {
+  const order = { cupon: 'ENVIOGRATIS', id_flete: 2, costoentrega: 0, id_direccion: 3 };
+  const { state } = await open({ order });
+  expect([state.freight()?.freightId, state.deliveryCost()]).toEqual([2, 0]);
 });
 
 test('a default lender comes with its plans and the card form', async () => {

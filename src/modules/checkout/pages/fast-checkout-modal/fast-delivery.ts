@@ -31,11 +31,13 @@ export class FastDelivery {
 
   /** Chooses the option of an earlier load, else the customer's usual one, else the first. Rejects without any. */
   async fetchFreights(): Promise<void> {
-    const earlier = this.state.freight();
-    const wasFree = this.state.forceFreightAsFree();
+    const { orderId, addressId, freightId, coupon, deliveryCost } = this.open.order();
+    // The order may come with the code of another phone, which has made its delivery free.
+    const isFreeByCode = !this.state.freight() && !!coupon && deliveryCost === 0;
+    const earlier = isFreeByCode ? { freightId } : this.state.freight();
+    const wasFree = isFreeByCode || this.state.forceFreightAsFree();
     this.state.chooseFreight(null);
     const address = this.state.address() ?? (await this.fetchDefaultAddress());
-    const { orderId, addressId } = this.open.order();
     const list = await firstValueFrom(
       this.freights.consultFreight({ orderId, addressId: address.directionId }),
     );
@@ -46,7 +48,7 @@ export class FastDelivery {
     ).catch(() => []);
     if (this.screen.destroyed) return;
 
-    const offered = (wanted?: Freight | null) =>
+    const offered = (wanted?: { freightId?: number | null } | null) =>
       list.find(({ freightId }) => freightId === wanted?.freightId);
     this.list.set(list);
     this.state.address.set(address);

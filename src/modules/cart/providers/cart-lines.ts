@@ -4,6 +4,7 @@ import { CartDetailResult } from '@/modules/cart/model/cart-detail-result';
 import { Product } from '@/modules/catalogue/model/product';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { rounded, withinStock, withQuantity } from '@/modules/orders/model/line-amounts';
+import { withAmounts } from '@/modules/orders/model/order-choices';
 import { isRefused, PurchaseOrderDetail, quantityAtShop } from '@/modules/orders/model/purchase-order-detail';
 import { calculate, Totals } from '@/modules/orders/model/totals';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
@@ -69,6 +70,10 @@ export class CartLines {
       if (!(await this.isDone(removal, { ...line, orderId }, 0))) return false;
       this.open.updateLines(orderId, (lines) => lines.filter(({ key }) => key !== line.key));
       this.events.publish(event.ITEM_CHANGED_IN_CART_LIST);
+      // The order's discount counts the line's. Another phone would take what is left of it for the order's own.
+      const { coupon } = this.open.order();
+      if (line.discount && !coupon)
+        void this.open.inTurn(() => this.open.save(withAmounts(this.open.order())));
       return true;
     }));
   }

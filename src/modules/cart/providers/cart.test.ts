@@ -172,6 +172,14 @@ describe('its lines', () => {
     expect(quantities()).toEqual(['2 A']);
     expect(shop.sent('EliminaDetOC')).toHaveLength(2);
   });
+
+  it('take their discount off the order with them, also for another phone', async () => {
+    shop.on('ConsultaOC', [{ ...OPEN_ORDER, descuento: 350 }]);
+    shop.on('ConsultaDetOC', [lineRow('A', 1, { descuento: 300 }), lineRow('B', 1, { descuento: 50 })]);
+    await TestBed.inject(CartLines).removeOrderDetail({ key: 'A' });
+    await settle();
+    expect(shop.sent('ModificarOC')).toMatchObject([{ descuento: '50', total: '1080' }]);
+  });
 });
 
 it('saves a draft with the choices and without a code, the same every time', async () => {

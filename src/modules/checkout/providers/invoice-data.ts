@@ -93,11 +93,7 @@ export class InvoiceData {
     }
     this.log('CHECKOUT GUARDADO DE DATOS F.E');
     try {
-      await this.viewUtils.whileLoading(async () => {
-        // The save sends the whole record, and would blank what has not been read.
-        await this.profile.read();
-        await this.profile.saveWithDefaults(this.unsaved());
-      }, '');
+      await this.viewUtils.whileLoading(() => this.profile.saveWithDefaults(this.unsaved()), '');
     } catch {
       this.viewUtils.tell('messages.dataNotSaved');
       return this.checkout.isSettled();

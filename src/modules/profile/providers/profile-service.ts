@@ -49,9 +49,10 @@ export class ProfileService {
     this.session.updatePrincipal({ ...record, ...this.session.toModel() });
   }
 
-  /** Sends the whole record with these changes. */
-  save(changes: User): Promise<void> {
-    return this.change(changes, (user) => this.users.modifyUser(user));
+  /** Sends the whole record with these changes. It is read first: what the phone lacked of it would go out empty. */
+  async save(changes: User): Promise<void> {
+    await this.read();
+    await this.change(changes, (user) => this.users.modifyUser(user));
   }
 
   /** For what the app notes by itself. Resolves to whether there was anything that the shop did not have. */
@@ -66,12 +67,13 @@ export class ProfileService {
   }
 
   /** Sends the whole record with these changes, and with the defaults of the settings that it lacks. */
-  saveWithDefaults(changes: User): Promise<void> {
+  async saveWithDefaults(changes: User): Promise<void> {
+    await this.read();
     const user = { ...this.session.getPrincipal(), ...changes };
     const missing = Object.entries(defaults).filter(([field]) =>
       StringUtils.isEmpty(user[field as keyof User]),
     );
-    return this.save({ ...changes, ...Object.fromEntries(missing) });
+    await this.save({ ...changes, ...Object.fromEntries(missing) });
   }
 
   savePicture(picture: string): Promise<void> {

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { FormControl } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
+import { Editor } from '@/components/form/editor';
 import { Field } from '@/components/form/field';
 import { Icon } from '@/components/icon/icon';
 import { Picture } from '@/components/picture/picture';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { ListedLine } from '@/modules/orders/model/listed-order';
-import { Editor } from '@/modules/profile/components/editor/editor';
 import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 
 /** The customer's stars and words for a product that they have received. Either may be left out. */

@@ -10,6 +10,7 @@ import {
 import { NonNullableFormBuilder } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
+import { Editor } from '@/components/form/editor';
 import { Toggle } from '@/components/form/toggle';
 import { Header } from '@/components/header/header';
 import { AppConfig } from '@/config/config';
@@ -18,7 +19,6 @@ import { MessageKey } from '@/modules/core/model/message-key';
 import { CardEntry } from '@/modules/payments/components/card-form/card-entry';
 import { CardForm } from '@/modules/payments/components/card-form/card-form';
 import { PaymentKind } from '@/modules/payments/model/payment-options';
-import { Editor } from '@/modules/profile/components/editor/editor';
 import { Card } from '@/modules/profile/model/card';
 
 const { defaultNO, defaultYES } = AppConfig.app;

@@ -3,6 +3,7 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
+import { Editor } from '@/components/form/editor';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
@@ -12,7 +13,6 @@ import { PaymentOption } from '@/modules/payments/components/payment-option/paym
 import { paysGiftCard } from '@/modules/payments/model/payment-options';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { SinpeService } from '@/modules/payments/providers/sinpe-service';
-import { Editor } from '@/modules/profile/components/editor/editor';
 import { EntryChoice } from '@/modules/profile/components/editor/entry-choice';
 import { Card } from '@/modules/profile/model/card';
 import { Navigation } from '@/platform/navigation/navigation';

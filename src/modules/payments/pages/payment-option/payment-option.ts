@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
+import { Editor } from '@/components/form/editor';
 import { ListState } from '@/components/list-state/list-state';
 import { NoneYet } from '@/components/list-state/none-yet';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
-import { Editor } from '@/modules/profile/components/editor/editor';
 import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { SavedEntry } from '@/modules/profile/components/editor/saved-entry';
 import { Card } from '@/modules/profile/model/card';

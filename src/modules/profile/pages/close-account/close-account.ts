@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FormControl } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
+import { Editor } from '@/components/form/editor';
 import { Toggle } from '@/components/form/toggle';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { Editor } from '@/modules/profile/components/editor/editor';
 import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { LoginService } from '@/modules/security/providers/login-service';
 import { Navigation } from '@/platform/navigation/navigation';

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { Editor } from '@/components/form/editor';
 import { PhotoSources } from '@/components/photo-sources/photo-sources';
 import { Picture } from '@/components/picture/picture';
 import { AppConfig } from '@/config/config';
-import { Editor } from '@/modules/profile/components/editor/editor';
 import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { Camera, PhotoSource } from '@/platform/camera';

@@ -3,7 +3,7 @@ import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Field } from '@/components/form/field';
 import { check, FormChecks } from '@/components/form/form-checks';
-import { Editor } from '@/modules/profile/components/editor/editor';
+import { ProfileEditor } from '@/modules/profile/components/editor/profile-editor';
 import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 
@@ -17,7 +17,7 @@ import { ProfileService } from '@/modules/profile/providers/profile-service';
 })
 export class EditEmailPage {
   private readonly profile = inject(ProfileService);
-  private readonly editor = new Editor();
+  private readonly editor = new ProfileEditor();
   private readonly checks = new FormChecks();
 
   protected readonly form = inject(NonNullableFormBuilder).group({

@@ -4,8 +4,9 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { Field } from '@/components/form/field';
 import { check, FormChecks } from '@/components/form/form-checks';
 import { PasswordPolicy } from '@/components/form/password-policy';
-import { Editor } from '@/modules/profile/components/editor/editor';
+import { ProfileEditor } from '@/modules/profile/components/editor/profile-editor';
 import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
+import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { UserService } from '@/modules/security/providers/user-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { md5 } from '@/util/md5';
@@ -19,9 +20,10 @@ import { md5 } from '@/util/md5';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EditPasswordPage {
+  private readonly profile = inject(ProfileService);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly users = inject(UserService);
-  private readonly editor = new Editor();
+  private readonly editor = new ProfileEditor();
   private readonly checks = new FormChecks();
 
   protected readonly email = computed(() => this.sessionManager.getPrincipal()?.email);
@@ -37,8 +39,10 @@ export class EditPasswordPage {
     if (!this.checks.pass(check.newPassword(password, repeated))) return;
 
     const digest = md5(password.value);
-    await this.editor.save(() => this.users.changeUserPassword({ email: this.email(), password: digest }), {
-      question: 'messages.passwordConfirmation',
-    });
+    const change = async () => {
+      if (!this.email()) await this.profile.read();
+      await this.users.changeUserPassword({ email: this.email(), password: digest });
+    };
+    await this.editor.save(change, { question: 'messages.passwordConfirmation' });
   }
 }

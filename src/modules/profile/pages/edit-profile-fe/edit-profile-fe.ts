@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, OnInit } f
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { firstValueFrom } from 'rxjs';
+import { Editor } from '@/components/form/editor';
 import { Field } from '@/components/form/field';
 import { check, FormChecks, Problem } from '@/components/form/form-checks';
 import { IdentificationField } from '@/components/form/identification-field';
@@ -10,7 +11,6 @@ import { Icon } from '@/components/icon/icon';
 import { Sheet } from '@/components/sheet/sheet';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
-import { Editor } from '@/modules/profile/components/editor/editor';
 import { Receiver } from '@/modules/profile/model/invoice-receiver';
 import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';
@@ -95,7 +95,8 @@ export class EditProfileFEPage implements OnInit {
       );
       if (!isValid) return;
       const receiver = this.isNameEditable() ? this.receiver() : await this.editor.cover(() => this.lookUp());
-      if (receiver) await this.editor.closeSoon({ result: { ...this.user(), ...receiver } });
+      const result = { ...this.user(), ...receiver };
+      if (receiver) await this.editor.closeSoon(() => this.editor.close({ result }));
     });
   }
 

@@ -6,7 +6,7 @@ import { IdentificationField } from '@/components/form/identification-field';
 import { Submit } from '@/components/form/submit';
 import { Sheet } from '@/components/sheet/sheet';
 import { AppConfig } from '@/config/config';
-import { Editor } from '@/modules/profile/components/editor/editor';
+import { ProfileEditor } from '@/modules/profile/components/editor/profile-editor';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { Phone } from '@/platform/phone';
 import { typesWithLongResidence } from '@/util/identification';
@@ -25,7 +25,7 @@ const { defaultYES, idTypePerson } = AppConfig.app;
 export class EditProfileIdentificationPage {
   private readonly profile = inject(ProfileService);
   private readonly checks = new FormChecks();
-  protected readonly editor = new Editor<{ result: typeof defaultYES }>();
+  protected readonly editor = new ProfileEditor<{ result: typeof defaultYES }>();
   protected readonly isIOS = inject(Phone).isIOS;
 
   readonly overlay = this.editor.overlay;
@@ -56,7 +56,7 @@ export class EditProfileIdentificationPage {
     );
     if (!isValid) return;
     await this.editor.save(() => this.profile.saveWithDefaults(this.form.getRawValue()), {
-      result: { result: defaultYES },
+      close: () => this.editor.close({ result: defaultYES }),
     });
   }
 }

@@ -7,7 +7,7 @@ import { IdentificationField } from '@/components/form/identification-field';
 import { Picker } from '@/components/form/picker';
 import { Select } from '@/components/form/select';
 import { AppConfig } from '@/config/config';
-import { Editor } from '@/modules/profile/components/editor/editor';
+import { ProfileEditor } from '@/modules/profile/components/editor/profile-editor';
 import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { User } from '@/modules/session/model/user';
@@ -28,7 +28,7 @@ const { defaultGender, idTypePerson } = AppConfig.app;
 export class EditProfilePage {
   private readonly profile = inject(ProfileService);
   private readonly navigation = inject(Navigation);
-  private readonly editor = new Editor();
+  private readonly editor = new ProfileEditor();
   private readonly checks = new FormChecks();
   private isBirthDateChosen = false;
   private readonly birthDate = signal<User['birthDate']>(null);

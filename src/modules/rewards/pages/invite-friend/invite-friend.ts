@@ -2,12 +2,12 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Animation } from '@/components/animation/animation';
+import { Editor } from '@/components/form/editor';
 import { Field } from '@/components/form/field';
 import { check, FormChecks } from '@/components/form/form-checks';
 import { Submit } from '@/components/form/submit';
 import { Header } from '@/components/header/header';
 import { TermsConditionsService } from '@/modules/core/providers/terms-conditions-service';
-import { Editor } from '@/modules/profile/components/editor/editor';
 import { InviteFriendService } from '@/modules/rewards/providers/invite-friend-service';
 
 /** The customer has the shop invite a friend by mail. */

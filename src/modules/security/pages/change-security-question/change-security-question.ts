@@ -1,7 +1,8 @@
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
 import { firstValueFrom } from 'rxjs';
+import { Editor } from '@/components/form/editor';
 import { Field } from '@/components/form/field';
 import { check, FormChecks } from '@/components/form/form-checks';
 import { Submit } from '@/components/form/submit';
@@ -14,8 +15,6 @@ import { SecurityQuestion, SecurityUserQuestion } from '@/modules/security/model
 import { SecurityQuestionsService } from '@/modules/security/providers/security-questions-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
-import { PressGuard } from '@/util/press-guard';
-import { wait } from '@/util/wait';
 
 /** Lets a customer choose their security question and its answer: as the first screen, or `inApp` above the home. */
 @Component({
@@ -26,7 +25,6 @@ import { wait } from '@/util/wait';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ChangeSecurityQuestionPage {
-  private readonly destroyRef = inject(DestroyRef);
   private readonly navigation = inject(Navigation);
   private readonly service = inject(SecurityQuestionsService);
   private readonly sessionManager = inject(SessionManagerService);
@@ -43,7 +41,7 @@ export class ChangeSecurityQuestionPage {
   /** What the shop holds: null for no question, undefined while that is not known. */
   private userQuestion?: SecurityUserQuestion | null;
 
-  protected readonly presses = new PressGuard();
+  protected readonly editor = new Editor();
   protected readonly form = inject(NonNullableFormBuilder).group({ answer: '' });
   protected readonly questionSelected = signal(false);
   /** Also absent for a stored question that the catalogue no longer has. */
@@ -67,24 +65,21 @@ export class ChangeSecurityQuestionPage {
   }
 
   protected saveChanges(): Promise<void> {
-    return this.presses.run(async () => {
+    return this.editor.presses.run(async () => {
       const { answer } = this.form.controls;
       const questionId = this.newQuestion()?.id ?? null;
       const chosen = check.that(questionId !== null, 'messages.enterValidValues');
       if (!this.checks.pass(chosen, check.filled([answer]))) return;
 
-      const saved = await this.viewUtils
-        .whileLoading(() => this.save({ questionId, answer: answer.value }), '')
-        .catch(() => undefined);
-      this.viewUtils.tell(saved ? 'messages.dataSaved' : 'messages.dataNotSaved');
+      const saved = await this.editor.send(() => this.save({ questionId, answer: answer.value }));
       if (!saved) return;
-      await wait(saved === 'answer' ? 1000 : 100);
-      if (!this.destroyRef.destroyed) await this.goToHome();
+      this.editor.tell('messages.dataSaved');
+      await this.editor.closeSoon(() => this.goToHome(), saved.result === 'answer' ? 1000 : 100);
     });
   }
 
   protected close(): Promise<void> {
-    return this.presses.run(() => this.goToHome());
+    return this.editor.presses.run(() => this.goToHome());
   }
 
   private async load(): Promise<void> {

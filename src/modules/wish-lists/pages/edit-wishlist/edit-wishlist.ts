@@ -2,22 +2,17 @@ import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, input, OnInit } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
+import { Editor } from '@/components/form/editor';
 import { Field } from '@/components/form/field';
 import { check, FormChecks } from '@/components/form/form-checks';
 import { Submit } from '@/components/form/submit';
 import { Header } from '@/components/header/header';
 import { Sheet } from '@/components/sheet/sheet';
-import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { DEFAULT_NAME, WishList } from '@/modules/wish-lists/model/wish-list';
 import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
 import { WishListService } from '@/modules/wish-lists/providers/wish-list-service';
-import { Navigation } from '@/platform/navigation/navigation';
-import { Overlay } from '@/platform/navigation/overlay';
-import { useScreen } from '@/platform/navigation/use-screen';
 import { Phone } from '@/platform/phone';
-import { PressGuard } from '@/util/press-guard';
 import { StringUtils } from '@/util/string-utils';
-import { wait } from '@/util/wait';
 
 /** Creates a wish list, or changes the name and description of one. A heart opens it as a modal. */
 @Component({
@@ -30,18 +25,15 @@ import { wait } from '@/util/wait';
 })
 export class EditWishListPage implements OnInit {
   private readonly helper = inject(WishListHelperService);
-  private readonly navigation = inject(Navigation);
-  private readonly viewUtils = inject(ViewUtils);
   private readonly wishLists = inject(WishListService);
-  private readonly screen = useScreen();
   private readonly checks = new FormChecks();
   protected readonly phone = inject(Phone);
-  protected readonly presses = new PressGuard();
+  protected readonly editor = new Editor<Pick<WishList, 'wishListId'>>();
 
   /** Without one, a list is created. */
   readonly selectedWishlist = input<WishList | null>();
   readonly modal = input(false);
-  readonly overlay = new Overlay<Pick<WishList, 'wishListId'>>();
+  readonly overlay = this.editor.overlay;
 
   protected readonly form = inject(NonNullableFormBuilder).group({ name: '', description: '' });
 
@@ -51,18 +43,13 @@ export class EditWishListPage implements OnInit {
   }
 
   protected save(): Promise<void> {
-    return this.presses.run(async () => {
+    return this.editor.presses.run(async () => {
       const { name } = this.form.controls;
       if (StringUtils.isEmpty(name.value) && (await this.isFirstListOfHeart())) name.setValue(DEFAULT_NAME);
       if (!this.checks.pass(check.filled([name]))) return;
 
-      const saved = await this.viewUtils.whileLoading(() => this.send()).catch(() => null);
-      if (!saved) this.viewUtils.tell('messages.dataNotSaved');
-      else if (this.modal()) await this.overlay.close(saved);
-      else {
-        await wait(500);
-        if (this.screen.isShown()) await this.navigation.pop();
-      }
+      const saved = await this.editor.send(() => this.send());
+      if (saved) await (this.modal() ? this.overlay.close(saved.result) : this.editor.closeSoon());
     });
   }
 

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { Editor } from '@/components/form/editor';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { NoneYet } from '@/components/list-state/none-yet';
 import { Address } from '@/modules/profile/components/address/address';
-import { Editor } from '@/modules/profile/components/editor/editor';
 import { EntryChoice } from '@/modules/profile/components/editor/entry-choice';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { Navigation } from '@/platform/navigation/navigation';

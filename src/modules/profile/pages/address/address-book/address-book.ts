@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { Editor } from '@/components/form/editor';
 import { ListState } from '@/components/list-state/list-state';
 import { NoneYet } from '@/components/list-state/none-yet';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Address } from '@/modules/profile/components/address/address';
-import { Editor } from '@/modules/profile/components/editor/editor';
 import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { SavedEntry } from '@/modules/profile/components/editor/saved-entry';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';

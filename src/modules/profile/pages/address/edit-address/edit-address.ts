@@ -2,12 +2,12 @@ import { ChangeDetectionStrategy, Component, inject, input, signal, OnInit } fro
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
 import { firstValueFrom } from 'rxjs';
+import { Editor } from '@/components/form/editor';
 import { Field } from '@/components/form/field';
 import { check, FormChecks, Problem } from '@/components/form/form-checks';
 import { Picker } from '@/components/form/picker';
 import { Toggle } from '@/components/form/toggle';
 import { AppConfig } from '@/config/config';
-import { Editor } from '@/modules/profile/components/editor/editor';
 import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { OTHER_WARD, Zone, zoneLevels } from '@/modules/profile/model/geozones';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';

@@ -4,7 +4,7 @@ import { FormControl } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Select } from '@/components/form/select';
 import { AppConfig } from '@/config/config';
-import { Editor } from '@/modules/profile/components/editor/editor';
+import { ProfileEditor } from '@/modules/profile/components/editor/profile-editor';
 import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
@@ -32,7 +32,7 @@ export class EditRegionPage {
   private readonly profile = inject(ProfileService);
   private readonly session = inject(SessionService);
   private readonly zones = inject(GeoZoneService);
-  private readonly editor = new Editor();
+  private readonly editor = new ProfileEditor();
   private readonly countries = rxResource({ stream: () => this.zones.loadCountries() });
 
   protected readonly country = new FormControl('', { nonNullable: true });
@@ -48,10 +48,11 @@ export class EditRegionPage {
   }
 
   protected save(): Promise<void> {
-    return this.editor.save(() => {
+    return this.editor.save(async () => {
+      await this.profile.read();
       // After a failed read the field shows the default, not the account's country.
       const country = this.country.dirty ? this.country.value : this.session.getPrincipal()?.country;
-      return this.profile.save({ country: country?.trim() || defaultCountry });
+      await this.profile.save({ country: country?.trim() || defaultCountry });
     });
   }
 }

@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
+import type { Attachment } from 'capacitor-email-composer';
 import { settings } from '@/config/settings';
 import { wait } from '@/util/wait';
 import { Clipboard } from './clipboard';
 import { Dialogs } from './dialogs';
 import { fetchFile } from './files';
-import { Phone } from './phone';
 import { SystemBrowser } from './system-browser';
 
 /** How long a hint can be read before something covers it. */
@@ -30,7 +30,6 @@ export class Share {
   private readonly browser = inject(SystemBrowser);
   private readonly clipboard = inject(Clipboard);
   private readonly dialogs = inject(Dialogs);
-  private readonly phone = inject(Phone);
 
   /**
    * Opens the share sheet, and resolves to false when the customer closes it without sharing.
@@ -70,26 +69,29 @@ export class Share {
     await this.open({ text });
   }
 
-  /** Opens a new mail without recipients. A browser can pass on only its plain text. */
+  /** Opens a new mail without recipients; a plain text where the phone's composer is missing. */
   async viaEmail({ subject, html, pictures = [] }: SharedMail): Promise<void> {
-    if (!Capacitor.isPluginAvailable('EmailComposer')) {
+    if (!(await this.hasComposer())) {
       const body = encodeURIComponent(plainText(html));
-      await this.browser.open(`mailto:?subject=${encodeURIComponent(subject)}&body=${body}`);
+      const address = `mailto:?subject=${encodeURIComponent(subject)}&body=${body}`;
+      if (!(await this.browser.open(address))) throw new Error('There is no app for mails');
       return;
     }
     const { EmailComposer: composer } = await import('capacitor-email-composer');
-    if (this.phone.isIOS && !(await composer.hasAccount()).hasAccount) throw new Error('No mail account');
     await composer.open({
       to: [],
       subject,
       body: html,
       isHtml: true,
-      attachments: await attachments(pictures, async (url, name) => ({
-        type: 'base64' as const,
-        path: await fetchFile(url),
-        name,
-      })),
+      attachments: await attachments(pictures),
     });
+  }
+
+  /** An iPhone's knows only the accounts of Apple's app, though the customer may use another one. */
+  private async hasComposer(): Promise<boolean> {
+    if (!Capacitor.isPluginAvailable('EmailComposer')) return false;
+    const { EmailComposer: composer } = await import('capacitor-email-composer');
+    return (await composer.hasAccount()).hasAccount;
   }
 
   private async copy(text: string, message: string): Promise<void> {
@@ -100,16 +102,13 @@ export class Share {
 
 const withLink = (text: string, link?: string) => (link ? `${text} ${link}` : text);
 
-/** Other apps take only files that are on the phone. */
-async function attachments<T>(
-  pictures: readonly string[],
-  download: (url: string, name: string) => Promise<T>,
-): Promise<T[]> {
-  if (!Capacitor.isNativePlatform()) return [];
-  const downloads = await Promise.allSettled(
-    pictures.map((url, index) => download(url, `quobi-${index + 1}.jpg`)),
+async function attachments(pictures: readonly string[]): Promise<Attachment[]> {
+  const files = await Promise.allSettled(pictures.map(fetchFile));
+  return files.flatMap((file, index) =>
+    file.status === 'fulfilled'
+      ? [{ type: 'base64' as const, path: file.value, name: `quobi-${index + 1}.jpg` }]
+      : [],
   );
-  return downloads.flatMap((result) => (result.status === 'fulfilled' ? [result.value] : []));
 }
 
 /** Browsers abort; the phones reject with "Share canceled". */

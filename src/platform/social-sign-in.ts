@@ -29,7 +29,7 @@ const logins: Record<NetworkName, LoginOptions> = {
   // Unasked, iOS would sign in whoever used Google here last.
   google: { provider: 'google', options: { forcePrompt: true } },
   facebook: { provider: 'facebook', options: { permissions: ['public_profile', 'email'] } },
-  apple: { provider: 'apple', options: { scopes: ['name', 'email'] } },
+  apple: { provider: 'apple', options: {} },
 };
 
 const STILL_READING_MS = 1000;

@@ -39,6 +39,13 @@ export interface GreenPayTokenInfo {
   brand: string | null;
 }
 
+/** The gateway does not take the card. Any other failure says nothing about it. */
+export class InvalidCardError extends Error {
+  constructor() {
+    super('Tarjeta invalida');
+  }
+}
+
 /** The two ways to tokenize name and nest the fields differently. Throws without a token. */
 export function readTokenInfo(body: unknown): GreenPayTokenInfo {
   const result = rowOf(rowOf(body)['result']);
@@ -49,7 +56,7 @@ export function readTokenInfo(body: unknown): GreenPayTokenInfo {
     bin: 'bin',
     brand: 'brand',
   });
-  if (!info.token) throw new Error('Tarjeta invalida');
+  if (!info.token) throw new InvalidCardError();
   return info;
 }
 

@@ -5,6 +5,7 @@ import { LenderRegistry } from '@/modules/cart/providers/lender-registry';
 import { MessageKey } from '@/modules/core/model/message-key';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { tokenizedCard } from '@/modules/payments/model/card-data';
+import { InvalidCardError } from '@/modules/payments/model/gateway';
 import { Card } from '@/modules/profile/model/card';
 import { CardService } from '@/modules/profile/providers/card-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -62,8 +63,8 @@ export class PaymentOptions {
     try {
       tokenized = await this.tokenizePaymentOption(card);
     } catch (failure) {
-      // Without the gateway's own word, nothing is wrong with the card.
-      return isUnanswered(failure) ? 'messages.connectionError' : 'messages.cardTokenNotGenerated';
+      if (failure instanceof InvalidCardError) return 'messages.cardTokenNotGenerated';
+      return isUnanswered(failure) ? 'messages.connectionError' : 'messages.sinpeErrorGettingInfo';
     }
     try {
       await this.cards.addCard(tokenized);

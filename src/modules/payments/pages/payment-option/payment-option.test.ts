@@ -106,19 +106,31 @@ test('a card that the one-screen checkout is to keep takes the default, and goes
 });
 
 test.each([
-  [new Error('offline'), 'No tienes conexión de Internet.'],
-  [{ status: 400 }, expect.stringContaining('Por favor verifique que los datos de la tarjeta')],
-])('the profile tells a wrong card from a gateway that is out of reach: %j', async (answer, message) => {
-  const { shop, dialogs, navigation } = withOptions();
-  new TestBank().answerOn(shop);
-  shop.on(RESTConfig.WS_GREENPAY_TOKENIZE_ORDER, { session: 'S', token: 'K' });
-  shop.on(RESTConfig.WS_GREENPAY_TOKENIZE_CARD, answer);
-  const screen = await openScreen(EditPaymentOptionPage, {
-    accept: (card: Card) => TestBed.inject(PaymentOptions).add(card),
-    fromPerfil: true,
-  });
-  expect(screen.texts('.method')).toEqual(['Tarjeta']);
-  await screen.fill(CARD);
-  await screen.press('ACEPTAR');
-  expect([dialogs.toasts, navigation.pop.mock.calls]).toEqual([[message], []]);
-});
+  [RESTConfig.WS_GREENPAY_TOKENIZE_CARD, new Error('offline'), 'No tienes conexión de Internet.'],
+  [
+    RESTConfig.WS_GREENPAY_TOKENIZE_CARD,
+    { status: 400 },
+    expect.stringContaining('Por favor verifique que los datos de la tarjeta'),
+  ],
+  [
+    RESTConfig.WS_GREENPAY_CONFIG,
+    [{ publickey: '' }],
+    expect.stringContaining('Error al conectar con nuestros servicios'),
+  ],
+])(
+  'the profile blames a card only when the gateway does: %s answers %j',
+  async (resource, answer, message) => {
+    const { shop, dialogs, navigation } = withOptions();
+    new TestBank().answerOn(shop);
+    shop.on(RESTConfig.WS_GREENPAY_TOKENIZE_ORDER, { session: 'S', token: 'K' });
+    shop.on(resource, answer);
+    const screen = await openScreen(EditPaymentOptionPage, {
+      accept: (card: Card) => TestBed.inject(PaymentOptions).add(card),
+      fromPerfil: true,
+    });
+    expect(screen.texts('.method')).toEqual(['Tarjeta']);
+    await screen.fill(CARD);
+    await screen.press('ACEPTAR');
+    expect([dialogs.toasts, navigation.pop.mock.calls]).toEqual([[message], []]);
+  },
+);

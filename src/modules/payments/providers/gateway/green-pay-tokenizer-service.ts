@@ -7,6 +7,7 @@ import { ciperPack } from '@/modules/payments/model/cipher-pack';
 import {
   GreenPaySecurity,
   GreenPayTokenInfo,
+  InvalidCardError,
   readSecurity,
   readTokenInfo,
 } from '@/modules/payments/model/gateway';
@@ -15,7 +16,7 @@ import { SessionService } from '@/modules/session/providers/session-service';
 import { ErrorService } from '@/platform/error-service';
 import { clean } from '@/util/clean';
 import { readNumber, rowOf } from '@/util/wire';
-import { GatewayClient } from './gateway-client';
+import { GatewayClient, wasTurnedDown } from './gateway-client';
 import { GreenPayConfigService } from './green-pay-config-service';
 
 /** Turns a card into the gateway's token, which is saved in place of its number. */
@@ -27,7 +28,7 @@ export class GreenPayTokenizerService {
   private readonly orders = inject(PurchaseOrderService);
   private readonly session = inject(SessionService);
 
-  /** Directly with the gateway, without a payment. Rejects for a card that it does not take. */
+  /** Directly with the gateway, without a payment. Rejects with an `InvalidCardError` for a card that it does not take. */
   async tokenize(card: Card): Promise<GreenPayTokenInfo> {
     const { month, year } = expiryOf(card);
     const plain = {
@@ -56,11 +57,13 @@ export class GreenPayTokenizerService {
 
     const reply = await this.logged('WS_TOKENIZE_CARD', () =>
       this.gateway.postDirectly(RESTConfig.WS_GREENPAY_TOKENIZE_CARD, { session, ...pack }, token),
-    );
+    ).catch((failure: unknown) => {
+      throw wasTurnedDown(failure) ? new InvalidCardError() : failure;
+    });
     const status = readNumber(rowOf(reply)['status']) ?? 0;
     if (status >= 200 && status <= 299) return readTokenInfo(reply);
     this.log('WS_TOKENIZE_ORDER L2', reply);
-    throw new Error('Tarjeta invalida');
+    throw new InvalidCardError();
   }
 
   /** For a card that has just paid through 3-D Secure. */

@@ -13,7 +13,12 @@ import { SESSION_KEYS, accepted, accountNamed, orBlank } from './rows';
 
 const BRANCH_KEYS = [...SESSION_KEYS, 'provincia', 'canton'] as const;
 
-const POSTAL_EVENTS = ['Admitido', 'En tránsito', 'En distribución', 'Entregado'];
+/** What the postal service calls the states of an order that the shop has handed over. */
+const POSTAL_EVENTS: Partial<Record<Order['status'], string>> = {
+  EMP: 'Admitido',
+  RUTA: 'En distribución',
+  ENT: 'Entregado',
+};
 
 /** How an order can travel, and how far it has come. */
 export const delivery: Resources = {
@@ -69,12 +74,12 @@ export const delivery: Resources = {
     const order = world.orders.find(({ details }) => details['rastreoCCR'] === query.NumeroEnvio);
     if (order?.owner !== customer.id) return { listadoField: '' };
     const events = stepsOf(order)
-      .slice(-POSTAL_EVENTS.length)
-      .map(({ status, time }, index) => ({
-        UNIDAD: index < 2 ? 'Centro postal de Zapote' : 'Sucursal de destino',
-        EVENTO: POSTAL_EVENTS[index],
+      .filter(({ status }) => POSTAL_EVENTS[status])
+      .map(({ status, time }) => ({
+        UNIDAD: status === 'EMP' ? 'Centro postal de Zapote' : 'Sucursal de destino',
+        EVENTO: POSTAL_EVENTS[status],
         FECHA_HORA: new Date(time).toISOString().slice(0, 19),
-        ESTADO: POSTAL_EVENTS[index]?.toUpperCase(),
+        ESTADO: POSTAL_EVENTS[status]?.toUpperCase(),
         RECIBIDO_POR: status === 'ENT' ? customer.profile.nombre : '',
       }));
     return { listadoField: JSON.stringify(events) };

@@ -1,5 +1,8 @@
-import { joinScripts } from './join-scripts.mjs';
-import { bin, run } from './machine.mjs';
+import { bin, installPackages, run } from './machine.mjs';
+
+installPackages();
+// It needs the packages.
+const { joinScripts } = await import('./join-scripts.mjs');
 
 const args = process.argv.slice(2);
 if (!run(bin('ng'), ['build', ...args])) process.exit(1);

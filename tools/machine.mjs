@@ -1,5 +1,5 @@
 import { spawn, spawnSync } from 'node:child_process';
-import { existsSync, readFileSync, statSync } from 'node:fs';
+import { existsSync, lstatSync, readFileSync, unlinkSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -31,10 +31,16 @@ export function runCollected(command, args) {
 
 export const bin = (name) => join(root, 'node_modules', '.bin', name);
 
-/** Installs the packages when they are missing or older than the list of them. */
+/** Installs the packages unless all are there. */
 export function installPackages() {
-  const installed = join(root, 'node_modules', '.package-lock.json');
-  if (existsSync(installed) && statSync(installed).mtimeMs >= statSync('package-lock.json').mtimeMs) return;
+  const packagesIn = (lock) => readJson(lock)?.packages ?? {};
+  const installed = packagesIn('node_modules/.package-lock.json');
+  // Optional packages are for other systems, mostly.
+  const isMissing = ([path, { version, optional }]) =>
+    path && !optional && installed[path]?.version !== version;
+  if (!Object.entries(packagesIn('package-lock.json')).some(isMissing)) return;
+  // Another clone's packages, which npm would delete through the link.
+  if (lstatSync('node_modules', { throwIfNoEntry: false })?.isSymbolicLink()) unlinkSync('node_modules');
   if (!run('npm', ['ci', '--no-audit', '--no-fund'])) process.exit(1);
 }
 

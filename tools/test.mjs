@@ -72,6 +72,7 @@ const startTests = (name, ...args) =>
 const shop = startTests('shop', '--root=shop');
 const zones = startTests('tools', '--root=tools', '--exclude=phone/**');
 const phones = build.then(({ ok }) => ok && startTests('phones', '--root=tools', 'phone/'));
+const bench = build.then(({ ok }) => ok && start('node', 'tools/bench/bench.mjs', '--trial'));
 
 check('Types', await finish(...types));
 check('Style', await finish(lint, format));
@@ -88,6 +89,7 @@ if (built) {
   );
   check('First download', download.bytes <= download.limit);
   tests('Phone projects', await finish(phones), readJson(`${results}/phones.json`), vitest);
+  check('Measures', await finish(bench));
   tests(
     'Browser tests',
     run(bin('playwright'), ['test'], { env: { CHROMIUM } }),

@@ -1,9 +1,8 @@
 import { spawn } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
-import { chromium } from '@playwright/test';
 import { bin, findChromium, installPackages, run } from '../machine.mjs';
-import { APP, EMPTY_PAGE, FAR_MS, FAR_SHOP, OTHER_BUILD } from './phone.mjs';
+import { APP, EMPTY_PAGE, FAR_MS, FAR_SHOP, isTrial, OTHER_BUILD } from './phone.mjs';
 import { measureRest } from './rest.mjs';
 import { measureRounds } from './rounds.mjs';
 import { measureScrolling } from './scrolling.mjs';
@@ -19,7 +18,7 @@ const measures = {
 };
 const names = Object.keys(measures);
 const chosen = names.filter((name) => process.argv.includes(name));
-const [otherBuild] = process.argv.slice(2).filter((argument) => !names.includes(argument));
+const [otherBuild] = process.argv.slice(2).filter((argument) => ![...names, '--trial'].includes(argument));
 if (otherBuild && !existsSync(join(otherBuild, 'index.html'))) {
   console.error(
     `Usage: npm run bench [${names.join(' | ')}] [folder of another build, to start in turn with]`,
@@ -28,9 +27,11 @@ if (otherBuild && !existsSync(join(otherBuild, 'index.html'))) {
 }
 
 installPackages();
+const { chromium } = await import('@playwright/test');
 const executablePath = findChromium();
 const build = (configuration) => run('npm', ['run', 'build', '--', '--configuration', configuration]);
-if (!build('production') || !build('production,empty-page')) {
+// A trial takes the build that is there.
+if ((!isTrial && !build('production')) || !build('production,empty-page')) {
   process.exit(1);
 }
 
@@ -56,7 +57,7 @@ try {
 }
 
 async function answers(address) {
-  for (let tries = 0; tries < 100; tries++) {
+  for (let tries = 0; tries < 600; tries++) {
     if (await fetch(`${address}steer`).catch(() => undefined)) return;
     await new Promise((resolve) => setTimeout(resolve, 100));
   }

@@ -4,6 +4,8 @@
  */
 export const SLOWDOWN = 4;
 export const FRAME_MS = 1000 / 60;
+/** Whether each measure is only to be gone through: "npm test" looks whether they still fit the app. */
+export const isTrial = process.argv.includes('--trial');
 export const APP = 'http://localhost:4321/';
 export const EMPTY_PAGE = 'http://localhost:4322/';
 /** The app with a shop that takes `FAR_MS` for every answer. */
@@ -12,6 +14,7 @@ export const FAR_MS = 150;
 /** Another build of the app, to compare with. */
 export const OTHER_BUILD = 'http://localhost:4324/';
 export const TILE = 'app-product-tile';
+const LIMIT_MS = 60_000;
 
 /** A first visit on a slow phone, up to the moment when something of the kind stands on the screen. */
 export async function openPhone(browser, address = APP, selector = TILE) {
@@ -20,6 +23,8 @@ export async function openPhone(browser, address = APP, selector = TILE) {
     hasTouch: true,
     isMobile: true,
   });
+  // Some steps take a slow phone on a busy machine long.
+  context.setDefaultTimeout(LIMIT_MS);
   const page = await context.newPage();
   const device = await context.newCDPSession(page);
   await device.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
@@ -42,20 +47,25 @@ export async function openPhone(browser, address = APP, selector = TILE) {
   // The page reports by itself: asking it from outside would take its time too.
   const shown = page.waitForEvent('console', {
     predicate: (message) => message.text().startsWith('shown at'),
-    timeout: 60_000,
+    timeout: LIMIT_MS,
   });
   await page.goto(address, { waitUntil: 'commit' });
   const shownAt = parseFloat((await shown).text().replace('shown at ', ''));
   return { page, device, shownAt, traffic: { ...traffic } };
 }
 
+/** Chromium's own figures for the page, by name. Times are those of the processor, whatever else the machine does. */
+export async function figures(device) {
+  await device.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const { metrics } = await device.send('Performance.getMetrics');
+  return Object.fromEntries(metrics.map(({ name, value }) => [name, value]));
+}
+
 /** Collects the garbage first, which stops the page for a moment. */
 export async function memory(device) {
   await device.send('HeapProfiler.collectGarbage');
-  await device.send('Performance.enable');
-  const { metrics } = await device.send('Performance.getMetrics');
-  const value = (name) => metrics.find((metric) => metric.name === name).value;
-  return { heap: value('JSHeapUsedSize'), nodes: value('Nodes'), listeners: value('JSEventListeners') };
+  const { JSHeapUsedSize: heap, Nodes: nodes, JSEventListeners: listeners } = await figures(device);
+  return { heap, nodes, listeners };
 }
 
 /** Notes how long each frame takes from now on; the function that it resolves to ends that and gives the times. */

@@ -1,10 +1,10 @@
-import { median, openPhone } from './phone.mjs';
+import { figures, isTrial, median, openPhone } from './phone.mjs';
 
 const TAB = 'Promociones';
-const SAMPLES = 5;
-const SAMPLE_MS = 4000;
+const SAMPLES = isTrial ? 1 : 5;
+const SAMPLE_MS = isTrial ? 500 : 4000;
 /** Pictures, the sliders' code and the pages fetched ahead are there by then. */
-const SETTLE_MS = 6000;
+const SETTLE_MS = isTrial ? 0 : 6000;
 
 /** What a screen that nobody touches takes of the processor, which is not slowed down for it. */
 export async function measureRest(browser) {
@@ -12,11 +12,7 @@ export async function measureRest(browser) {
   await device.send('Emulation.setCPUThrottlingRate', { rate: 1 });
   await page.getByRole('tab', { name: TAB }).tap();
   await page.waitForTimeout(SETTLE_MS);
-  await device.send('Performance.enable');
-  const used = async () => {
-    const { metrics } = await device.send('Performance.getMetrics');
-    return metrics.find(({ name }) => name === 'ProcessTime').value * 1000;
-  };
+  const used = async () => (await figures(device)).ProcessTime * 1000;
   const shares = [];
   for (let sample = 0; sample < SAMPLES; sample++) {
     const before = await used();

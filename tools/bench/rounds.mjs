@@ -1,8 +1,8 @@
-import { MB, memory, openPhone, TILE } from './phone.mjs';
+import { isTrial, MB, memory, openPhone, TILE } from './phone.mjs';
 
-const ROUNDS = 20;
+const ROUNDS = isTrial ? 1 : 20;
 /** The first rounds load code and fill the engine's caches. */
-const WARM_UP = 5;
+const WARM_UP = isTrial ? 1 : 5;
 
 /** What stays in memory when a customer opens one product after the other, and the cart from each. */
 export async function measureRounds(browser) {

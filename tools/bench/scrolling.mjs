@@ -1,16 +1,16 @@
-import { APP, FRAME_MS, MB, memory, ms, openPhone, TILE, watchFrames } from './phone.mjs';
+import { APP, figures, isTrial, MB, memory, ms, openPhone, TILE } from './phone.mjs';
 
-const PRODUCTS = 1000;
+const PRODUCTS = isTrial ? 40 : 1000;
 /** A page more than is scrolled through, so that no list's end is reached. */
 const ROWS = PRODUCTS + 50;
 const SECTIONS = 8;
 /** A page with all the tiles at once scrolls worse than the app, and would be no measure. */
-const PLAIN_PRODUCTS = 150;
+const PLAIN_PRODUCTS = isTrial ? 20 : 150;
 /** Pixels a second: a customer in a hurry, at nearly two screens. */
 const SPEED = 1500;
-const LONG_FRAME_MS = 50;
+const DISTANCE = 1500;
 /** A customer looks at a screen before scrolling on. */
-const SETTLE_MS = 1500;
+const SETTLE_MS = isTrial ? 0 : 1500;
 
 export async function measureScrolling(browser) {
   const query = `id_usuario=&token=&pagina=1&registros=${ROWS}&categoria=&tipo=&articulo=&id_busqueda=`;
@@ -22,12 +22,14 @@ export async function measureScrolling(browser) {
 
   console.log(`Scrolling through ${PRODUCTS} products at ${SPEED} pixels a second:`);
   const plain = await openPlainPage(browser, plainPage);
-  await scroll(`the first ${PLAIN_PRODUCTS} as a page without script`, plain, pictures, PLAIN_PRODUCTS);
-  await scroll('the suggestions', await openPhone(browser), pictures);
-  await scroll('an aisle', await openAisle(browser, rows), pictures);
+  const measure = `the first ${PLAIN_PRODUCTS} as a page without script`;
+  const plainTime = await scroll(measure, plain, pictures, PLAIN_PRODUCTS);
+  await scroll('the suggestions', await openPhone(browser), pictures, PRODUCTS, plainTime);
+  await scroll('an aisle', await openAisle(browser, rows), pictures, PRODUCTS, plainTime);
 }
 
-async function scroll(what, { page, device }, pictures, goal = PRODUCTS) {
+/** Resolves to the time that the page itself takes for each gesture. */
+async function scroll(what, { page, device }, pictures, goal, plainTime) {
   const pictureInView = () =>
     page.evaluate(
       (tile) =>
@@ -38,8 +40,8 @@ async function scroll(what, { page, device }, pictures, goal = PRODUCTS) {
       TILE,
     );
   await page.waitForTimeout(SETTLE_MS);
-  const stopWatching = await watchFrames(page);
-  const gesture = { x: 195, y: 600, yDistance: -1500, speed: SPEED, gestureSourceType: 'mouse' };
+  const { TaskDuration: before } = await figures(device);
+  const gesture = { x: 195, y: 600, yDistance: -DISTANCE, speed: SPEED, gestureSourceType: 'mouse' };
   /** The place of the product in view after each gesture; -1 where no tile had been rendered. */
   const places = [];
   while (!(places.at(-1) >= goal)) {
@@ -47,16 +49,15 @@ async function scroll(what, { page, device }, pictures, goal = PRODUCTS) {
     await device.send('Input.synthesizeScrollGesture', gesture);
     places.push(pictures.indexOf(await pictureInView()));
   }
-  const frames = await stopWatching();
-  const dropped = frames.reduce((sum, frame) => sum + Math.max(0, Math.round(frame / FRAME_MS) - 1), 0);
-  const long = frames.filter((frame) => Math.round(frame) > LONG_FRAME_MS);
+  const time = ((await figures(device)).TaskDuration - before) / places.length;
   const { heap, nodes } = await memory(device);
   console.log(
-    `  ${what}: ${((100 * dropped) / (frames.length + dropped)).toFixed(1)} % of frames dropped, ` +
-      `${long.length} over ${LONG_FRAME_MS} ms, the longest ${ms(Math.max(...frames))}; ` +
+    `  ${what}: ${ms(time * 1000)} of its own for each ${DISTANCE} pixels` +
+      (plainTime ? `, ${(time / plainTime).toFixed(1)} times the page without script; ` : '; ') +
       `no tile at ${places.filter((place) => place < 0).length} of ${places.length} stops; ${MB(heap)}, ${nodes} nodes`,
   );
   await page.context().close();
+  return time;
 }
 
 /** The suggestions' tiles up to the one with this picture, with their styles, as one page. */

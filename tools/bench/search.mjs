@@ -1,6 +1,8 @@
-import { FRAME_MS, median, ms, openPhone, watchFrames } from './phone.mjs';
+import { FRAME_MS, isTrial, median, ms, openPhone, watchFrames } from './phone.mjs';
 
-const WORDS = 50_000;
+const WORDS = isTrial ? 500 : 50_000;
+/** More than the list takes to be prepared. */
+const PREPARE_MS = isTrial ? 500 : 5000;
 
 export async function measureSearch(browser) {
   const { page } = await openPhone(browser);
@@ -12,17 +14,23 @@ export async function measureSearch(browser) {
   });
   await page.getByRole('button', { name: 'Buscar' }).first().tap();
   const field = page.getByRole('searchbox');
-  await field.fill('ca');
-  await page.waitForTimeout(2000);
+  await page.waitForTimeout(PREPARE_MS);
 
   const stopWatching = await watchFrames(page);
   answer();
-  await page.locator('.suggestions').waitFor();
+  await page.waitForTimeout(PREPARE_MS);
   const frames = await stopWatching();
+  // The list serves only what is typed once it is ready.
+  for (let tries = 0; !(await page.locator('.suggestions').isVisible()); tries++) {
+    if (tries === 50) throw new Error('Typing brings no suggestions');
+    await field.fill('');
+    await field.fill('ca');
+    await page.waitForTimeout(200);
+  }
 
   await page.evaluate(watchKeystrokes);
   // Each word ends in a letter that nothing matches, which is the most work.
-  await field.pressSequentially('mesix lotuñax '.repeat(5), { delay: 150 });
+  await field.pressSequentially('mesix lotuñax '.repeat(isTrial ? 1 : 5), { delay: 150 });
   const times = await page.evaluate(() => window.keystrokes);
   console.log(
     `Suggestions from ${WORDS} words: ${ms(median(times))} from a key to the new layout, the slowest of ` +

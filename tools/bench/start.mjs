@@ -4,6 +4,7 @@ import {
   EMPTY_PAGE,
   FAR_MS,
   FAR_SHOP,
+  isTrial,
   kB,
   median,
   ms,
@@ -12,7 +13,7 @@ import {
   SLOWDOWN,
 } from './phone.mjs';
 
-const RUNS = 9;
+const RUNS = isTrial ? 1 : 9;
 
 export async function measureStart(browser, otherBuild) {
   const starts = [

@@ -9,9 +9,10 @@ import { rolldown } from 'rolldown';
 const HINT = '//# allFunctionsCalledOnLoad\n';
 
 /**
- * Angular leaves hundreds of small scripts. Of those that a start needs, this makes three that load and compile side
- * by side: the entry, which runs as soon as it is there, and the two halves of the app that it imports. Every screen
- * keeps its own.
+ * Angular's build leaves hundreds of small scripts, which a slow phone requests, reads and compiles one by one before it
+ * shows anything. Of those that a start needs, this makes three that load and compile side by side, so that the first
+ * products show sooner: the entry, which runs as soon as it is there, and the two halves of the app that it imports.
+ * Every screen keeps its own.
  */
 export async function joinScripts(folder) {
   const scripts = readdirSync(folder).filter((file) => file.endsWith('.js'));

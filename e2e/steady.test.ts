@@ -1,12 +1,8 @@
-import type { Page } from '@playwright/test';
-import { awaitedRequests, button, front, press, tab, tap } from './app';
+import type { Locator, Page } from '@playwright/test';
+import { awaitedRequests, button, front, tab, tap } from './app';
 import { addFinancedProduct, chooseDelivery } from './checkout';
 import { RunningApp } from './screens/running-app';
 import { expect, type Shop, test } from './shop';
-
-// Headless Chromium otherwise says that the phone lies on its side. On this long one, all is in view that a customer
-// may have scrolled to.
-test.use({ isMobile: true, viewport: { width: 390, height: 1800 } });
 
 /** What a finger misses by this much, it still meets. */
 const FINGER = 24;
@@ -34,7 +30,11 @@ const screens: Record<string, Screen> = {
   'its other colour': {
     open: async (page, app) => {
       await openProduct(page, app);
-      await press(front(page), 'azul');
+      const colour = button(front(page), 'azul');
+      await bringIntoView(page, colour);
+      // It stays in its place, so what stands above it gives way to its own videos.
+      await scroll(page, 250);
+      await tap(colour);
     },
     late: ['ConsultaIVG'],
   },
@@ -80,10 +80,77 @@ for (const [name, { prepare, open, late = [] }] of Object.entries(screens)) {
     await app.start();
     await open(page, app);
     await page.waitForTimeout(1000);
+    // Down to where the late answers will change something, and to the end.
+    for (let screens = 0; screens < 4; screens++) {
+      await scroll(page, 500);
+      await page.waitForTimeout(600);
+    }
     await expect.poll(() => [...awaited].map((one) => one.url()), { timeout: 30_000 }).toEqual([]);
     await page.waitForTimeout(500);
     expect(await page.evaluate(() => window.moved)).toEqual([]);
   });
+}
+
+test('after a colour was chosen, "Agregar al carrito" is where the finger left it', async ({
+  page,
+  shop,
+}) => {
+  await shop.signIn();
+  const app = new RunningApp(page);
+  await app.start();
+  await openProduct(page, app);
+  const colour = button(front(page), 'azul');
+  const add = button(front(page), 'Agregar al carrito');
+  await bringIntoView(page, add);
+  const place = await centre(add);
+  await tap(colour);
+  await expect(colour).toHaveAttribute('aria-pressed', 'true');
+  await expect(add).toBeEnabled();
+  await page.touchscreen.tap(place.x, place.y);
+  await expect(page.getByText('Producto agregado al carrito')).toBeVisible();
+});
+
+test('a tap on a sheet that still slides up chooses nothing', async ({ page }) => {
+  await page.goto('/');
+  const menu = page.locator('page-home-flex app-product-tile .menu').first();
+  await expect(menu).toBeVisible();
+  // So slowly that every tap comes too early.
+  const connection = await page.context().newCDPSession(page);
+  await connection.send('Animation.enable');
+  await connection.send('Animation.setPlaybackRate', { playbackRate: 0.02 });
+  await tap(menu);
+  const sheet = page.locator('ion-action-sheet');
+  await expect(sheet.getByRole('button').first()).toBeAttached();
+  for (const y of [500, 600, 700, 800]) await page.touchscreen.tap(195, y);
+  await connection.send('Animation.setPlaybackRate', { playbackRate: 1 });
+  await tap(sheet.getByRole('button', { name: 'Productos similares' }));
+  await expect(page.locator('page-product-listing')).toBeVisible();
+});
+
+async function centre(control: Locator) {
+  const { x = 0, y = 0, width = 0, height = 0 } = (await control.boundingBox()) ?? {};
+  return { x: x + width / 2, y: y + height / 2 };
+}
+
+/** With a finger on the screen; a negative distance leads up. */
+async function scroll(page: Page, distance: number): Promise<void> {
+  const connection = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    connection.send('Input.dispatchTouchEvent', { type, touchPoints });
+  const start = distance > 0 ? 700 : 200;
+  await send('touchStart', { x: 195, y: start });
+  for (let step = 1; step <= 10; step++)
+    await send('touchMove', { x: 195, y: start - (distance * step) / 10 });
+  await send('touchEnd');
+}
+
+async function bringIntoView(page: Page, control: Locator): Promise<void> {
+  await control.waitFor();
+  for (let tries = 0; tries < 9; tries++) {
+    const { y } = await centre(control);
+    if (y > 150 && y < 700) return;
+    await scroll(page, Math.max(-400, Math.min(y - 450, 400)));
+  }
 }
 
 declare global {
@@ -92,37 +159,54 @@ declare global {
   }
 }
 
-/** Runs in the page: in every frame, looks where the controls are that a finger could have pressed before. */
+/**
+ * Runs in the page: in every frame, looks where the controls are that a finger could have pressed before, and whether
+ * something has been laid over them.
+ */
 function followControls(finger: number): void {
-  /** Where each control stands, how far its screen is scrolled, and since when. */
-  const places = new Map<Element, { y: number; scrollTop?: number; since: number }>();
+  /** Where each control stands, and since when. */
+  const places = new Map<Element, { y: number; since: number }>();
+  /** When the finger has left the screen. */
+  let released = 0;
   window.moved = [];
 
-  const isPressable = (control: Element, { x, y, width, height }: DOMRect) =>
-    control.matches(':enabled, a') &&
-    !control.closest('.ion-page-invisible') &&
-    (control.closest('label') ?? control).contains(document.elementFromPoint(x + width / 2, y + height / 2));
+  const options = { capture: true, passive: true };
+  addEventListener('touchstart', () => (released = Infinity), options);
+  for (const end of ['touchend', 'touchcancel']) {
+    addEventListener(end, () => (released = performance.now()), options);
+  }
+
+  const topmost = ({ x, y, width, height }: DOMRect) =>
+    document.elementFromPoint(x + width / 2, y + height / 2);
 
   const look = (now: number) => {
     const sliding = document
       .getAnimations()
       .filter(({ effect }) => effect?.getTiming().iterations === 1)
       .map(({ effect }) => (effect as KeyframeEffect).target);
+    // What moves under a finger that scrolls is meant to.
+    if (now - released < 100) places.clear();
     for (const control of document.querySelectorAll('button, a, input, select, textarea')) {
       if (sliding.some((one) => one?.contains(control))) continue;
       const box = control.getBoundingClientRect();
-      const scrollTop = control.closest('ion-content')?.shadowRoot?.querySelector('.inner-scroll')?.scrollTop;
       const place = places.get(control);
-      if (place && place.scrollTop === scrollTop && Math.abs(box.y - place.y) <= finger) continue;
+      const top = topmost(box);
+      const isOnTop = (control.closest('label') ?? control).contains(top);
+      const isPressable =
+        isOnTop && control.matches(':enabled, a') && !control.closest('.ion-page-invisible');
+      const shift = place ? Math.round(box.y - place.y) : 0;
+      const isCovered = !isOnTop && !!top && control.closest('.ion-page') === top.closest('.ion-page');
+      if (place && Math.abs(shift) <= finger && !isCovered) continue;
       places.delete(control);
       if (!box.height) continue;
       // Nobody aims within a tenth of a second.
-      if (place && place.scrollTop === scrollTop && now - place.since > 100) {
+      if (place && now - place.since > 100) {
         const name =
           control.getAttribute('aria-label') ?? (control.closest('label') ?? control).textContent.trim();
-        window.moved.push(`${control.localName} "${name}": ${Math.round(box.y - place.y)} px`);
+        const what = isCovered ? `under ${top.localName}.${top.className}` : `${shift} px`;
+        window.moved.push(`${control.localName} "${name}": ${what}`);
       }
-      if (isPressable(control, box)) places.set(control, { y: box.y, scrollTop, since: now });
+      if (isPressable) places.set(control, { y: box.y, since: now });
     }
     requestAnimationFrame(look);
   };

@@ -147,8 +147,10 @@ export class Dialogs {
   }
 }
 
-async function present<T extends { present(): Promise<void> }>(dialog: T): Promise<T> {
-  await dialog.present();
+/** While a dialog slides in, a press would meet another row than the one aimed at: it counts for nothing. */
+async function present<T extends HTMLElement & { present(): Promise<void> }>(dialog: T): Promise<T> {
+  dialog.classList.add('sliding');
+  await dialog.present().finally(() => dialog.classList.remove('sliding'));
   return dialog;
 }
 

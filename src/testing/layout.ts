@@ -3,14 +3,16 @@ import { afterEach, beforeEach, vi } from 'vitest';
 /** For the tests of a file: a document without layout, in which nothing ever comes near. */
 export function withoutLayout(): void {
   beforeEach(() => {
-    vi.stubGlobal(
-      'IntersectionObserver',
-      class {
-        observe() {}
-        unobserve() {}
-        disconnect() {}
-      },
-    );
+    for (const name of ['IntersectionObserver', 'ResizeObserver']) {
+      vi.stubGlobal(
+        name,
+        class {
+          observe() {}
+          unobserve() {}
+          disconnect() {}
+        },
+      );
+    }
   });
   afterEach(() => vi.unstubAllGlobals());
 }

@@ -16,6 +16,8 @@ export interface VariantOption {
 export interface VariantGroup {
   attribute: string;
   options: VariantOption[];
+  /** They belong to the product shown before, and those of the present one are awaited. */
+  outdated?: boolean;
 }
 
 /** Groups whose attribute has no name are left out. */
@@ -27,6 +29,15 @@ export function variantGroups(
   return groups.flatMap((group) => {
     const named = attributes.find(({ attributeId }) => attributeId === group.attributeId);
     return named ? [{ attribute: named.attribute ?? '', options: optionsOf(group, shownKey) }] : [];
+  });
+}
+
+/** The groups as they stand once one of their products has been chosen, until the shop names those of that product. */
+export function groupsAfterChoice(groups: readonly VariantGroup[], chosenKey: string): VariantGroup[] {
+  return groups.map(({ attribute, options }) => {
+    const outdated = !options.some(({ key }) => key === chosenKey);
+    if (outdated) return { attribute, options, outdated };
+    return { attribute, options: options.map((option) => ({ ...option, active: option.key === chosenKey })) };
   });
 }
 

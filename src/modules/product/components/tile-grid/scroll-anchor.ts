@@ -1,11 +1,8 @@
-import { afterNextRender, DestroyRef, Directive, ElementRef, inject, output } from '@angular/core';
+import { afterNextRender, DestroyRef, Directive, ElementRef, inject, input, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, throttleTime } from 'rxjs';
 
 const TILE = 'app-product-tile';
-/** What may serve as the anchor, best first: a block's own top moves when tiles are put into it. */
-const CANDIDATES = [TILE, 'h2', 'app-tile-grid > .tiles'];
-
 const MEASURE_EVERY_MS = 100;
 
 /** An element's place from the top of the content, which scrolling does not change. */
@@ -21,6 +18,9 @@ interface Mark {
  */
 @Directive({ selector: '[appScrollAnchor]', host: { style: 'overflow-anchor: none' } })
 export class ScrollAnchor {
+  /** What may serve as the anchor, best first: a block's own top moves when tiles are put into it. */
+  readonly anchors = input([TILE, 'h2', 'app-tile-grid > .tiles']);
+
   /** Emits the visible part of the screen's content while it scrolls and when it has stopped. */
   readonly scrolled = output<DOMRectReadOnly>();
 
@@ -85,7 +85,7 @@ export class ScrollAnchor {
     const origin = this.element.getBoundingClientRect().top;
     this.lastScrollTop = scrollTop;
     this.marks = [];
-    for (const selector of CANDIDATES) {
+    for (const selector of this.anchors()) {
       for (const element of this.element.querySelectorAll(selector)) {
         const { top, bottom } = element.getBoundingClientRect();
         this.marks.push({ element, top: top - origin, bottom: bottom - origin });

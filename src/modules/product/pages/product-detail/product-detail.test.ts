@@ -44,17 +44,17 @@ it("neither sells nor divides at a list's old price", async () => {
   app.shop.on(PRODUCT, late.response);
   await open({ product: { productCode: 'A1', price: 60_000, isInstallmentAvailable: 'S' } });
   expect(screen.element.textContent).not.toContain('AGREGAR AL CARRITO');
-  expect(installments()).toEqual(['Ver opciones disponibles']);
+  expect(installments()).toEqual([]);
 
+  late.give(row());
+  await settle();
+  expect(screen.element.textContent).toContain('AGREGAR AL CARRITO');
   await screen.press('Ver opciones disponibles');
   const sheet = await openScreen(
     ProductDetailInstallmentDetailPage,
     app.navigation.openModal.mock.calls[0][1] as object,
   );
-  late.give(row());
-  await settle();
   expect(sheet.texts('td strong')).toEqual(['₡10,000']);
-  expect(screen.element.textContent).toContain('AGREGAR AL CARRITO');
 });
 
 it('names the plans of the product shown, or says that it has none', async () => {

@@ -19,7 +19,7 @@ import { ShopHtml } from '@/components/shop-html/shop-html';
 import { Product } from '@/modules/catalogue/model/product';
 import { SearchEvents } from '@/modules/catalogue/providers/search-events';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { VariantOption } from '@/modules/product/model/variants';
+import { ScrollAnchor } from '@/modules/product/components/tile-grid/scroll-anchor';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { CarouselCard } from './carousel/carousel-card';
@@ -50,6 +50,7 @@ import { VideosCard } from './videos/videos-card';
     QuickAccess,
     ReasonsCard,
     ReviewsCard,
+    ScrollAnchor,
     ShopHtml,
     VariantsCard,
     VideosCard,
@@ -74,6 +75,8 @@ export class ProductDetailPage implements OnInit {
 
   /** Kept here, because a retry of what stands above takes the purchase card off the screen for a while. */
   protected readonly quantity = linkedSignal({ source: this.history.shown, computation: () => 1 });
+  /** What stays in its place when something above it changes: the variants, where one has just been chosen. */
+  protected readonly anchors = ['product-variants-card', 'app-card'];
   protected readonly reasonsFolded = signal(false);
   protected readonly informationFolded = signal(false);
 
@@ -106,11 +109,6 @@ export class ProductDetailPage implements OnInit {
   protected async open(product: Product): Promise<void> {
     await this.keepScrollPosition();
     this.history.open(product.productCode, product);
-    await this.scrollTo(0);
-  }
-
-  protected async choose(option: VariantOption): Promise<void> {
-    this.history.choose(option);
     await this.scrollTo(0);
   }
 

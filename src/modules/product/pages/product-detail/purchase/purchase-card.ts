@@ -18,7 +18,9 @@ import { ProductRecord } from '../record/product-record';
           (changed)="quantity.set($event)"
           (refused)="actions.showLimitReached()"
         />
-        <button class="button" type="button" (click)="add()">Agregar al carrito</button>
+        <button class="button" type="button" [disabled]="record().isChoiceAwaited()" (click)="add()">
+          Agregar al carrito
+        </button>
       </div>
       @if (record().product().quantityText; as text) {
         <app-shop-html [html]="text" />

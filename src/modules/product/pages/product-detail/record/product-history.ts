@@ -36,8 +36,10 @@ export class ProductHistory {
 
   /** A variant takes the place of the product shown. */
   choose(option: VariantOption): void {
-    const variant = this.shown()?.family.variant(option);
-    if (!variant) return;
+    const shown = this.shown();
+    const variant = shown?.family.variant(option);
+    if (!shown || !variant || variant === shown) return;
+    variant.comeFrom(shown);
     this.opened.update((records) => [...records.slice(0, -1), variant]);
     void this.load(variant);
   }

@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { Product } from '@/modules/catalogue/model/product';
 import { VariantGroup } from '@/modules/product/model/variants';
 import { testProduct } from '@/testing/product';
-import { VariantFamily } from './product-record';
+import { ProductRecord, VariantFamily } from './product-record';
 import { ProductSource } from './product-source';
 
 const product = (productCode: string, more: Partial<Product> = {}) =>
@@ -96,16 +96,47 @@ it('asks again only for what has failed', async () => {
   expect(responses.gallery).toHaveBeenCalledOnce();
 });
 
-it.each(['gallery', 'variants'] as const)('can be bought soon when its %s never come', async (name) => {
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
-  responses[name] = () => NEVER;
+it.each(['gallery', 'variants', 'reasons', 'attributes'] as const)(
+  'hides little for long when its %s never come',
+  async (name) => {
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+    responses[name] = () => NEVER;
+    const record = await open('A');
+    const isAwaited = () => record.isChoiceAwaited() || record.isInformationAwaited();
+    expect(isAwaited()).toBe(true);
+    vi.advanceTimersByTime(10_000);
+    vi.useRealTimers();
+    await settled();
+    expect({ isAwaited: isAwaited(), failed: record.failed() }).toEqual({ isAwaited: false, failed: true });
+  },
+);
+
+it('keeps the choice of variants in its place until that of the chosen one is there', async () => {
+  const sizes: VariantGroup = {
+    attribute: 'Talla',
+    options: [{ productCode: 'A2', key: 'A2', label: 'L', image: '', active: false }],
+  };
+  responses.variants = () => of([colours, sizes]);
   const record = await open('A');
-  const isAwaited = () => record.gallery.isAwaited() || record.groups.isAwaited();
-  expect(isAwaited()).toBe(true);
-  vi.advanceTimersByTime(10_000);
-  vi.useRealTimers();
+  const reply = new Subject<VariantGroup[]>();
+  responses.variants = () => reply;
+  const variant = record.family.variant(colours.options[1]) as ProductRecord;
+  variant.comeFrom(record);
+  void variant.load();
+  const shown = () =>
+    variant
+      .choice()
+      .variants.map(({ options, outdated = false }) => [options.map(({ active }) => active), outdated]);
+  // Its sizes are other products than those of the first colour.
+  expect(shown()).toEqual([
+    [[false, true], false],
+    [[false], true],
+  ]);
+
+  reply.next([colours]);
+  reply.complete();
   await settled();
-  expect({ isAwaited: isAwaited(), failed: record.failed() }).toEqual({ isAwaited: false, failed: true });
+  expect(shown()).toEqual([[[true, false], false]]);
 });
 
 it.each([

@@ -2,7 +2,8 @@ import { computed, signal } from '@angular/core';
 import { Observable, takeUntil, tap, timeout } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
-import { VariantGroup, VariantOption } from '@/modules/product/model/variants';
+import { VideoItem } from '@/modules/product/model/gallery';
+import { groupsAfterChoice, VariantGroup, VariantOption } from '@/modules/product/model/variants';
 import { timeLimits } from '@/platform/native-http';
 import { codeKey } from '@/util/wire';
 import { ProductCarousel } from './product-carousel';
@@ -22,13 +23,9 @@ export class ProductRecord {
   /** The opener's preview, until the shop's record has arrived. */
   readonly product = computed<Partial<Product>>(() => this.current.value() ?? this.preview);
 
-  // Their videos and variants stand above "Agregar al carrito", which waits until both have ended.
-  readonly gallery = this.section((product) => this.source.gallery(product).pipe(timeout(timeLimits.read)));
+  readonly gallery = this.section((product) => this.source.gallery(product));
   readonly groups = this.section((product) =>
-    this.source.variants(product).pipe(
-      timeout(timeLimits.read),
-      tap((groups) => this.family.prepare(groups, product.description)),
-    ),
+    this.source.variants(product).pipe(tap((groups) => this.family.prepare(groups, product.description))),
   );
   readonly attributes = this.section((product) => this.source.attributes(product));
   readonly information = this.section((product) => this.source.information(product));
@@ -66,6 +63,23 @@ export class ProductRecord {
     );
   });
 
+  /** The videos and variants stand above "Agregar al carrito", which waits until both have ended. */
+  readonly isChoiceAwaited = computed(() => this.gallery.isAwaited() || this.groups.isAwaited());
+
+  /** Until its own have come, those of the variant shown before keep their place. */
+  readonly choice = computed(() => {
+    const earlier = this.earlierChoice();
+    if (this.isChoiceAwaited()) return earlier;
+    return {
+      videos: this.gallery.value()?.videos ?? earlier.videos,
+      variants: this.groups.value() ?? earlier.variants,
+    };
+  });
+  private readonly earlierChoice = signal<{ videos: VideoItem[]; variants: VariantGroup[] }>({
+    videos: [],
+    variants: [],
+  });
+
   readonly isInformationAwaited = computed(() =>
     [this.reasons, this.attributes, ...(this.product().external === yes ? [this.makerContent] : [])].some(
       ({ isAwaited }) => isAwaited(),
@@ -81,6 +95,12 @@ export class ProductRecord {
     this.key = codeKey(code);
   }
 
+  /** The customer has chosen it among the variants of another. */
+  comeFrom(other: ProductRecord): void {
+    const { videos, variants } = other.choice();
+    this.earlierChoice.set({ videos, variants: groupsAfterChoice(variants, this.key) });
+  }
+
   /** Loads what is missing: first the product, then all that belongs to it. */
   async load(): Promise<void> {
     if (!this.current.value()) await this.current.load();
@@ -94,7 +114,7 @@ export class ProductRecord {
     return new Section(() => {
       const product = this.current.value();
       if (!product) throw new Error('The product comes first');
-      return request(product).pipe(takeUntil(this.source.closed));
+      return request(product).pipe(timeout({ first: timeLimits.read }), takeUntil(this.source.closed));
     });
   }
 }

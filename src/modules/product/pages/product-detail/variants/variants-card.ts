@@ -11,7 +11,12 @@ import { VariantGroup, VariantOption } from '@/modules/product/model/variants';
     <app-card [heading]="group().attribute.toUpperCase()">
       <div [class.pictured]="pictured()">
         @for (option of group().options; track option.key) {
-          <button type="button" [attr.aria-pressed]="option.active" (click)="chosen.emit(option)">
+          <button
+            type="button"
+            [attr.aria-pressed]="option.active"
+            [disabled]="group().outdated"
+            (click)="chosen.emit(option)"
+          >
             @if (pictured()) {
               <img alt="" [appPicture]="option.image" />
             }

@@ -1,14 +1,14 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { Card } from '@/components/card/card';
 import { Picture } from '@/components/picture/picture';
+import { VideoItem } from '@/modules/product/model/gallery';
 import { SystemBrowser } from '@/platform/system-browser';
-import { ProductRecord } from '../record/product-record';
 
 @Component({
   selector: 'product-videos-card',
   imports: [Card, Picture],
   template: `
-    @if (videos()?.length) {
+    @if (videos().length) {
       <app-card heading="VIDEOS DEL PRODUCTO">
         <div>
           @for (video of videos(); track $index) {
@@ -26,6 +26,5 @@ import { ProductRecord } from '../record/product-record';
 export class VideosCard {
   protected readonly browser = inject(SystemBrowser);
 
-  readonly record = input.required<ProductRecord>();
-  protected readonly videos = computed(() => this.record().gallery.value()?.videos);
+  readonly videos = input.required<VideoItem[]>();
 }

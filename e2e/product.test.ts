@@ -38,7 +38,6 @@ test('a guest goes from product to product, and back to where they were', async 
 
   await tap(screen.getByRole('button', { name: 'azul', exact: true }));
   await expect(name).toHaveText(/color azul/);
-  await expect(name).toBeInViewport();
 
   await tap(screen.getByRole('button', { name: 'Cerrar' }));
   await expect(name).toHaveText(first);

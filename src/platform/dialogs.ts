@@ -114,8 +114,10 @@ export class Dialogs {
     const toast = this.lastToast.then(async (last) => {
       await load.toast();
       await last?.dismiss();
-      this.shownToast = await toastController.create({ ...options, positionAnchor: bottomBar() });
-      return present(this.shownToast);
+      const toast = await toastController.create({ ...options, positionAnchor: bottomBar() });
+      this.shownToast = toast;
+      await toast.present();
+      return toast;
     });
     this.unreadToasts.set(message, toast);
     this.lastToast = toast

@@ -18,6 +18,7 @@ for (const [system, device] of [
       test.slow();
       const calls = await putOnPhone(page, system);
       await page.goto('/#/login');
+      await page.locator('page-login').waitFor();
       // Until then it empties its fields.
       await arriveAt(page, 'login');
       await front(page).getByLabel('Correo electrónico', { exact: true }).fill('cliente@quobi.test');

@@ -70,14 +70,15 @@ for (const [name, { prepare, open, late = [] }] of Object.entries(screens)) {
     await shop.signIn();
     await prepare?.(page, shop);
     for (const resource of late) await shop.steer({ resource, delayMs: 1500, times: 50 });
-    // What an answer moves while its screen still slides in would not count.
-    const connection = await page.context().newCDPSession(page);
-    const speed = { offline: false, latency: 400, downloadThroughput: -1, uploadThroughput: -1 };
-    await connection.send('Network.emulateNetworkConditions', speed);
     const awaited = awaitedRequests(page);
     await page.addInitScript(followControls, FINGER);
     const app = new RunningApp(page);
     await app.start();
+    // What an answer moves while its screen still slides in would not count. Before the start, this session would
+    // take the phone's bars away.
+    const connection = await page.context().newCDPSession(page);
+    const speed = { offline: false, latency: 400, downloadThroughput: -1, uploadThroughput: -1 };
+    await connection.send('Network.emulateNetworkConditions', speed);
     await open(page, app);
     await page.waitForTimeout(1000);
     // Down to where the late answers will change something, and to the end.

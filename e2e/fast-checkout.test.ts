@@ -120,7 +120,7 @@ test('a pickup needs its branch, which goes onto the order', async ({ page, shop
   expect(Object.values(order)).toEqual(expect.arrayContaining(['Heredia', 'Belén', 'San Antonio', '1090']));
 });
 
-test('a code takes the delivery off the charge; the back button asks before it undoes the code', async ({
+test('a code takes the delivery off the charge; the back button asks before it undoes it, and takes that back', async ({
   page,
   shop,
 }) => {
@@ -131,7 +131,10 @@ test('a code takes the delivery off the charge; the back button asks before it u
   await idle(page);
 
   await pressBack(page);
-  await press(page.getByRole('alertdialog').filter({ hasText: 'deshacer la promoción' }), 'Cancelar');
+  const question = page.getByRole('alertdialog').filter({ hasText: 'deshacer la promoción' });
+  await expect(question).toBeVisible();
+  await pressBack(page);
+  await expect(question).toBeHidden();
   expect(await process(page)).toBe(before - 2500);
   await expectPlaced(page);
   expect(await shop.keptCharges()).toMatchObject([{ amount: before - 2500 }]);

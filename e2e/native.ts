@@ -39,6 +39,7 @@ export async function putOnPhone(page: Page, system: System): Promise<Call[]> {
       }),
     },
     SplashScreen: { hide: done },
+    SystemBars: { setStyle: done },
     ScreenOrientation: { lock: done },
     PushNotifications: { register: done, checkPermissions: done, requestPermissions: done },
     SocialLogin: { initialize: done },

@@ -36,6 +36,11 @@ for (const [system, device] of [
       await press(page, 'Cerrar');
       await expect(front(page).getByRole('button', { name: 'Carrito' })).toBeVisible();
 
+      // Android's buttons alone turn dark: an iPhone would take this for its clock.
+      const bars = calls.filter(({ pluginId }) => pluginId === 'SystemBars').map(({ options }) => options);
+      const dark = { style: 'LIGHT', bar: 'NavigationBar' };
+      expect(bars.at(-1)).toEqual(system === 'android' ? dark : undefined);
+
       const requests = calls.filter(({ pluginId }) => pluginId === 'CapacitorHttp');
       for (const { options } of requests) {
         expect(options).toMatchObject({

@@ -75,7 +75,8 @@ export class FastCheckoutModalPage {
   protected readonly state = inject(CheckoutState);
 
   private readonly screen = useScreen({
-    back: () => this.cancellation.goBack({ withCode: this.promotion.hasCouponAplied() }),
+    // Not waited for: the next press has to close the question that this may ask.
+    back: () => void this.cancellation.goBack({ withCode: this.promotion.hasCouponAplied() }),
   });
   private alreadyload = false;
 

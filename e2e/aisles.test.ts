@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { pressBack, retry, tap } from './app';
+import { BARS } from './handset';
 import { expect, test } from './shop';
 
 const RUN = 'ConsultaArtsXSeccionPag';
@@ -99,7 +100,7 @@ test('a tap jumps to its section, and the earlier ones load above it without mov
   await tap(tabs(page).nth(1));
   await tap(tabs(page).last());
   const heading = listing(page).getByRole('heading', { name: await tabs(page).last().innerText() });
-  await expect.poll(async () => Math.round((await heading.boundingBox())?.y ?? 0)).toBe(100);
+  await expect.poll(async () => Math.round((await heading.boundingBox())?.y ?? 0)).toBe(BARS.top + 100);
 
   await shop.steer({ resource: SECTION, delayMs: 200, times: 20 });
   expect((await scrollToEnd(page, -500)).slice(0, 4)).toEqual([14, 20, 20, 20]);

@@ -42,8 +42,12 @@ function whatLiesOver(control: Element, bars: typeof BARS): string | undefined {
     if (window === top && (y < bars.top || y > innerHeight - bars.bottom)) return null;
     return (control.getRootNode() as Document | ShadowRoot).elementFromPoint(x, y);
   };
-  const isFree = (above: Element | null) =>
-    above !== null && (control.contains(above) || control.closest('label')?.contains(above));
+  const pressed = control.closest('button, a, label') ?? control;
+  const isFree = (above: Element | null): boolean => {
+    let part: Node | null = above;
+    while (part && part !== pressed) part = (part as Element).assignedSlot ?? part.parentNode;
+    return part !== null;
+  };
   if (isFree(look())) return undefined;
   control.scrollIntoView({ block: 'center' });
   const above = look();

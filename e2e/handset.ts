@@ -13,20 +13,13 @@ type Keyboard = 'open' | 'closed';
  */
 export async function putInHand(page: Page): Promise<void> {
   const { width, height } = page.viewportSize() ?? { width: 390, height: 844 };
-  const devtools = await page.context().newCDPSession(page);
-  const setBottom = (bottom: number) =>
-    devtools.send('Emulation.setSafeAreaInsetsOverride', { insets: { ...BARS, bottom } });
-  await setBottom(BARS.bottom);
-
-  await page.exposeFunction('onKeyboard', async (keyboard: Keyboard) => {
-    const isOpen = keyboard === 'open';
-    // The page may have been closed meanwhile.
-    await page
-      .setViewportSize({ width, height: isOpen ? Math.round(height * 0.6) : height })
-      .catch(() => undefined);
-    await setBottom(isOpen ? 0 : BARS.bottom).catch(() => undefined);
-  });
-  await page.addInitScript(followFocus);
+  await page.exposeFunction('onKeyboard', (keyboard: Keyboard) =>
+    page
+      .setViewportSize({ width, height: keyboard === 'open' ? Math.round(height * 0.6) : height })
+      // The page may have been closed meanwhile.
+      .catch(() => undefined),
+  );
+  await page.addInitScript(addBarsAndKeyboard, BARS);
 }
 
 declare global {
@@ -36,10 +29,19 @@ declare global {
 }
 
 /** Runs in every frame, on timers that no test has replaced yet. */
-function followFocus(): void {
+function addBarsAndKeyboard(bars: typeof BARS): void {
   const FIELDS =
     'textarea, input:not([type=checkbox], [type=radio], [type=file], [type=range], [type=button], [readonly])';
   let last: Keyboard | 'elsewhere' = 'closed';
+
+  // Capacitor tells the page in the same way. An open keyboard lies over the lower bar.
+  const insets = new CSSStyleSheet();
+  const setInsets = (bottom: number) =>
+    insets.replaceSync(
+      `:root { --safe-area-inset-top: ${bars.top}px; --safe-area-inset-bottom: ${bottom}px }`,
+    );
+  setInsets(bars.bottom);
+  document.adoptedStyleSheets.push(insets);
 
   const isCovered = (field: Element) => {
     const { top, bottom } = field.getBoundingClientRect();
@@ -52,12 +54,13 @@ function followFocus(): void {
     if (now === last) return;
     last = now;
     if (now === 'elsewhere') return;
+    setInsets(now === 'open' ? 0 : bars.bottom);
     await window.onKeyboard(now);
     if (now === 'closed') return;
     setTimeout(() => {
       if (field && field === document.activeElement && isCovered(field))
         console.error(`ERROR The keyboard covers ${field.outerHTML}`);
-    }, 600);
+    }, 300);
   };
   setInterval(() => void look(), 100);
 }

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { front, retry, tap } from './app';
+import { BARS } from './handset';
 import { expect, test } from './shop';
 
 const FAMILY = 'ConsultaArtsXCFS';
@@ -38,7 +39,7 @@ test('a banner leads to a list that grows, and is found again behind a product',
   const place = await scroll(page, -700);
   expect(place).toBeGreaterThan(1000);
 
-  await page.touchscreen.tap(100, 400);
+  await page.touchscreen.tap(100, BARS.top + 400);
   await expect(page.locator('page-product-detail')).toBeVisible();
   const requested = (await shop.requests(FAMILY)).length;
   await tap(front(page).getByRole('button', { name: 'Cerrar' }));

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { NEVER, of } from 'rxjs';
 import { beforeEach, expect, it } from 'vitest';
 import { InstallmentMethod } from '@/modules/orders/model/installments';
 import { SessionService } from '@/modules/session/providers/session-service';
-import { setUpApp, signIn } from '@/testing/app';
+import { settle, setUpApp, signIn } from '@/testing/app';
 import { TestShop } from '@/testing/shop';
 import { Row } from '@/util/wire';
 import { DefaultPaymentOptions } from './default-payment-options';
@@ -46,6 +46,15 @@ it('adds each missing option once, also when two checks overlap', async () => {
   TestBed.inject(OpenOrder);
   await TestBed.inject(SessionService).reset();
   expect(registered()).toEqual([false, false, false]);
+});
+
+it('adds cash and SINPE Móvil at each visit, whatever the lenders of an earlier one do', async () => {
+  shop.on('ConsultaTarjeta', []).on('AgregarTarjetaV2', [{ id_tarjeta: 1 }]);
+  void options.checkForDefaultPaymentMethods(NEVER);
+  await settle();
+  void check();
+  await settle();
+  expect(added().slice(0, 4)).toEqual(['Efectivo', 'Sinpe Móvil', 'Efectivo', 'Sinpe Móvil']);
 });
 
 it('lets the checkout go on after failed additions, and registers no lender by them', async () => {

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
@@ -24,36 +24,38 @@ export class DefaultPaymentOptions {
   private readonly sessionManager = inject(SessionManagerService);
   private readonly texts = inject(TranslateService);
 
-  private adding: Promise<unknown> = Promise.resolve();
-  private checking: Promise<unknown> = Promise.resolve();
+  /** Whether cash or SINPE Móvil may still join the customer's options. */
+  readonly isAdding = signal(false);
+  private own?: Promise<Card[] | null>;
+  private financed = Promise.resolve();
 
-  /** Adds those that are missing. Checks run one after the other, or two of them would add the same option. */
-  async checkForDefaultPaymentMethods(lenders: Observable<InstallmentMethod[]>): Promise<void> {
-    const adding = this.checking.then(() => this.ensureOwn());
-    this.adding = adding;
-    this.checking = adding.then((options) => options && this.ensureLenders(lenders, options));
-    await this.checking;
-  }
-
-  /** Resolves once cash and SINPE Móvil are there. Nobody waits for the lenders, who may be slow to answer. */
-  async idle(): Promise<void> {
-    await this.adding;
+  /** Adds those that are missing. No two checks add at the same time, or both would add the same option. */
+  async checkForDefaultPaymentMethods(lenders$: Observable<InstallmentMethod[]>): Promise<void> {
+    const isCurrent = this.sessionManager.getSession().watch();
+    this.own ??= this.ensureOwn().finally(() => (this.own = undefined));
+    const options = await this.own;
+    // The lenders may be slow to answer, and hold up nothing but their own options.
+    const lenders = options && (await firstValueFrom(lenders$).catch(() => []));
+    if (!lenders) return;
+    this.financed = this.financed.then(async () => {
+      if (isCurrent()) await Promise.all(lenders.map((lender) => this.ensureLender(lender, options)));
+    });
+    await this.financed;
   }
 
   /** Cash and SINPE Móvil. Resolves to the options from before; to null when they cannot be read. */
   private async ensureOwn(): Promise<Card[] | null> {
     const isCurrent = this.sessionManager.getSession().watch();
     if (!this.sessionManager.isAuthenticated()) return null;
-    const options = await firstValueFrom(this.sessionManager.getDataSet(PAYMENT_OPTION)).catch(() => null);
-    if (!options || !isCurrent()) return null;
-    await Promise.all([this.ensure('cash', options), this.ensure('sinpe', options)]);
-    return options;
-  }
-
-  private async ensureLenders(lenders$: Observable<InstallmentMethod[]>, options: Card[]): Promise<void> {
-    const isCurrent = this.sessionManager.getSession().watch();
-    const lenders = await firstValueFrom(lenders$).catch(() => []);
-    if (isCurrent()) await Promise.all(lenders.map((lender) => this.ensureLender(lender, options)));
+    this.isAdding.set(true);
+    try {
+      const options = await firstValueFrom(this.sessionManager.getDataSet(PAYMENT_OPTION)).catch(() => null);
+      if (!options || !isCurrent()) return null;
+      await Promise.all([this.ensure('cash', options), this.ensure('sinpe', options)]);
+      return options;
+    } finally {
+      this.isAdding.set(false);
+    }
   }
 
   private async ensure(issuer: 'cash' | 'sinpe', options: Card[]): Promise<void> {
@@ -80,7 +82,7 @@ export class DefaultPaymentOptions {
     const isCurrent = this.sessionManager.getSession().watch();
     const added = await this.cards.addCard({ ...NO_CARD, ...option }).catch(() => null);
     if (!added || !isCurrent()) return false;
-    await this.sessionManager.reloadDataSet(PAYMENT_OPTION);
+    await this.sessionManager.reloadDataSet(PAYMENT_OPTION, () => []);
     return isCurrent();
   }
 }

@@ -22,11 +22,15 @@ import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detai
 import { lenderOf } from '@/modules/payments/model/payment-options';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { Card } from '@/modules/profile/model/card';
+import { timeLimits } from '@/platform/native-http';
 import { clean } from '@/util/clean';
 import { until } from '@/util/until';
+import { waitAtMost } from '@/util/wait';
 import { CheckoutState } from './checkout-state';
 
 const LOOK_UP_MS = 40_000;
+/** For so long a list of the ways to pay waits, so that the lenders stand where customers know them. */
+const SETTLE_MS = 2000;
 
 /** The single payment has the number 0. */
 const isActivePlan = ({ id_det_config, estado }: InstallmentQuotaOption) => !!id_det_config && estado === 'A';
@@ -49,7 +53,8 @@ export class InstallmentPlans {
   private readonly state = inject(CheckoutState);
   private readonly viewUtils = inject(ViewUtils);
 
-  private readonly isLookingUp = signal(false);
+  private readonly lookUp = signal<'prompt' | 'slow' | 'ended'>('ended');
+  private readonly isLookingUp = computed(() => this.lookUp() !== 'ended');
 
   /** The lines that can be paid in installments. */
   readonly installmentProducts = computed(() =>
@@ -63,10 +68,11 @@ export class InstallmentPlans {
 
   /** Whether more of them may still be found. */
   readonly awaitsLenders = computed(() => this.isLookingUp() && this.cartLines.checkCartInstallment());
+  readonly isSettling = computed(() => this.awaitsLenders() && this.lookUp() === 'prompt');
 
   /**
    * Finds the lenders with an active plan for some line, one request at a time. Each is offered as soon as it is
-   * known, and nothing else waits for them. Unsubscribing ends the look-up.
+   * known, and nothing else waits long for them. Unsubscribing ends the look-up.
    */
   findLenders(): Subscription {
     const lines = this.open.lines();
@@ -76,7 +82,8 @@ export class InstallmentPlans {
         filter((plans) => plans.some(isActivePlan)),
         map(() => lender),
       );
-    this.isLookingUp.set(true);
+    this.lookUp.set('prompt');
+    const patience = setTimeout(() => this.lookUp.set('slow'), SETTLE_MS);
     return this.provider
       .getInstallmentPayments()
       .pipe(
@@ -87,7 +94,10 @@ export class InstallmentPlans {
         ),
         concatMap((request) => request),
         takeUntil(timer(LOOK_UP_MS)),
-        finalize(() => this.isLookingUp.set(false)),
+        finalize(() => {
+          clearTimeout(patience);
+          this.lookUp.set('ended');
+        }),
       )
       .subscribe((found) =>
         this.state.lenders.update((known) => [
@@ -97,28 +107,32 @@ export class InstallmentPlans {
       );
   }
 
-  /** The lender of an installment option; undefined when the look-up ends without it. */
+  /** The lender of an installment option; undefined when it has not been found in time. */
   async lenderFor(option: Card): Promise<InstallmentMethod | undefined> {
     const known = () => lenderOf(option, this.lenders());
     if (option.issuer === 'installment' && !known() && this.isLookingUp()) {
       const ended = () => !!known() || !this.isLookingUp();
-      await this.viewUtils.whileLoading(() => until(ended, this.injector), '');
+      const found = () => waitAtMost(timeLimits.read, until(ended, this.injector));
+      await this.viewUtils.whileLoading(found, '');
     }
     return known();
   }
 
-  /** Reads the chosen lender's plans for the lines that have none yet. Resolves to whether all have them now. */
+  /**
+   * Reads the chosen lender's plans for the lines that have none yet. Resolves to whether all have them now; what
+   * takes longer than a customer waits is still taken when it comes.
+   */
   async load(): Promise<boolean> {
     const lender = this.state.lender();
-    const missing = () => this.installmentProducts().filter((line) => !this.plansOf(line));
     if (!lender) return false;
-    await Promise.all(missing().map((line) => this.getInstallmentPaymentDetails(lender, line)));
-    return missing().length === 0;
+    const reading = this.unread().map((line) => this.getInstallmentPaymentDetails(lender, line));
+    if (reading.length > 0) await waitAtMost(timeLimits.read, Promise.all(reading));
+    return this.unread().length === 0;
   }
 
   /** Before going on: a line without plans cannot be charged. Asks once more, and tells of a failure. */
   async require(): Promise<boolean> {
-    if (await this.load()) return true;
+    if (this.unread().length === 0 || (await this.viewUtils.whileLoading(() => this.load(), ''))) return true;
     this.viewUtils.tell('messages.sinpeErrorGettingInfo');
     return false;
   }
@@ -150,6 +164,10 @@ export class InstallmentPlans {
   clearCuotaMonthProductsInstallment(): void {
     this.state.plans.set({});
     this.state.months.set({});
+  }
+
+  private unread(): PurchaseOrderDetail[] {
+    return this.installmentProducts().filter((line) => !this.plansOf(line));
   }
 
   /**

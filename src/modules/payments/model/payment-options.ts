@@ -12,8 +12,6 @@ export interface Allowances {
   freight: Freight | null;
   /** Those that finance this order; none when no line can be paid in installments. */
   lenders: readonly InstallmentMethod[];
-  /** More of them may be found: the option of each lender is listed. */
-  awaitsLenders?: boolean;
 }
 
 /** Whether the customer has anything but cash to pay with. */
@@ -36,7 +34,7 @@ export const lenderOf = (
 /** The saved options that a checkout lists. The default one comes first, whether it is allowed or not. */
 export function listedOptions(
   saved: readonly Card[],
-  { freight, lenders, awaitsLenders }: Allowances,
+  { freight, lenders }: Allowances,
   checkout: CheckoutVariant['name'],
 ): Card[] {
   const others = saved.filter((option) => !isDefault(option));
@@ -46,7 +44,7 @@ export function listedOptions(
 
   const cards = allowsCardPayment(freight) ? others.filter(isBankCard) : [];
   const financed = others
-    .filter((option) => lenderOf(option, lenders) ?? (awaitsLenders && option.issuer === 'installment'))
+    .filter((option) => lenderOf(option, lenders))
     .filter((option, index, all) => all.findIndex(({ cardName }) => cardName === option.cardName) === index)
     .sort((one, other) => rank(one) - rank(other));
   const cash = allowsCashPayment(freight) ? lastOf('cash') : [];

@@ -64,10 +64,9 @@ export class PurchaseStarter {
   /** On each visit to the cart, which does not wait for it. One that runs is joined. */
   checkDevice(): Promise<void> {
     this.deviceLocked = true;
-    this.deviceCheck ??= this.isDeviceLocked().then((isLocked) => {
-      this.deviceLocked = isLocked;
-      this.deviceCheck = undefined;
-    });
+    this.deviceCheck ??= this.isDeviceLocked()
+      .then((isLocked) => void (this.deviceLocked = isLocked))
+      .finally(() => (this.deviceCheck = undefined));
     return this.deviceCheck;
   }
 

@@ -53,7 +53,7 @@ export class Accordion {
     <div [hidden]="!isOpen()"><ng-content /></div>
   `,
   styleUrl: './accordion.scss',
-  host: { '[id]': 'id()' },
+  host: { '[id]': 'id()', '[class.open]': 'isOpen()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AccordionStep {

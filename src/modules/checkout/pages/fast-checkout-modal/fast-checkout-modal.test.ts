@@ -95,6 +95,15 @@ test('a delivery that a code from another phone has made free is chosen, and fre
   expect([state.freight()?.freightId, state.deliveryCost()]).toEqual([2, 0]);
 });
 
+test('a first purchase is paid in cash, which the cart adds while the checkout opens', async () => {
+  const { state, shop } = await open({ options: [] });
+  expect(state.card()).toBeNull();
+  shop.on('ConsultaTarjeta', [CASH]);
+  TestBed.inject(Events).publish(AppConfig.event.SHOPPING_CART_CASH_ADDED);
+  await settle();
+  expect(state.card()?.issuer).toBe('cash');
+});
+
 test('a default lender comes with its plans and the card form', async () => {
   const { state, screen } = await open({ options: [CASH, option(2, 'installment', 'S')] });
   expect(state.choices()?.financing).toMatchObject({ lender: { descripcion: 'BAC' }, months: { A: 6 } });
@@ -138,8 +147,9 @@ test('cash is listed whenever the chosen delivery takes it', async () => {
   });
 });
 
-test('the choice stays marked when the cart adds a lender to the options meanwhile', async () => {
+test('a lender that the cart adds to the open list comes last, and the choice stays marked', async () => {
   const { screen, shop } = await open();
+  await screen.press('Editar pago');
   shop.on('ConsultaTarjeta', [CASH, option(2, 'installment')]);
   await TestBed.inject(SessionManagerService).reloadDataSet(AppConfig.session.PAYMENT_OPTION);
   TestBed.inject(Events).publish(AppConfig.event.SHOPPING_CART_SINPE_ADDED);

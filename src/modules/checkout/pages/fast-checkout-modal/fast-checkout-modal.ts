@@ -107,10 +107,10 @@ export class FastCheckoutModalPage {
     this.alreadyload = true;
     void this.invoice.verifyFEInfo();
     try {
-      await this.viewUtils.whileLoading(async () => {
-        await this.delivery.fetchFreights();
-        if (!this.lifetime.destroyed) await this.payment.load();
-      }, '');
+      await this.viewUtils.whileLoading(
+        () => Promise.all([this.delivery.fetchFreights(), this.payment.load()]),
+        '',
+      );
       return !this.lifetime.destroyed;
     } catch (error) {
       if (this.lifetime.destroyed) return false;

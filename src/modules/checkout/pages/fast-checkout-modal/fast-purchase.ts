@@ -40,7 +40,7 @@ export class FastPurchase {
   process(): Promise<void> {
     return this.presses.run(async () => {
       if (this.promotion.applyingCoupon()) return;
-      if (this.payment.isUndecided()) await this.viewUtils.whileLoading(() => this.payment.preselected, '');
+      if (this.payment.isUndecided()) await this.viewUtils.whileLoading(() => this.payment.decide(), '');
       const issuer = this.state.card()?.issuer;
       if (issuer === 'sinpe') return this.sinpeCheckout();
       const choose = () =>

@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Choice } from '@/components/form/choice';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
-import { HeldPlace } from '@/modules/checkout/components/held-place/held-place';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
 import { PressGuard } from '@/util/press-guard';
@@ -11,7 +10,7 @@ import { FastPayment } from './fast-payment';
 /** The ways to pay of the one-screen checkout. */
 @Component({
   selector: 'payment-choice',
-  imports: [Choice, HeldPlace, Icon, ListState, PaymentOption],
+  imports: [Choice, Icon, ListState, PaymentOption],
   templateUrl: './payment-choice.html',
   styleUrl: './choice.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -19,6 +18,7 @@ import { FastPayment } from './fast-payment';
 export class PaymentChoice {
   protected readonly payment = inject(FastPayment);
   protected readonly plans = inject(InstallmentPlans);
+  protected readonly listed = this.payment.listed;
   /** While the editor is open, its row has the mark. */
   protected readonly adding = new PressGuard();
 

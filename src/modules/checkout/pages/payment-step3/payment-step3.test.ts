@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { Freight } from '@/modules/orders/model/freight';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { answerCart, lineRow, loadCart } from '@/testing/cart';
 import { lateResponse } from '@/testing/shop';
@@ -80,29 +81,40 @@ test("an option that the cart adds meanwhile leaves the customer's choice alone"
   const screen = await open();
   await listed(screen, 2);
   screen.element.querySelectorAll('input')[1].click();
+  await TestBed.inject(SessionManagerService).reloadDataSet(AppConfig.session.PAYMENT_OPTION);
   TestBed.inject(Events).publish(AppConfig.event.SHOPPING_CART_SINPE_ADDED);
   await listed(screen, 3);
   await screen.press('Revisar');
   expect(state.card()?.cardId).toBe(2);
 });
 
-test('no row moves when a lender is found, or finances nothing', async () => {
-  const [lenders, plans] = [lateResponse(), lateResponse()];
-  const saved = ['Visa', 'BAC', 'Credix', 'sinpe'].map((name, index) => ({
-    ...option(index + 1, index % 3 ? 'installment' : name),
-    nombretarjeta: name,
+test('the lenders have their usual places, and one that is slow comes last', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const slow = lateResponse();
+  const saved = ['Visa', 'BAC', 'Credix', 'Banco Nacional', 'sinpe'].map((nombretarjeta, index) => ({
+    ...option(index + 1, [0, 4].includes(index) ? nombretarjeta : 'installment'),
+    nombretarjeta,
   }));
-  app.shop.on('ConsultaTarjeta', saved).on('ConsultaCuotas', lenders.response);
-  app.shop.on('ConsultaCuotasDetXArt', plans.response, []);
+  const offer = [{ id_det_config: 3, cuota: 3, estado: 'A' }];
+  const lenders = ['BAC', 'Credix', 'Banco Nacional'].map((descripcion, id_config) => ({
+    id_config,
+    descripcion,
+  }));
+  app.shop.on('ConsultaTarjeta', saved).on('ConsultaCuotas', lenders);
+  app.shop.on('ConsultaCuotasDetXArt', offer, [], slow.response);
   cart.update((order) => ({
     ...order,
     details: order.details?.map((line) => ({ ...line, installment: 'S' })),
   }));
   const screen = await open();
+  await settle();
   const rows = () => screen.texts('[role=radiogroup] > *').map((text) => text.split(' ')[0]);
-  await expect.poll(async () => (await settle(), rows())).toEqual(['XXXX-XXXX-XXXX-', '', '', 'Sinpe']);
+  expect([rows(), app.dialogs.indicators]).toEqual([['XXXX-XXXX-XXXX-', 'BAC', 'Sinpe'], 1]);
 
-  lenders.give(['BAC', 'Credix'].map((descripcion, index) => ({ id_config: index + 1, descripcion })));
-  plans.give([{ id_det_config: 3, cuota: 3, estado: 'A' }]);
-  await expect.poll(async () => (await settle(), rows())).toEqual(['XXXX-XXXX-XXXX-', '', 'BAC', 'Sinpe']);
+  await vi.advanceTimersByTimeAsync(2000);
+  await settle();
+  expect(app.dialogs.indicators).toBe(0);
+  slow.give(offer);
+  await settle();
+  expect(rows()).toEqual(['XXXX-XXXX-XXXX-', 'BAC', 'Sinpe', 'Banco']);
 });

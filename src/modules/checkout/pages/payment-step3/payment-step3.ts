@@ -9,39 +9,34 @@ import {
   linkedSignal,
   untracked,
 } from '@angular/core';
-import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { firstValueFrom, map, merge, Observable, throwError } from 'rxjs';
+import { rxResource } from '@angular/core/rxjs-interop';
+import { map, throwError } from 'rxjs';
 import { Animation } from '@/components/animation/animation';
 import { Choice } from '@/components/form/choice';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
-import { AppConfig } from '@/config/config';
-import { HeldPlace } from '@/modules/checkout/components/held-place/held-place';
-import { ListedWays } from '@/modules/checkout/components/held-place/listed-ways';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
+import { ListedWays } from '@/modules/checkout/providers/listed-ways';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { allowsCashPayment } from '@/modules/orders/model/delivery';
 import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
-import { hasRealBankCards, kindsToEnter } from '@/modules/payments/model/payment-options';
+import { kindsToEnter } from '@/modules/payments/model/payment-options';
 import { SinpeService } from '@/modules/payments/providers/sinpe-service';
 import { Card } from '@/modules/profile/model/card';
 import { isDefault } from '@/modules/profile/model/is-default';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
-import { Events } from '@/util/events';
 import { NetUtils } from '@/util/net-utils';
 import { until } from '@/util/until';
 import { Step } from '../step/step';
 import { StepFrame } from '../step/step-frame';
 
-const { event, session } = AppConfig;
 const NEW_CARD = -99;
 
 /** How the order is paid: with a saved option, or with a card that is typed on the next screen. */
 @Component({
   selector: 'page-payment-step3',
-  imports: [Animation, Choice, HeldPlace, Icon, ListState, PaymentOption, StepFrame],
+  imports: [Animation, Choice, Icon, ListState, PaymentOption, StepFrame],
   templateUrl: './payment-step3.html',
   styleUrl: './payment-step3.scss',
   host: { class: 'ion-page' },
@@ -51,7 +46,6 @@ export class PaymentStep3Page {
   private readonly injector = inject(Injector);
   private readonly navigation = inject(Navigation);
   protected readonly plans = inject(InstallmentPlans);
-  private readonly sessionManager = inject(SessionManagerService);
   private readonly sinpe = inject(SinpeService);
   private readonly state = inject(CheckoutState);
   private readonly viewUtils = inject(ViewUtils);
@@ -60,15 +54,11 @@ export class PaymentStep3Page {
   readonly title = input.required<string>();
 
   protected readonly NEW_CARD = NEW_CARD;
-  protected readonly options = rxResource({
-    params: () => this.step.screen.visits() || undefined,
-    stream: () => this.readOptions(),
+  protected readonly listed = new ListedWays({
+    checkout: 'steps',
+    visit: this.step.screen.visits,
+    isOpen: this.step.screen.isShown,
   });
-  private readonly saved = computed(() => (this.options.hasValue() ? this.options.value() : []));
-
-  protected readonly hasRealBankCards = computed(() => hasRealBankCards(this.saved()));
-  protected readonly listed = new ListedWays('steps', this.saved, this.step.screen.visits);
-  protected readonly cards = this.listed.cards;
 
   /** Undefined until the customer chooses; null after a typed card, which is not listed. */
   protected readonly chosenId = linkedSignal({
@@ -76,7 +66,7 @@ export class PaymentStep3Page {
     computation: (card) => (card ? (card.cardId ?? null) : undefined),
   });
   protected readonly selectedCardId = computed(() =>
-    this.chosenId() === undefined ? this.cards().find(isDefault)?.cardId : this.chosenId(),
+    this.chosenId() === undefined ? this.listed.cards().find(isDefault)?.cardId : this.chosenId(),
   );
 
   private readonly isSinpeActive = rxResource({
@@ -88,17 +78,15 @@ export class PaymentStep3Page {
   });
 
   constructor() {
-    this.step.coverWhile(this.options.isLoading, 'Cargando métodos de pago...');
+    this.step.coverWhile(
+      computed(() => !this.listed.isSettled()),
+      'Cargando métodos de pago...',
+    );
     effect((onCleanup) => {
       if (!this.step.screen.isShown()) return;
       const lookUp = untracked(() => this.plans.findLenders());
       onCleanup(() => lookUp.unsubscribe());
     });
-    const events = inject(Events);
-    // The cart may still be adding cash, SINPE Móvil or a lender to the customer's options.
-    merge(events.on(event.SHOPPING_CART_CASH_ADDED), events.on(event.SHOPPING_CART_SINPE_ADDED))
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => void this.takeAddition());
   }
 
   ionViewWillEnter(): void {
@@ -111,7 +99,7 @@ export class PaymentStep3Page {
 
   protected addNewPaymentMethod(): Promise<boolean> {
     return this.navigation.push('EditPaymentOptionPage', {
-      methods: kindsToEnter(this.cards(), this.state.freight()),
+      methods: kindsToEnter(this.listed.cards(), this.state.freight()),
       accept: async (option) => {
         this.state.chooseCard(option);
         await this.navigation.push('PaymentConfirmPage');
@@ -123,7 +111,7 @@ export class PaymentStep3Page {
   protected saveCartAndGoNext(): Promise<void> {
     return this.step.presses.run(async () => {
       if (!this.step.isOnline()) return;
-      await until(() => !this.options.isLoading(), this.injector);
+      await until(this.listed.isSettled, this.injector);
       if (!this.step.screen.isShown()) return;
       if (this.selectedCardId() === NEW_CARD) return void (await this.addNewPaymentMethod());
 
@@ -143,7 +131,8 @@ export class PaymentStep3Page {
 
   /** Without a list, the option of an earlier visit stands. */
   private selectedOption(): Card | undefined {
-    const options = this.saved().length > 0 ? this.cards() : [this.state.card()];
+    const { saved, cards } = this.listed;
+    const options = saved.hasValue() && saved.value().length > 0 ? cards() : [this.state.card()];
     const option = options.find((one) => one?.cardId && one.cardId === this.selectedCardId()) ?? undefined;
     return option?.issuer === 'cash' && !allowsCashPayment(this.state.freight()) ? undefined : option;
   }
@@ -158,15 +147,5 @@ export class PaymentStep3Page {
       this.isSinpeActive.reload();
     } else await this.viewUtils.showAlert(this.step.text('messages.sinpeServiceInactive'));
     return false;
-  }
-
-  private async takeAddition(): Promise<void> {
-    await until(() => !this.options.isLoading(), this.injector);
-    const options = await firstValueFrom(this.readOptions(true)).catch(() => null);
-    if (options && this.step.screen.isShown()) this.options.set(options);
-  }
-
-  private readOptions(reload = false): Observable<Card[]> {
-    return this.sessionManager.getDataSet(session.PAYMENT_OPTION, reload);
   }
 }

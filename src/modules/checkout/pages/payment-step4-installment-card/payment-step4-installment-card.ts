@@ -60,7 +60,7 @@ export class PaymentStep4InstallmentCardPage {
       const lender = this.state.lender();
       if (!lender) return this.step.tell('messages.cartChooseCard');
       const typed = this.entry.verify(lender.descripcion);
-      if (!typed || !(await this.viewUtils.whileLoading(() => this.plans.require(), ''))) return;
+      if (!typed || !(await this.plans.require())) return;
       if (!this.step.screen.isShown()) return;
       // The lender finances the order, whatever the brand of its card.
       const card: Card = { ...this.state.card(), ...typed, description: lender.descripcion };

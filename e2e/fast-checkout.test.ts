@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { front, home, idle, press, pressBack, tap } from './app';
+import { button, front, home, idle, press, pressBack, tap } from './app';
 import { applyCode, expectPlaced, openCart, passBankPage, pay, shownTotal, typeCard } from './checkout';
 import { expect, Shop, test } from './shop';
 
@@ -41,6 +41,20 @@ test('the usual choices need only "Procesar", and the cart is empty afterwards',
   await press(page, 'Cerrar');
   await press(home(page), 'Carrito');
   await expect(page.getByText('El carrito se encuentra vacío.')).toBeVisible();
+});
+
+test('a lender that is slow joins the ways to pay at their end, and moves no button', async ({
+  page,
+  shop,
+}) => {
+  await shop.steer({ resource: 'ConsultaCuotasDetXArt', delayMs: 3000, times: 9 });
+  await openCheckout(page, shop);
+  await press(front(page), 'Editar pago');
+  const confirm = button(front(page), 'Confirmar');
+  await expect(confirm).toBeInViewport();
+  const before = await confirm.boundingBox();
+  await expect(front(page).getByRole('radio').last()).toHaveAccessibleName(/EN CUOTAS/);
+  expect(await confirm.boundingBox()).toEqual(before);
 });
 
 test('cash is refused for a delivery that takes none, and pays a later date at another address', async ({

@@ -63,15 +63,6 @@ const screens: Record<string, Screen> = {
     },
     late: ['ConsultaCuotas', 'ConsultaCuotasDetXArt'],
   },
-  'ways to pay on one screen': {
-    prepare: (_, shop) => shop.signIn('rapida@quobi.test', 'Rapida12'),
-    open: async (page) => {
-      await button(front(page), 'Carrito').click();
-      await press(front(page), 'Comprar');
-      await press(front(page), 'Editar pago');
-    },
-    late: ['ConsultaCuotas', 'ConsultaCuotasDetXArt'],
-  },
 };
 
 for (const [name, { prepare, open, late = [] }] of Object.entries(screens)) {

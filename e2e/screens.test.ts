@@ -9,8 +9,7 @@ import { expect, test } from './shop';
 /** The error log shows JSON, in which `"key":null` is right. */
 const LEAKED_VALUE = /undefined|(?<!":)\bnull\b|\bNaN\b|\[object /i;
 
-/** What an iPhone keeps free for its clock and signs, and how far down these reach. */
-const SAFE_AREA = 59;
+/** How far down the phone's clock and signs reach. */
 const CLOCK = 45;
 
 test('every screen of the app is on a tour', async ({ page }) => {
@@ -29,9 +28,6 @@ for (const [title, { prepare, screens }] of Object.entries(tours)) {
     const app = new RunningApp(page);
     await app.start();
     await page.evaluate(axe.source);
-    await page.evaluate((top) => {
-      document.documentElement.style.setProperty('--safe-area-inset-top', `${top}px`);
-    }, SAFE_AREA);
 
     for (const [name, open] of Object.entries(screens)) {
       await test.step(name, async () => {

@@ -1,22 +1,20 @@
 import { TimeoutError } from 'rxjs';
-import { afterEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { within } from './within';
 
-afterEach(() => void vi.restoreAllMocks());
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
 
-it('leaves an answer its time after a sleep, which makes timers ring once', async () => {
-  let ring = () => undefined as unknown;
-  vi.spyOn(globalThis, 'setInterval').mockImplementation((handler) => {
-    ring = handler as typeof ring;
-    return 0 as never;
-  });
+it('still takes an answer after a sleep, which makes the timer ring', async () => {
   let answer: (value: string) => void = () => undefined;
   const answered = within(90_000, new Promise((resolve) => (answer = resolve)));
-  ring();
+  vi.advanceTimersToNextTimer();
   answer('paid');
   expect(await answered).toBe('paid');
+});
 
-  const unanswered = within(90_000, new Promise(() => undefined));
-  for (let count = 0; count < 10; count++) ring();
-  await expect(unanswered).rejects.toBeInstanceOf(TimeoutError);
+it('fails when the time is over', async () => {
+  const failure = expect(within(90_000, new Promise(() => undefined))).rejects.toBeInstanceOf(TimeoutError);
+  vi.advanceTimersByTime(90_000);
+  await failure;
 });

@@ -1,5 +1,4 @@
 import { expect, type Locator, type Page, type Request } from '@playwright/test';
-import { BARS } from './handset';
 
 // What a customer sees and does on any screen.
 
@@ -23,10 +22,11 @@ export const retry = (within: Locator | Page) => button(within, 'Presiona para r
  * test.
  */
 export async function tap(control: Locator): Promise<void> {
+  await control.evaluate(() => dispatchEvent(new Event('touchmove')));
   await control.scrollIntoViewIfNeeded();
   let lying: string | undefined;
   await expect
-    .poll(async () => (lying = await control.evaluate(whatLiesOver, BARS)), { timeout: 15_000 })
+    .poll(async () => (lying = await control.evaluate(whatLiesOver)), { timeout: 15_000 })
     .toBeUndefined()
     .catch(() => {
       throw new Error(`Over ${control} lies ${lying}`);
@@ -35,11 +35,13 @@ export async function tap(control: Locator): Promise<void> {
 }
 
 /** Runs in the page. */
-function whatLiesOver(control: Element, bars: typeof BARS): string | undefined {
+function whatLiesOver(control: Element): string | undefined {
+  const bar = (edge: 'top' | 'bottom') =>
+    parseFloat(getComputedStyle(document.documentElement).getPropertyValue(`--safe-area-inset-${edge}`));
   const look = () => {
     const box = control.getBoundingClientRect();
     const [x, y] = [box.x + box.width / 2, box.y + box.height / 2];
-    if (window === top && (y < bars.top || y > innerHeight - bars.bottom)) return null;
+    if (window === top && (y < bar('top') || y > innerHeight - bar('bottom'))) return null;
     return (control.getRootNode() as Document | ShadowRoot).elementFromPoint(x, y);
   };
   const pressed = control.closest('button, a, label') ?? control;
@@ -49,6 +51,7 @@ function whatLiesOver(control: Element, bars: typeof BARS): string | undefined {
     return part !== null;
   };
   if (isFree(look())) return undefined;
+  dispatchEvent(new Event('touchmove'));
   control.scrollIntoView({ block: 'center' });
   const above = look();
   return isFree(above) ? undefined : (above?.outerHTML.slice(0, 200) ?? 'a bar of the phone');

@@ -167,14 +167,17 @@ declare global {
 function followControls(finger: number): void {
   /** Where each control stands, and since when. */
   const places = new Map<Element, { y: number; since: number }>();
-  /** When the finger has left the screen. */
-  let released = 0;
+  /** Whether a finger scrolls, or what it has set in motion still moves, and when that was seen last. */
+  let isScrolling = false;
+  let scrolled = 0;
   window.moved = [];
 
-  const options = { capture: true, passive: true };
-  addEventListener('touchstart', () => (released = Infinity), options);
-  for (const end of ['touchend', 'touchcancel']) {
-    addEventListener(end, () => (released = performance.now()), options);
+  for (const type of ['touchmove', 'scroll']) {
+    const note = () => {
+      isScrolling ||= type === 'touchmove';
+      scrolled = performance.now();
+    };
+    addEventListener(type, note, { capture: true, passive: true });
   }
 
   const topmost = ({ x, y, width, height }: DOMRect) =>
@@ -185,8 +188,8 @@ function followControls(finger: number): void {
       .getAnimations()
       .filter(({ effect }) => effect?.getTiming().iterations === 1)
       .map(({ effect }) => (effect as KeyframeEffect).target);
-    // What moves under a finger that scrolls is meant to.
-    if (now - released < 100) places.clear();
+    isScrolling &&= now - scrolled < 200;
+    if (isScrolling) places.clear();
     for (const control of document.querySelectorAll('button, a, input, select, textarea')) {
       if (sliding.some((one) => one?.contains(control))) continue;
       const box = control.getBoundingClientRect();

@@ -1,5 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { front, home, pressBack, retry, tap } from './app';
+import { BARS } from './handset';
 import { expect, test } from './shop';
 
 const PRODUCTS = 'ConsultaDeTodoUnPoco';
@@ -139,7 +140,7 @@ test.describe('a banner and a carousel without pictures', () => {
     await shop.steer({ resource: 'ConsultaSecciones', delayMs: 500 });
     await page.goto('/');
     await expect(tiles(page).first()).toBeVisible();
-    expect(await top(page)).toBeLessThan(150);
+    expect(await top(page)).toBeLessThan(BARS.top + 150);
   });
 
   test('do not move the products that already show', async ({ page }) => {

@@ -10,6 +10,10 @@ export class Phone {
 
   readonly isIOS = this.platform.is('ios');
   readonly isAndroid = this.platform.is('android');
+  /** Such as 16.4; not a number elsewhere. The start cannot wait for a plugin to tell it. */
+  readonly iosVersion = parseFloat(
+    / OS ([\d_]+) like Mac/.exec(navigator.userAgent)?.[1].replace('_', '.') ?? '',
+  );
 
   /** The app went to the background, or came back from there. */
   readonly pause = eventsOf((callback) => App.addListener('pause', callback));

@@ -5,7 +5,6 @@ import { AppConfig } from '@/config/config';
 import { LoginService } from '@/modules/security/providers/login-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Analytics } from '@/platform/analytics';
-import { Device } from '@/platform/device';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Phone } from '@/platform/phone';
 import { ScreenOrientation } from '@/platform/screen-orientation';
@@ -24,8 +23,7 @@ const { CONNECTION_ESTABLISHED } = AppConfig.event;
 /** What happened, in its order. */
 let steps: string[];
 let answers: Subject<boolean>[];
-const phone = { isIOS: false, isAndroid: false, ready: async () => undefined, pause: EMPTY, resume: EMPTY };
-const device = { info: vi.fn() };
+const phone = { iosVersion: NaN, ready: async () => undefined, pause: EMPTY, resume: EMPTY };
 
 const start = async () => {
   await TestBed.inject(StartSequence).run();
@@ -40,13 +38,12 @@ beforeEach(() => {
   vi.useFakeTimers();
   steps = [];
   answers = [];
-  Object.assign(phone, { isIOS: false });
+  phone.iosVersion = NaN;
   const silent = new Proxy({}, { get: () => async () => undefined });
   const open = (customerKnown: Promise<void>) => void customerKnown.then(() => steps.push('home'));
   const { navigation } = setUpApp(
     { provide: HomeOpener, useValue: { open } },
     { provide: Phone, useValue: phone },
-    { provide: Device, useValue: device },
     ...[
       Analytics,
       FacebookAnalytics,
@@ -104,14 +101,10 @@ it('asks nothing without a network, until it returns', async () => {
 });
 
 it.each([
-  ['12.1', ['VersionCheckPage', 'restore']],
-  ['12.2', ['restore', 'home']],
-  ['', ['restore', 'home']],
-  [null, ['restore', 'home']],
-])('on iOS %o goes through %o', async (version, expected) => {
-  Object.assign(phone, { isIOS: true });
-  if (version === null) device.info.mockRejectedValue(new Error('Id not available'));
-  else device.info.mockResolvedValue({ version });
+  [12.1, ['VersionCheckPage', 'restore']],
+  [12.2, ['restore', 'home']],
+])('on iOS %d goes through %o', async (version, expected) => {
+  phone.iosVersion = version;
   await start();
   await answer(true);
   expect(steps).toEqual(expected);

@@ -5,13 +5,11 @@ import { AppConfig } from '@/config/config';
 import { LoginService } from '@/modules/security/providers/login-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Analytics } from '@/platform/analytics';
-import { Device } from '@/platform/device';
 import { Dialogs } from '@/platform/dialogs';
 import { forgetEarlyResponses } from '@/platform/early-requests';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Phone } from '@/platform/phone';
-import { ifPossible } from '@/platform/plugin';
 import { ScreenOrientation } from '@/platform/screen-orientation';
 import { SplashScreen } from '@/platform/splash-screen';
 import { TextZoom } from '@/platform/text-zoom';
@@ -37,7 +35,6 @@ export class StartSequence {
   private readonly analytics = inject(Analytics);
   private readonly facebook = inject(FacebookAnalytics);
   private readonly customerRecord = inject(CustomerRecord);
-  private readonly device = inject(Device);
   private readonly dialogs = inject(Dialogs);
   private readonly events = inject(Events);
   private readonly home = inject(HomeOpener);
@@ -72,11 +69,11 @@ export class StartSequence {
     if (NetUtils.isOffline()) {
       void this.dialogs.prepare();
       void this.navigation.setRoot('OfflinePage');
-    } else if (await this.isSystemSupported()) {
-      this.home.open(this.connected());
-    } else {
+    } else if (this.phone.iosVersion < OLDEST_IOS) {
       void this.navigation.setRoot('VersionCheckPage');
       void this.connected();
+    } else {
+      this.home.open(this.connected());
     }
   }
 
@@ -118,11 +115,5 @@ export class StartSequence {
   /** Android enlarges texts beyond what the screens hold. */
   private async limitTextZoom(): Promise<void> {
     if (!this.phone.isIOS && (await this.textZoom.get()) > 100) void this.textZoom.set(90);
-  }
-
-  private async isSystemSupported(): Promise<boolean> {
-    if (!this.phone.isIOS) return true;
-    const version = parseFloat((await ifPossible(() => this.device.info()))?.version ?? '');
-    return Number.isNaN(version) || version >= OLDEST_IOS;
   }
 }

@@ -170,15 +170,15 @@ function followControls(finger: number): void {
   /** Whether a finger scrolls, or what it has set in motion still moves, and when that was seen last. */
   let isScrolling = false;
   let scrolled = 0;
+  let offsets = '';
   window.moved = [];
 
-  for (const type of ['touchmove', 'scroll']) {
-    const note = () => {
-      isScrolling ||= type === 'touchmove';
-      scrolled = performance.now();
-    };
-    addEventListener(type, note, { capture: true, passive: true });
-  }
+  const startScrolling = () => {
+    isScrolling = true;
+    scrolled = performance.now();
+  };
+  addEventListener('touchmove', startScrolling, { capture: true, passive: true });
+  const offsetOf = ({ shadowRoot }: Element) => shadowRoot?.querySelector('.inner-scroll')?.scrollTop;
 
   const topmost = ({ x, y, width, height }: DOMRect) =>
     document.elementFromPoint(x + width / 2, y + height / 2);
@@ -188,6 +188,9 @@ function followControls(finger: number): void {
       .getAnimations()
       .filter(({ effect }) => effect?.getTiming().iterations === 1)
       .map(({ effect }) => (effect as KeyframeEffect).target);
+    const latest = [...document.querySelectorAll('ion-content')].map(offsetOf).join();
+    if (isScrolling && latest !== offsets) scrolled = now;
+    offsets = latest;
     isScrolling &&= now - scrolled < 200;
     if (isScrolling) places.clear();
     for (const control of document.querySelectorAll('button, a, input, select, textarea')) {

@@ -72,10 +72,13 @@ export class OrderPlacement {
   async stateOf({ orderId, creationDate }: PurchaseOrder): Promise<'open' | 'placed' | 'gone'> {
     const dates = { startDate: Math.max(0, (creationDate ?? 0) - DAY_MS), finishDate: Date.now() + DAY_MS };
     const unsaved = () => new PlacingError(errors.ES003_ERR, this.texts.instant('messages.dataNotSaved'));
-    const find = (search: Pick<PurchaseOrder, 'orderStatus' | 'startDate' | 'finishDate'>) =>
-      firstValueFrom(this.orders.getPurchaseOrders(search)).catch(() => {
+    const find = async (search: Pick<PurchaseOrder, 'orderStatus' | 'startDate' | 'finishDate'>) => {
+      const orders = await firstValueFrom(this.orders.getPurchaseOrders(search)).catch(() => {
         throw unsaved();
       });
+      // The shop may say "nothing" with one blank row.
+      return orders.filter((order) => order.orderId);
+    };
     const statusIn = (orders: PurchaseOrder[]) =>
       orders.find((order) => order.orderId === orderId)?.orderStatus;
 

@@ -86,6 +86,12 @@ describe('the open order', () => {
     expect(resources()).toEqual(['ConsultaOC', 'ConsultaDetOC']);
   });
 
+  it('stays the same when another phone has opened a second one', async () => {
+    await loadCart();
+    shop.on('ConsultaOC', [{ ...OPEN_ORDER, id_ordencompra: 9 }, OPEN_ORDER]);
+    expect([await cart.fetchActiveOrder(), cart.order().orderId]).toEqual([true, 8]);
+  });
+
   it('stays as it was when its lines cannot be read', async () => {
     await loadCart();
     shop.on('ConsultaDetOC', failure);

@@ -102,12 +102,16 @@ export class OpenOrder {
     return isOpen || (await this.load()) ? (this.order().orderId ?? null) : null;
   }
 
-  /** The open order as the shop has it, without lines; null when there is none, undefined when it cannot be read. */
+  /**
+   * The open order as the shop has it, without lines; null when there is none, undefined when it cannot be read.
+   * Two phones may each have opened one: then it is the cart's own.
+   */
   async fetchPendingOrder(): Promise<PurchaseOrder | null | undefined> {
     const search = this.orders.getPurchaseOrders({ orderStatus: RECEIVED_STATUS });
     const orders = await firstValueFrom(search).catch(() => undefined);
     if (!orders) return undefined;
-    return orders.find(({ orderStatus, orderId }) => orderStatus === RECEIVED_STATUS && orderId) ?? null;
+    const open = orders.filter(({ orderStatus, orderId }) => orderStatus === RECEIVED_STATUS && orderId);
+    return open.find(({ orderId }) => orderId === this.order().orderId) ?? open.at(0) ?? null;
   }
 
   /**
@@ -116,7 +120,7 @@ export class OpenOrder {
    */
   async save(order: PurchaseOrder): Promise<boolean> {
     const pending = await this.fetchPendingOrder();
-    return pending?.orderId === order.orderId && succeeds(this.orders.modifyPurchaseOrder(order));
+    return !!pending && pending.orderId === order.orderId && succeeds(this.orders.modifyPurchaseOrder(order));
   }
 
   /** Null when they cannot be read. */

@@ -279,6 +279,14 @@ it.each(['saved', 'cash'] as const)(
   },
 );
 
+it('leaves an order as it is that another phone has bought while the bank turned the card down', async () => {
+  app.shop.on(TOKEN_PAYMENT, () => {
+    bank.order = { ...bank.order, estado: 'PROC' };
+    return { status: 400 };
+  });
+  expect([(await pay(WAYS.saved)).kind, saves()]).toEqual(['refused', []]);
+});
+
 it('charges an order that is still open, also when the history lists it as placed', async () => {
   app.shop.on(ORDERS, ({ estado }: Row) => [
     { id_ordencompra: 812, estado: estado === 'REC' ? 'REC' : 'PROC' },
@@ -317,7 +325,8 @@ it.each([
 });
 
 it('keeps a paid order that could not be saved while the shop names no orders at all', async () => {
-  app.shop.on(SAVE, [{}], failure, [{}]).on(ORDERS, [{ id_ordencompra: 812, estado: 'REC' }], []);
+  const nothing = [{ id_ordencompra: 0, estado: '' }];
+  app.shop.on(SAVE, [{}], failure, [{}]).on(ORDERS, [{ id_ordencompra: 812, estado: 'REC' }], [], nothing);
   expect((await pay(WAYS.saved)).kind).toBe('unplaced');
   expect((await pay(WAYS.saved)).kind).toBe('unplaced');
   app.shop.on(ORDERS, [{ id_ordencompra: 812, estado: 'REC' }]);

@@ -215,7 +215,8 @@ export class OrderPayment {
     }
     if (!placed && !declined && result.kind !== 'unplaced') return;
 
-    if (declined) {
+    // While the bank was asked, another phone may have bought the order, which this save would open again.
+    if (declined && (await this.isOpen(order).catch(() => false))) {
       const saved = this.placement.saveDeclined(
         { ...order, details: attempt.order.details, confirmationDate: Date.now() },
         declined,

@@ -26,13 +26,13 @@ export class DefaultPaymentOptions {
 
   /** Whether cash or SINPE Móvil may still join the customer's options. */
   readonly isAdding = signal(false);
-  private own?: Promise<Card[] | null>;
+  private own: Promise<Card[] | null> = Promise.resolve(null);
   private financed = Promise.resolve();
 
   /** Adds those that are missing. No two checks add at the same time, or both would add the same option. */
   async checkForDefaultPaymentMethods(lenders$: Observable<InstallmentMethod[]>): Promise<void> {
     const isCurrent = this.sessionManager.getSession().watch();
-    this.own ??= this.ensureOwn().finally(() => (this.own = undefined));
+    this.own = this.own.then(() => this.ensureOwn());
     const options = await this.own;
     // The lenders may be slow to answer, and hold up nothing but their own options.
     const lenders = options && (await firstValueFrom(lenders$).catch(() => []));

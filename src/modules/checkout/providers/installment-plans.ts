@@ -154,7 +154,7 @@ export class InstallmentPlans {
   /** After the line's discount, which a code may give it. */
   calculateMonthlyInstallment(line: PurchaseOrderDetail): number {
     const months = this.monthsOf(line);
-    return months > 0 ? (lineAmount(line) - (line.discount ?? 0)) / months : 0;
+    return months > 0 ? Math.max(0, lineAmount(line) - (line.discount ?? 0)) / months : 0;
   }
 
   updateInstallmentMonths({ key }: PurchaseOrderDetail, months: number): void {

@@ -6,6 +6,7 @@ import { CheckoutVariant } from '@/modules/payments/model/checkout-variant';
 import { hasRealBankCards, listedOptions } from '@/modules/payments/model/payment-options';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { Card } from '@/modules/profile/model/card';
+import { clean } from '@/util/clean';
 import { Events } from '@/util/events';
 import { CheckoutState } from './checkout-state';
 import { InstallmentPlans } from './installment-plans';
@@ -42,7 +43,10 @@ export class ListedWays {
         switchMap((_, turn) =>
           this.options.list({ reload: this.listing.checkout === 'fast' && turn === 0 }).pipe(
             tap(() => (isRead = true)),
-            catchError((error: unknown) => (isRead ? EMPTY : throwError(() => error))),
+            catchError((error: unknown) => {
+              console.error('Error al obtener métodos de pago:', clean(error));
+              return isRead ? EMPTY : throwError(() => error);
+            }),
           ),
         ),
       );

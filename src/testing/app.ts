@@ -138,6 +138,7 @@ function testNavigation() {
     setRoot: move(true),
     pop: move(undefined),
     popToRoot: move(undefined),
+    dropCovered: move(undefined),
     openModal: move<unknown>(undefined),
     openPopover: move<unknown>(undefined),
     history: move<string[]>([]),

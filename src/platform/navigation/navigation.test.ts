@@ -119,6 +119,14 @@ describe('the stack', () => {
     expect(await navigation.history()).toEqual(['HomePage', 'HelpPage']);
   });
 
+  it('drops what lies between the first screen and the one in front', async () => {
+    await navigation.push('HelpPage');
+    await navigation.push('ItemPage');
+    await navigation.dropCovered();
+    await navigation.dropCovered();
+    expect(await navigation.history()).toEqual(['HomePage', 'ItemPage']);
+  });
+
   it('tells whether the screen in front has been left, also for one that covers it', async () => {
     await navigation.push('HelpPage');
     const hasLeft = [await navigation.watchFront()];

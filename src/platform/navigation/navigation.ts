@@ -86,6 +86,13 @@ export class Navigation {
     return this.popToIndex(() => 0, move);
   }
 
+  /** The customer sees nothing of it: below the screen in front, only the first one stays. */
+  async dropCovered(): Promise<void> {
+    const stack = await this.stack;
+    const covered = (await stack.getLength()) - 2;
+    if (covered > 0) await stack.removeIndex(1, covered);
+  }
+
   /** The screens on the stack, the first one first. */
   async history(): Promise<ScreenName[]> {
     const stack = await this.stack;

@@ -123,7 +123,7 @@ export class ViewUtils {
   async handleNavigation(
     name: 'Root' | 'CartPage' | 'LiveSearchPage' | 'SearchCategoriesPage',
   ): Promise<void> {
-    await this.navigation.popToRoot(name === 'Root' ? { keepHomeTab: false } : {});
+    await this.navigation.popToRoot(name === 'Root' ? { keepHomeTab: false } : { animated: false });
     if (name !== 'Root') await this.navigation.push(name, {}, { animated: false });
   }
 

@@ -224,8 +224,8 @@ export class SignInFlow {
     const { question } = this.rules();
     if (question === 'aboveHome') {
       await this.uncover();
-      await this.navigation.popToRoot();
-      await this.navigation.push('ChangeSecurityQuestionInAppPage', {}, { animated: false });
+      // The home must not show in between, where the customer would begin to press.
+      if (await this.navigation.push('ChangeSecurityQuestionInAppPage')) await this.navigation.dropCovered();
     } else {
       await this.chooseHome();
       await this.uncover();

@@ -43,7 +43,8 @@ export class LoginPage {
     useScreen({ back: () => this.isFront() || this.backButton.otherwise() });
   }
 
-  ionViewWillEnter(): void {
+  /** Out of sight: whoever types as soon as the screen shows loses nothing. */
+  ionViewDidLeave(): void {
     this.form.reset();
   }
 

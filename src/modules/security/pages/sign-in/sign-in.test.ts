@@ -71,12 +71,12 @@ describe('where it ends', () => {
     ['LoginPage', 'question', 'asked', ['HomeFlexPage']],
     ['LoginPage', 'none', 'unasked', ['ChangeSecurityQuestionPage']],
     ['LoginFrontPage', 'question', 'asked', ['back']],
-    ['LoginFrontPage', 'none', 'unasked', ['back', inApp]],
+    ['LoginFrontPage', 'none', 'unasked', [inApp]],
     ['LoginInAppPage', 'question', 'asked', ['back', 'product']],
-    ['LoginInAppPage', 'none', 'asked', ['back', inApp]],
+    ['LoginInAppPage', 'none', 'asked', [inApp]],
     ['SignupPage', 'none', 'asked', ['ChangeSecurityQuestionPage']],
     ['SignupFrontPage', 'none', 'asked', ['back', 'product']],
-    ['SignupFrontPage', 'none', 'unasked', ['back', inApp]],
+    ['SignupFrontPage', 'none', 'unasked', [inApp]],
     ['SignupInAppPage', 'none', 'asked', ['back', 'product']],
   ])('%s, %s stored, %s on a product: %j', async (variant, question, asked, expected) => {
     const { shop, dialogs, moves, submit, session } = await open(variant);

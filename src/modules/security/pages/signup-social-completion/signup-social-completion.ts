@@ -60,7 +60,7 @@ export class SignupSocialCompletionPage implements OnInit {
       this.form.controls[field].setValue(this.user()?.[field] ?? '');
   }
 
-  ionViewWillEnter(): void {
+  ionViewDidLeave(): void {
     this.form.controls.password.reset();
   }
 

@@ -64,7 +64,7 @@ export class SignupPage {
     confirmation: '',
   });
 
-  ionViewWillEnter(): void {
+  ionViewDidLeave(): void {
     this.form.controls.password.reset();
   }
 

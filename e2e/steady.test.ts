@@ -31,7 +31,7 @@ const screens: Record<string, Screen> = {
     open: async (page, app) => {
       await openProduct(page, app);
       const colour = button(front(page), 'azul');
-      await bringIntoView(page, colour);
+      await bringIntoView(colour);
       // It stays in its place, so what stands above it gives way to its own videos.
       await scroll(page, 250);
       await tap(colour);
@@ -102,7 +102,7 @@ test('after a colour was chosen, "Agregar al carrito" is where the finger left i
   await openProduct(page, app);
   const colour = button(front(page), 'azul');
   const add = button(front(page), 'Agregar al carrito');
-  await bringIntoView(page, add);
+  await bringIntoView(colour);
   const place = await centre(add);
   await tap(colour);
   await expect(colour).toHaveAttribute('aria-pressed', 'true');
@@ -145,14 +145,11 @@ async function scroll(page: Page, distance: number): Promise<void> {
   await send('touchEnd');
 }
 
-async function bringIntoView(page: Page, control: Locator): Promise<void> {
-  await control.waitFor();
-  for (let tries = 0; tries < 9; tries++) {
-    const { y } = await centre(control);
-    if (y > 150 && y < 700) return;
-    await scroll(page, Math.max(-400, Math.min(y - 450, 400)));
-  }
-}
+const bringIntoView = (control: Locator) =>
+  control.evaluate((element) => {
+    dispatchEvent(new Event('touchmove'));
+    element.scrollIntoView({ block: 'center' });
+  });
 
 declare global {
   interface Window {

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { AppConfig } from '@/config/config';
+import { within } from '@/util/within';
 
 const { reverb } = AppConfig;
 const JOIN_MS = 15_000;
@@ -33,20 +34,17 @@ export class Realtime {
       client.disconnect();
     };
 
-    let timer: ReturnType<typeof setTimeout> | undefined;
+    const joined = new Promise((resolve, reject) => {
+      const fail = () => reject(new Error('The realtime channel cannot be joined'));
+      channel.bind('pusher:subscription_succeeded', resolve).bind('pusher:subscription_error', fail);
+      // A dead server gives no subscription error.
+      client.connection.bind('unavailable', fail).bind('failed', fail);
+    });
     try {
-      await new Promise((resolve, reject) => {
-        const fail = () => reject(new Error('The realtime channel cannot be joined'));
-        channel.bind('pusher:subscription_succeeded', resolve).bind('pusher:subscription_error', fail);
-        // A dead server gives no subscription error.
-        client.connection.bind('unavailable', fail).bind('failed', fail);
-        timer = setTimeout(fail, JOIN_MS);
-      });
+      await within(JOIN_MS, joined);
     } catch (failure) {
       close();
       throw failure;
-    } finally {
-      clearTimeout(timer);
     }
 
     return {

@@ -2,8 +2,8 @@ import { Injectable } from '@angular/core';
 import { within } from '@/util/within';
 import { hasSecureStorage, load, readSecurely } from './secure-storage';
 
-/** A payment waits for the phone's answer, which it owes to a service of the system. */
-const TIME_LIMIT_MS = 10_000;
+/** A payment waits for the answer, and the system's service that gives it may be stuck. */
+const inTime = <T>(answer: Promise<T>): Promise<T> => within(10_000, answer);
 
 /** JSON values in the phone's keychain or keystore. A browser has no such place. */
 @Injectable({ providedIn: 'root' })
@@ -11,25 +11,19 @@ export class SecureStore {
   readonly isAvailable = hasSecureStorage();
 
   get(key: string): Promise<unknown> {
-    return within(TIME_LIMIT_MS, readSecurely(key));
+    return inTime(readSecurely(key));
   }
 
   set(key: string, value: unknown): Promise<void> {
-    return within(TIME_LIMIT_MS, this.write(key, JSON.stringify(value ?? null)));
+    return inTime(this.write(key, JSON.stringify(value ?? null)));
   }
 
   keys(): Promise<string[]> {
-    return within(
-      TIME_LIMIT_MS,
-      load().then(({ SecureStorage }) => SecureStorage.keys()),
-    );
+    return inTime(load().then(({ SecureStorage }) => SecureStorage.keys()));
   }
 
   remove(key: string): Promise<void> {
-    return within(
-      TIME_LIMIT_MS,
-      load().then(({ SecureStorage }) => SecureStorage.removeItem(key)),
-    );
+    return inTime(load().then(({ SecureStorage }) => SecureStorage.removeItem(key)));
   }
 
   private async write(key: string, text: string): Promise<void> {

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { firstValueFrom, timeout } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
@@ -17,6 +17,7 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
 import { withoutSeparators } from '@/util/masks';
 import { StringUtils } from '@/util/string-utils';
+import { timeLimit } from '@/util/within';
 import { CheckoutState } from './checkout-state';
 
 const { isEmpty } = StringUtils;
@@ -123,7 +124,7 @@ export class InvoiceData {
     const isKnown = !isOwn && !isEmpty(user.feFullName);
     // Nobody can pay meanwhile, and a receiver that the shop has can do without the register.
     const limit = isKnown ? timeLimits.read : AppConfig.app.timeout;
-    const lookUp = this.users.searchPersonNameById(number).pipe(timeout(limit));
+    const lookUp = this.users.searchPersonNameById(number).pipe(timeLimit(limit));
     const answer = await firstValueFrom(lookUp).catch(() => undefined);
     if (user.userId !== this.user().userId) return;
     if (answer === null) this.state.set('unknown');

@@ -1,6 +1,7 @@
 import { Injectable, signal } from '@angular/core';
-import { filter, firstValueFrom, fromEvent, timeout } from 'rxjs';
+import { filter, firstValueFrom, fromEvent } from 'rxjs';
 import { settings } from '@/config/settings';
+import { timeLimit } from '@/util/within';
 
 const DEVICE_DATA_MS = 30_000;
 /** How long a customer may take on their bank's page. */
@@ -94,7 +95,7 @@ export const htmlAddress = (html: string): string =>
   `data:text/html;charset=utf-8,${encodeURIComponent(html)}`;
 
 function message(isAwaited: (event: MessageEvent) => boolean, limit: number): Promise<unknown> {
-  return firstValueFrom(fromEvent<MessageEvent>(window, 'message').pipe(filter(isAwaited), timeout(limit)));
+  return firstValueFrom(fromEvent<MessageEvent>(window, 'message').pipe(filter(isAwaited), timeLimit(limit)));
 }
 
 /** Its pages run as they would alone, but cannot lead the app itself elsewhere. */

@@ -1,5 +1,5 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
-import { firstValueFrom, timeout } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
@@ -10,6 +10,7 @@ import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { isDefault } from '@/modules/profile/model/is-default';
 import { AddressBook } from '@/modules/profile/providers/address-book';
 import { timeLimits } from '@/platform/native-http';
+import { timeLimit } from '@/util/within';
 
 export const WEIGHT_LIMIT =
   'El envío por Correos de Costa Rica tiene un límite de 30 kg. Si su pedido supera este peso, le contactaremos para coordinar un cambio en el envío';
@@ -44,7 +45,7 @@ export class FastDelivery {
     if (!list.length) throw new Error('There is no delivery to this address');
     // The whole checkout waits for this, which is only a preference.
     const usual = await firstValueFrom(
-      this.freights.consultDefaultFreight().pipe(timeout(timeLimits.read)),
+      this.freights.consultDefaultFreight().pipe(timeLimit(timeLimits.read)),
     ).catch(() => []);
     if (this.screen.destroyed) return;
 

@@ -11,6 +11,7 @@ import { InstallmentPaymentProvider } from '@/modules/payments/providers/install
 import { Channel, Realtime } from '@/platform/realtime';
 import { NumberUtils } from '@/util/number-utils';
 import { asBoolean, fromWire, readText, rowOf } from '@/util/wire';
+import { within } from '@/util/within';
 
 /** Carries the payments of every phone. */
 const CHANNEL = 'bac-responses-channel';
@@ -138,10 +139,7 @@ export class Bac implements PaymentMethod<Notice> {
 
     const closePage = this.bankPages.showHtml(answer.RedirectData ?? '', sale.TransactionIdentifier);
     void events.authenticated.then(() => setTimeout(closePage, 1000));
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const tooLate = new Promise<void>((resolve) => (timer = setTimeout(resolve, BANK_PAGE_MS)));
-    const verdict = await Promise.race([events.verdict, tooLate]);
-    clearTimeout(timer);
+    const verdict = await within(BANK_PAGE_MS, events.verdict).catch(() => undefined);
     closePage();
     this.attempt.log('bacVerdict', verdict && { ...verdict, RedirectData: undefined });
     return verdict ? judge(verdict, sale) : { kind: 'unknown' };

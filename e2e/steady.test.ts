@@ -25,7 +25,13 @@ const openProduct = (_: Page, app: RunningApp) =>
 
 /** Each test begins on the home, and follows its controls too. */
 const screens: Record<string, Screen> = {
-  'a tab of the home': { open: (page) => tap(tab(page, 'Moda y belleza')) },
+  'a tab of the home': {
+    open: async (page) => {
+      // Its bar comes some seconds after the start, and takes its height from the end of every tab.
+      await front(page).getByRole('button', { name: 'Notificaciones' }).waitFor();
+      await tap(tab(page, 'Moda y belleza'));
+    },
+  },
   'a product': { open: openProduct, late: ['CriteriosAgrupa'] },
   'its other colour': {
     open: async (page, app) => {

@@ -90,7 +90,7 @@ test('a delivery that a code has made free stays free until another address is c
 });
 
 test('a delivery that a code from another phone has made free is chosen, and free here too', async () => {
-  const order = { cupon: 'ENVIOGRATIS', id_flete: 2, costoentrega: 0, id_direccion: 3 };
+  const order = { cupon: 'ENVIOGRATIS', id_flete: 2, costoentrega: 0, id_direccion: 4 };
   const { state } = await open({ order });
   expect([state.freight()?.freightId, state.deliveryCost()]).toEqual([2, 0]);
 });

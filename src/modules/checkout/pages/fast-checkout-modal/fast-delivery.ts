@@ -56,8 +56,10 @@ export class FastDelivery {
     this.open.update((order) => ({ ...order, addressId: address.directionId }));
     const kept = offered(earlier);
     this.state.chooseFreight(kept ?? offered(usual.at(0)) ?? list[0]);
-    // Who only looks at the other addresses keeps the free delivery of a code, which cannot be applied again.
-    this.state.forceFreightAsFree.set(wasFree && !!kept && address.directionId === addressId);
+    // Who only looks at the other addresses keeps the free delivery of a code, which cannot be applied again. At the
+    // start the order does not tell the code's address: the cart has written another there.
+    const isSameAddress = isFreeByCode || address.directionId === addressId;
+    this.state.forceFreightAsFree.set(wasFree && !!kept && isSameAddress);
   }
 
   async refresh(freight: Freight): Promise<void> {

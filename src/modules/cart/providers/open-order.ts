@@ -114,13 +114,17 @@ export class OpenOrder {
     return open.find(({ orderId }) => orderId === this.order().orderId) ?? open.at(0) ?? null;
   }
 
+  /** Whether the shop has the order open, too. */
+  async isPending({ orderId } = this.order()): Promise<boolean> {
+    return !!orderId && (await this.fetchPendingOrder())?.orderId === orderId;
+  }
+
   /**
    * Saves the order as an open one. Resolves to false when that fails, and when the shop has no such order open any
    * more: another phone of the customer may have bought it, and the save would open it again.
    */
   async save(order: PurchaseOrder): Promise<boolean> {
-    const pending = await this.fetchPendingOrder();
-    return !!pending && pending.orderId === order.orderId && succeeds(this.orders.modifyPurchaseOrder(order));
+    return (await this.isPending(order)) && succeeds(this.orders.modifyPurchaseOrder(order));
   }
 
   /** Null when they cannot be read. */

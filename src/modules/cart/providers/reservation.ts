@@ -227,8 +227,12 @@ export class Reservation {
     return reserved;
   }
 
+  /** Only of an order that is still open: another phone may have bought it, with the units that it holds. */
   private async releaseAll(): Promise<void> {
-    await this.open.inTurn(() => this.releaseCustomDetailState(this.open.lines()));
+    await this.open.inTurn(async () => {
+      const lines = this.open.lines();
+      if (lines.length > 0 && (await this.open.isPending())) await this.releaseCustomDetailState(lines);
+    });
   }
 
   private async releaseCustomDetailState(lines: Lines): Promise<void> {

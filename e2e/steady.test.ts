@@ -180,7 +180,9 @@ function followControls(finger: number): void {
     isScrolling = true;
     scrolled = performance.now();
   };
-  addEventListener('touchmove', startScrolling, { capture: true, passive: true });
+  // The page may have moved before it hears of the finger's first move.
+  for (const type of ['touchstart', 'touchmove'])
+    addEventListener(type, startScrolling, { capture: true, passive: true });
   const offsetOf = ({ shadowRoot }: Element) => shadowRoot?.querySelector('.inner-scroll')?.scrollTop;
 
   const topmost = ({ x, y, width, height }: DOMRect) =>

@@ -4,6 +4,7 @@ import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
 import { Hearts } from '@/modules/wish-lists/providers/hearts';
+import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
 import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
 import { lateResponse } from '@/testing/shop';
 import { Events } from '@/util/events';
@@ -88,6 +89,14 @@ it('keeps the lists on a return until the new ones have come, but not for anothe
   signIn({ userId: 8 });
   await settle();
   expect(screen.texts('h2')).toEqual([]);
+});
+
+it('has a list that was just added in its place when the customer is back', async () => {
+  const screen = await open();
+  app.shop.on(LISTS, [trip, { id_listadeseos: 5, nombre: 'Nueva' }, house]);
+  await TestBed.inject(WishListHelperService).reloadLists();
+  await comeBack(screen);
+  expect(screen.texts('h2')).toEqual(['Casa', 'Nueva', 'Viaje']);
 });
 
 it.each([

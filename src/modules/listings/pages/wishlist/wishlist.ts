@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { close, create } from 'ionicons/icons';
-import { catchError, defaultIfEmpty, forkJoin, map, Observable, of, switchMap } from 'rxjs';
+import { catchError, concat, defaultIfEmpty, EMPTY, forkJoin, map, Observable, of, switchMap } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { ListState } from '@/components/list-state/list-state';
 import { NoneYet } from '@/components/list-state/none-yet';
@@ -112,13 +112,26 @@ export class WishlistPage {
   }
 
   private read(): Observable<FilledWishList[]> {
-    return this.sessionManager.refreshDataSet(AppConfig.session.WISH_LIST).pipe(
-      switchMap((lists) => this.fetchProductByWishlist(lists)),
-      catchError((failure: unknown) => {
-        if (!this.wishLists.hasValue()) throw failure;
+    const lists = this.sessionManager
+      .refreshDataSet(AppConfig.session.WISH_LIST)
+      .pipe(switchMap((lists) => this.fetchProductByWishlist(lists)));
+    if (!this.wishLists.hasValue()) return lists;
+    const kept = lists.pipe(
+      catchError(() => {
         void this.viewUtils.presentToast(NO_CONNECTION);
         return of(this.shown());
       }),
+    );
+    return concat(this.withStoredNames(), kept);
+  }
+
+  /** A list just added takes its place before the customer can aim at another one, not when the shop has answered. */
+  private withStoredNames(): Observable<FilledWishList[]> {
+    const productsOf = (id: WishList['wishListId']) =>
+      this.shown().find(({ wishListId }) => wishListId === id)?.products ?? [];
+    return this.sessionManager.getDataSet(AppConfig.session.WISH_LIST).pipe(
+      map((lists) => lists.map((list) => ({ ...list, products: productsOf(list.wishListId) }))),
+      catchError(() => EMPTY),
     );
   }
 

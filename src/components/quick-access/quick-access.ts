@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, input, output, signal } from '@angular/core';
 import { Icon } from '@/components/icon/icon';
+import { presses } from '@/util/press-guard';
 
 /** The screens that the button leads to. */
 const shortcuts = {
@@ -21,7 +22,7 @@ export type Shortcut = keyof typeof shortcuts;
       type="button"
       aria-label="Accesos rápidos"
       [attr.aria-expanded]="open()"
-      (click)="open.set(!open())"
+      (click)="toggle()"
     >
       <app-icon [name]="open() ? 'close' : 'apps'" />
     </button>
@@ -51,6 +52,12 @@ export class QuickAccess {
 
   protected readonly shortcuts = shortcuts;
   protected readonly open = signal(false);
+
+  protected toggle(): void {
+    // A message would lie over the shortcuts.
+    presses.next();
+    this.open.update((isOpen) => !isOpen);
+  }
 
   protected choose(name: Shortcut): void {
     this.open.set(false);

@@ -25,8 +25,14 @@ export async function tap(control: Locator): Promise<void> {
   await control.evaluate(() => dispatchEvent(new Event('touchmove')));
   await control.scrollIntoViewIfNeeded();
   let lying: string | undefined;
+  const look = async () => {
+    lying = await control.evaluate(whatLiesOver);
+    // It would go away, but nobody waits for a message.
+    if (lying?.startsWith('<ion-toast')) throw new Error(lying);
+    return lying;
+  };
   await expect
-    .poll(async () => (lying = await control.evaluate(whatLiesOver)), { timeout: 15_000 })
+    .poll(look, { timeout: 15_000 })
     .toBeUndefined()
     .catch(() => {
       throw new Error(`Over ${control} lies ${lying}`);

@@ -273,6 +273,8 @@ export const RESTConfig = {
   WS_PARAM_SHARE_URL: 'ConsultaUrlCompartir',
 } as const;
 
+const hostOf = (url: string) => /^https?:\/\/([^/?]+)/.exec(url)?.[1];
+
 const PAYMENT_HOSTS = new Set(
   [
     settings.gatewayOrderBase,
@@ -281,8 +283,8 @@ const PAYMENT_HOSTS = new Set(
     settings.corporateServicesBase,
     settings.lenderServiceBase,
     settings.integrationServiceBase,
-  ].map((base) => new URL(base).host),
+  ].map(hostOf),
 );
 
 /** Whether the address lies on a host that also takes charges. */
-export const isPaymentHost = (url: string): boolean => PAYMENT_HOSTS.has(new URL(url).host);
+export const isPaymentHost = (url: string): boolean => PAYMENT_HOSTS.has(hostOf(url));

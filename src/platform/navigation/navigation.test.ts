@@ -161,9 +161,9 @@ describe('the stack', () => {
 it('shows a screen with its parameters in a popover, and resolves to its result', async () => {
   await start(Dialogs);
   const result = navigation.openPopover('ItemPage', { name: 'Talla 38' });
-  await expect
-    .poll(async () => (await settle(), document.querySelector('ion-popover button')?.textContent))
-    .toBe('Talla 38');
-  document.querySelector<HTMLElement>('ion-popover button')?.click();
+  // No finger can press it before it stands still.
+  const button = () => document.querySelector<HTMLElement>('ion-popover:not(.sliding) button');
+  await expect.poll(async () => (await settle(), button()?.textContent)).toBe('Talla 38');
+  button()?.click();
   expect(await result).toBe('Talla 38');
 });

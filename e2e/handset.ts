@@ -43,6 +43,11 @@ function addBarsAndKeyboard(bars: typeof BARS): void {
   setInsets(bars.bottom);
   document.adoptedStyleSheets.push(insets);
 
+  // Whoever scrolls on leaves the field behind.
+  let isLeft = false;
+  addEventListener('focusin', () => (isLeft = false), true);
+  addEventListener('touchmove', () => (isLeft = true), { capture: true, passive: true });
+
   const isCovered = (field: Element) => {
     const { top, bottom } = field.getBoundingClientRect();
     return top < 0 || bottom > innerHeight;
@@ -58,7 +63,7 @@ function addBarsAndKeyboard(bars: typeof BARS): void {
     await window.onKeyboard(now);
     if (now === 'closed') return;
     setTimeout(() => {
-      if (field && field === document.activeElement && isCovered(field))
+      if (field && field === document.activeElement && !isLeft && isCovered(field))
         console.error(`ERROR The keyboard covers ${field.outerHTML}`);
     }, 300);
   };

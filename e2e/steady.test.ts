@@ -196,7 +196,7 @@ function followControls(finger: number): void {
     const latest = [...document.querySelectorAll('ion-content')].map(offsetOf).join();
     if (isScrolling && latest !== offsets) scrolled = now;
     offsets = latest;
-    isScrolling &&= now - scrolled < 200;
+    isScrolling &&= now - scrolled < 600;
     if (isScrolling) places.clear();
     for (const control of document.querySelectorAll('button, a, input, select, textarea')) {
       if (sliding.some((one) => one?.contains(control))) continue;

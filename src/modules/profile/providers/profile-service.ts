@@ -8,7 +8,7 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { SessionService } from '@/modules/session/providers/session-service';
 import { timeLimits } from '@/platform/native-http';
 import { StringUtils } from '@/util/string-utils';
-import { wait } from '@/util/wait';
+import { waitAtMost } from '@/util/wait';
 
 const { app } = AppConfig;
 
@@ -85,7 +85,7 @@ export class ProfileService {
   /** One after the other: each change takes the whole record along, and would undo one that is still on its way. */
   private change(wanted: User, send: (user: User) => Promise<unknown>): Promise<void> {
     const isCurrent = this.session.watch();
-    const change = Promise.race([this.lastChange, wait(timeLimits.read)]).then(async () => {
+    const change = waitAtMost(timeLimits.read, this.lastChange).then(async () => {
       if (!isCurrent()) throw new Error('The session has ended');
       const changes = { ...followedBy(this.session.getPrincipal() ?? {}, wanted), ...wanted };
       await send({ ...this.session.getPrincipal(), ...changes });

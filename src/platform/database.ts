@@ -2,6 +2,8 @@ const NAME = 'quobi';
 export const TABLE = 'values';
 
 let ahead: Promise<IDBDatabase> | undefined;
+/** The connection that was opened through it ends with it. */
+let frame: HTMLIFrameElement | undefined;
 
 /** The phone's database. The first start creates it, which takes a while. */
 export function openDatabase(): Promise<IDBDatabase> {
@@ -20,8 +22,21 @@ export async function readAhead(key: string): Promise<unknown> {
   return typeof text === 'string' ? JSON.parse(text) : null;
 }
 
-async function open(): Promise<IDBDatabase> {
-  const request = indexedDB.open(NAME, 1);
+/** Once iOS has ended the database of a page, WebKit refuses that page every new connection, but not a new frame. */
+function open(): Promise<IDBDatabase> {
+  return connect(indexedDB).catch((failure: unknown) => {
+    frame?.remove();
+    frame = document.createElement('iframe');
+    frame.hidden = true;
+    document.body.append(frame);
+    const { contentWindow } = frame;
+    if (!contentWindow) throw failure;
+    return connect((contentWindow as Window & typeof globalThis).indexedDB);
+  });
+}
+
+async function connect(databases: IDBFactory): Promise<IDBDatabase> {
+  const request = databases.open(NAME, 1);
   request.onupgradeneeded = () => request.result.createObjectStore(TABLE);
   return done(request);
 }

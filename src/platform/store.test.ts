@@ -139,6 +139,24 @@ describe('Store', () => {
     expect(await new Store().get('new')).toBe(2);
   });
 
+  it('connects through a new frame once the page is refused', async () => {
+    await store.set('old', 1);
+    const open = indexedDB.open.bind(indexedDB);
+    vi.spyOn(indexedDB, 'open').mockImplementation(() => {
+      const refused = { error: new DOMException('Connection to Indexed Database server lost') };
+      queueMicrotask(() => (refused as IDBOpenDBRequest).onerror?.(new Event('error')));
+      return refused as IDBOpenDBRequest;
+    });
+    vi.spyOn(HTMLIFrameElement.prototype, 'contentWindow', 'get').mockReturnValue({
+      indexedDB: { open },
+    } as unknown as Window);
+    store = new Store();
+    await store.set('new', 2);
+    expect(await store.get('old')).toBe(1);
+    vi.restoreAllMocks();
+    expect(await new Store().get('new')).toBe(2);
+  });
+
   it('reads a value that is no JSON as absent', async () => {
     await store.set('broken', 1);
     await new Promise<void>((resolve) => {

@@ -4,8 +4,16 @@ import { within } from '@/util/within';
 
 const { reverb } = AppConfig;
 const JOIN_MS = 15_000;
+/**
+ * How long a silent connection is waited for. One that is given up loses what is sent until it is made anew: the first
+ * notices soon that a phone's sleep has cut it without a word, the second outlasts a network that only stands still.
+ */
+const PATIENCE_MS = [5_000, 30_000];
 
-/** A connection that is cut is made again by itself, and the channel joined again. */
+/**
+ * A connection that is cut is made again by itself, and the channel joined again. There are two, so that an event may
+ * come twice.
+ */
 export interface Channel {
   on(event: string, listener: (payload: unknown) => void): void;
   close(): void;
@@ -17,38 +25,42 @@ export class Realtime {
   /** Resolves once the channel's events arrive; rejects when it cannot be joined. */
   async join(name: string): Promise<Channel> {
     const { default: Pusher } = await import('pusher-js');
-    const client = new Pusher(reverb.REVERB_APP_KEY, {
-      cluster: '',
-      wsHost: reverb.REVERB_HOST,
-      wsPort: reverb.REVERB_PORT,
-      wssPort: reverb.REVERB_PORT,
-      forceTLS: reverb.REVERB_SCHEME === 'https',
-      enabledTransports: [...reverb.enabledTransports],
-      // A phone's sleep may cut a connection without a word, and what is sent until that is noticed is lost.
-      activityTimeout: 10_000,
-      pongTimeout: 5_000,
-    });
-    const channel = client.subscribe(name);
+    const clients = PATIENCE_MS.map(
+      (pongTimeout) =>
+        new Pusher(reverb.REVERB_APP_KEY, {
+          cluster: '',
+          wsHost: reverb.REVERB_HOST,
+          wsPort: reverb.REVERB_PORT,
+          wssPort: reverb.REVERB_PORT,
+          forceTLS: reverb.REVERB_SCHEME === 'https',
+          enabledTransports: [...reverb.enabledTransports],
+          activityTimeout: 10_000,
+          pongTimeout,
+        }),
+    );
+    const channels = clients.map((client) => client.subscribe(name));
     const close = () => {
-      channel.unbind_all();
-      client.disconnect();
+      channels.forEach((channel) => channel.unbind_all());
+      clients.forEach((client) => client.disconnect());
     };
 
-    const joined = new Promise((resolve, reject) => {
-      const fail = () => reject(new Error('The realtime channel cannot be joined'));
-      channel.bind('pusher:subscription_succeeded', resolve).bind('pusher:subscription_error', fail);
-      // A dead server gives no subscription error.
-      client.connection.bind('unavailable', fail).bind('failed', fail);
-    });
+    const joins = channels.map(
+      (channel, index) =>
+        new Promise((resolve, reject) => {
+          channel.bind('pusher:subscription_succeeded', resolve).bind('pusher:subscription_error', reject);
+          // A dead server gives no subscription error.
+          clients[index].connection.bind('unavailable', reject).bind('failed', reject);
+        }),
+    );
     try {
-      await within(JOIN_MS, joined);
-    } catch (failure) {
+      await within(JOIN_MS, Promise.any(joins));
+    } catch (cause) {
       close();
-      throw failure;
+      throw new Error('The realtime channel cannot be joined', { cause });
     }
 
     return {
-      on: (event, listener) => void channel.bind(event, listener),
+      on: (event, listener) => channels.forEach((channel) => channel.bind(event, listener)),
       close,
     };
   }

@@ -33,10 +33,33 @@ it("shows a challenge once it has loaded, and ends it only on the gateway's own 
   expect([pages.isShowing(), frames()]).toEqual([false, 0]);
 });
 
+it('shows a page that still loads after 5 s, and lets nothing behind it be pressed or read', async () => {
+  const app = document.body.appendChild(document.createElement('app-root'));
+  const close = pages.showHtml('<img src="https://bank.test/never.png">', 'T1');
+  await vi.advanceTimersByTimeAsync(4999);
+  expect([pages.isShowing(), app.hasAttribute('inert')]).toEqual([false, false]);
+  await vi.advanceTimersByTimeAsync(1);
+  expect([pages.isShowing(), app.hasAttribute('inert')]).toEqual([true, true]);
+  expect(document.activeElement).toBe(document.querySelector('iframe'));
+  close();
+  expect([pages.isShowing(), app.hasAttribute('inert')]).toEqual([false, false]);
+  app.remove();
+});
+
 it.each([
-  [30_000, () => pages.collectDeviceData('https://bank.test/collect', 'jwt')],
-  [600_000, () => pages.challenge('https://bank.test/step-up', 'jwt', 'code')],
-])('gives a silent page up after %i ms, and removes it', async (limit, open) => {
+  ['silent', 30_000, () => pages.collectDeviceData('https://bank.test/collect', 'jwt')],
+  ['empty', 60_000, () => pages.challenge('https://bank.test/step-up', 'jwt', 'code')],
+  [
+    'silent',
+    600_000,
+    () => {
+      const challenge = pages.challenge('https://bank.test/step-up', 'jwt', 'code');
+      // The page has come, and its document is out of the app's reach.
+      vi.spyOn(HTMLIFrameElement.prototype, 'contentDocument', 'get').mockReturnValue(null);
+      return challenge;
+    },
+  ],
+])('gives a page that stays %s up after %i ms, and removes it', async (_, limit, open) => {
   const failed = expect(open()).rejects.toThrow();
   await vi.advanceTimersByTimeAsync(limit - 1);
   expect(frames()).toBe(2);

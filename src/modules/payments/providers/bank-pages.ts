@@ -1,13 +1,17 @@
 import { Injectable, signal } from '@angular/core';
 import { filter, firstValueFrom, fromEvent } from 'rxjs';
 import { settings } from '@/config/settings';
-import { timeLimit } from '@/util/within';
+import { timeLimit, within } from '@/util/within';
 
 const DEVICE_DATA_MS = 30_000;
 /** How long a customer may take on their bank's page. */
 export const BANK_PAGE_MS = 10 * 60_000;
+/** WebKit does not say that a frame could not be loaded: one that is still empty then never will be. */
+const EMPTY_MS = 60_000;
 /** A page that only leads on to the next has done so by then. */
 const SETTLED_MS = 1000;
+/** A single picture can keep a page from ever having loaded. */
+const HIDDEN_MS = 5000;
 
 /** The pages of the 3-D Secure provider and of the banks, in frames that end with their step. */
 @Injectable({ providedIn: 'root' })
@@ -41,10 +45,14 @@ export class BankPages {
     const close = this.show('iframeGreenPayContainer', frame, form);
     try {
       form.submit();
-      await message(
+      const end = message(
         ({ origin, data }) => origin === settings.gatewayCheckoutOrigin && data === 'closeIframe',
         BANK_PAGE_MS,
       );
+      await within(EMPTY_MS, end).catch((failure: unknown) => {
+        if (frame.contentDocument?.URL === 'about:blank') throw failure;
+        return end;
+      });
     } finally {
       close();
     }
@@ -57,7 +65,7 @@ export class BankPages {
     return this.show(`iframeContainer${transactionId}`, frame);
   }
 
-  /** Until the page has loaded, the customer goes on seeing how the payment proceeds. */
+  /** While the page loads, the customer goes on seeing how the payment proceeds. Behind it, nothing can be pressed. */
   private show(id: string, frame: HTMLIFrameElement, ...others: HTMLElement[]): () => void {
     frame.title = 'Verificación del banco';
     const overlay = element('div', {
@@ -69,20 +77,28 @@ export class BankPages {
     });
     overlay.append(frame, ...others);
     document.body.append(overlay);
+    const app = document.querySelector('app-root');
+    const reveal = () => {
+      overlay.classList.add('loaded');
+      this.showing.set(true);
+      app?.setAttribute('inert', '');
+      // Once more, it would take the focus from the field for the code.
+      if (document.activeElement !== frame) frame.focus();
+    };
+    const latest = setTimeout(reveal, HIDDEN_MS);
     let settling: ReturnType<typeof setTimeout>;
     // Only now, as browsers say that the still empty frame has loaded.
     frame.addEventListener('load', () => {
       clearTimeout(settling);
-      settling = setTimeout(() => {
-        overlay.classList.add('loaded');
-        this.showing.set(true);
-      }, SETTLED_MS);
+      settling = setTimeout(reveal, SETTLED_MS);
     });
     return () => {
       if (!overlay.isConnected) return;
+      clearTimeout(latest);
       clearTimeout(settling);
       overlay.remove();
       this.showing.set(false);
+      app?.removeAttribute('inert');
     };
   }
 }

@@ -7,6 +7,7 @@ import { LineProducts } from '@/modules/cart/providers/line-products';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { MessageKey } from '@/modules/core/model/message-key';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { Events } from '@/util/events';
@@ -21,6 +22,7 @@ export class Promotion {
   private readonly open = inject(OpenOrder);
   private readonly orders = inject(PurchaseOrderService);
   private readonly state = inject(CheckoutState);
+  private readonly turn = inject(PaymentTurn);
   private readonly viewUtils = inject(ViewUtils);
 
   /** As it is typed; it stays while the customer edits their address. */
@@ -44,7 +46,8 @@ export class Promotion {
 
   /** "Aplicar". */
   async applyUserGiftCard(): Promise<void> {
-    if (this.applyingCoupon() || this.hasCouponAplied() || this.isLocked()) return;
+    // While a payment runs, the former total is being charged.
+    if (this.applyingCoupon() || this.hasCouponAplied() || this.isLocked() || this.turn.isTaken()) return;
     const code = this.giftCardCode().trim().toUpperCase();
     if (!this.viewUtils.requireNetwork()) return;
     if (!code) return this.viewUtils.tell('messages.enterValidValues');

@@ -129,6 +129,13 @@ it('stops although no release is answered', async () => {
   expect([isStarted(), expiries, shop.sent(SEARCH_STOCK)]).toEqual([false, [], []]);
 });
 
+it('releases nothing of an order that another phone has bought', async () => {
+  await reservation.startPurchase();
+  shop.on('ConsultaOC', [{ ...OPEN_ORDER, id_ordencompra: 9 }]);
+  await reservation.stopPurchase();
+  expect(sent('LiberaArticulo')).toEqual([]);
+});
+
 it.each([
   ['fails', ['TO'], 2],
   ['places the order', [], 0],

@@ -120,6 +120,13 @@ export class Reservation {
     await this.releaseDetailState();
   }
 
+  /** For a purchase that the shop has ended, with its lines released. It waits for a running payment. */
+  async endExpired(): Promise<void> {
+    if (!(await this.isUnpaid()) || !this.sessionManager.isCheckoutProcessStarted()) return;
+    this.end();
+    this.expirationCallback?.(cart.TIMER_BACKEND_EXPIRATION_ACTION_TIMEOUT);
+  }
+
   /**
    * A purchase went on without some lines, which the shop has had without units since. It ended unplaced, perhaps
    * with the app, so they get their quantities back. What fails is tried again at the next call.
@@ -150,10 +157,7 @@ export class Reservation {
   private async checkForCheckoutProcessOnResume(): Promise<void> {
     if (!this.sessionManager.isCheckoutProcessStarted() || !(await this.isUnpaid())) return;
     if ((await this.open.fetchPendingOrder())?.expired !== app.defaultYES) return;
-    // A payment may have begun while the shop was asked.
-    if (!(await this.isUnpaid()) || !this.sessionManager.isCheckoutProcessStarted()) return;
-    this.end();
-    this.expirationCallback?.(cart.TIMER_BACKEND_EXPIRATION_ACTION_TIMEOUT);
+    await this.endExpired();
   }
 
   private async handleTimerExpiration(): Promise<void> {
@@ -186,6 +190,8 @@ export class Reservation {
       await this.releaseCustomDetailState(reserved);
       return { outcome: isSaved ? 'abandoned' : 'failed' };
     }
+    // The end of an earlier purchase would go back to the shop with the next save.
+    this.open.update((order) => ({ ...order, expired: app.defaultNO }));
     this.countdown.startTimer(() => void this.handleTimerExpiration());
     return { outcome: 'started' };
   }

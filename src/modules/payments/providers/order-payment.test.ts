@@ -279,6 +279,18 @@ it.each(['saved', 'cash'] as const)(
   },
 );
 
+it('charges no order whose lines the shop has released while a question stood open, and ends its purchase', async () => {
+  const reservation = TestBed.inject(Reservation);
+  const expired = vi.fn();
+  reservation.setExpirationCallback(expired);
+  app.shop.on(RESTConfig.WS_LOCK_PRODUCT_DETAIL, [{ estado: 0 }]).on('ModificaDetOC', [{ estado: 0 }]);
+  await reservation.startPurchase();
+  bank.order = { ...bank.order, TiempoVencido: 'S' };
+  expect([(await pay(WAYS.saved)).kind, bank.bookings, saves()]).toEqual(['refused', [], []]);
+  await settle();
+  expect(expired.mock.calls).toEqual([['BTO']]);
+});
+
 it('leaves an order as it is that another phone has bought while the bank turned the card down', async () => {
   app.shop.on(TOKEN_PAYMENT, () => {
     bank.order = { ...bank.order, estado: 'PROC' };

@@ -131,11 +131,15 @@ export class OrderPayment {
         }
         // Without an answer now, a charge would mostly end as unknown, or as paid and not saved.
         const unanswered = wait(LOOK_UP_MS).then(() => undefined);
-        const isOpen = await Promise.race([this.isOpen(order).catch(() => undefined), unanswered]);
-        if (isOpen === undefined) return { toast: NO_CONNECTION };
-        if (!isOpen) {
+        const state = await Promise.race([this.stateOf(order).catch(() => undefined), unanswered]);
+        if (state === undefined) return { toast: NO_CONNECTION };
+        if (state === 'lost') {
           this.lose(order);
           return UNVERIFIED;
+        }
+        if (state === 'expired') {
+          void this.reservation.endExpired();
+          return {};
         }
         if (!groups) return { toast: this.texts.instant('messages.sinpeErrorGettingInfo') };
         if (method === cash) attempt.log('cash');
@@ -145,11 +149,16 @@ export class OrderPayment {
     };
   }
 
-  /** False once another phone of the customer has bought the same cart. Undefined or a failure when nobody knows. */
-  private async isOpen(order: PurchaseOrder): Promise<boolean | undefined> {
+  /**
+   * "expired": the shop has released its lines; "lost": another phone of the customer has bought the same cart.
+   * Undefined or a failure when nobody knows.
+   */
+  private async stateOf(order: PurchaseOrder): Promise<'open' | 'expired' | 'lost' | undefined> {
     const open = await this.open.fetchPendingOrder();
     if (open === undefined) return undefined;
-    return open?.orderId === order.orderId || (await this.placement.stateOf(order)) === 'open';
+    if (open && open.orderId === order.orderId)
+      return open.expired === AppConfig.app.defaultYES ? 'expired' : 'open';
+    return (await this.placement.stateOf(order)) === 'open' ? 'open' : 'lost';
   }
 
   private lose(order: PurchaseOrder): void {
@@ -216,7 +225,8 @@ export class OrderPayment {
     if (!placed && !declined && result.kind !== 'unplaced') return;
 
     // While the bank was asked, another phone may have bought the order, which this save would open again.
-    if (declined && (await this.isOpen(order).catch(() => false))) {
+    const state = declined && (await this.stateOf(order).catch(() => undefined));
+    if (declined && state && state !== 'lost') {
       const saved = this.placement.saveDeclined(
         { ...order, details: attempt.order.details, confirmationDate: Date.now() },
         declined,

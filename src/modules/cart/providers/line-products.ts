@@ -10,6 +10,9 @@ import { OpenOrder } from './open-order';
 
 const { defaultYES, defaultNO } = AppConfig.app;
 
+/** By the lines' keys; null for a product that could not be read. */
+export type ProductAnswers = ReadonlyMap<PurchaseOrderDetail['key'], Promise<Product | null>>;
+
 /** Attaches to each line its product as it is now: a cart may lie for weeks, while prices and stock move. */
 @Injectable({ providedIn: 'root' })
 export class LineProducts {
@@ -17,11 +20,16 @@ export class LineProducts {
   private readonly open = inject(OpenOrder);
   private readonly products = inject(ProductService);
 
+  /** Asks for the products of the lines that the phone knows, while the shop is asked for its own. */
+  ask(lines = this.open.lines()): ProductAnswers {
+    return new Map(lines.map((line) => [line.key, this.getStockedProduct(line).catch(() => null)]));
+  }
+
   /** While the customer is shopping. A line whose product cannot be read keeps its amounts. */
-  refresh(lines = this.open.lines()): Promise<boolean> {
+  refresh(lines = this.open.lines(), asked?: ProductAnswers): Promise<boolean> {
     return this.attach(
       lines,
-      async (line) => this.withDistributorStock(await this.getProductForDetail(line)),
+      (line) => asked?.get(line.key) ?? this.getStockedProduct(line),
       (line, product) => withQuantity({ ...line, relatedProduct: product }, line.quantity ?? 0),
     );
   }
@@ -49,13 +57,17 @@ export class LineProducts {
     return { ...product, availableUnits: units ?? 0 };
   }
 
+  private async getStockedProduct(line: PurchaseOrderDetail): Promise<Product> {
+    return this.withDistributorStock(await this.getProductForDetail(line));
+  }
+
   private getProductForDetail({ productCode }: Pick<PurchaseOrderDetail, 'productCode'>): Promise<Product> {
     return firstValueFrom(this.products.getProduct(productCode ?? ''));
   }
 
   private async attach(
     wanted: readonly PurchaseOrderDetail[],
-    read: (line: PurchaseOrderDetail) => Promise<Product>,
+    read: (line: PurchaseOrderDetail) => Promise<Product | null>,
     join: (line: PurchaseOrderDetail, product: Product) => PurchaseOrderDetail,
   ): Promise<boolean> {
     const { orderId } = this.open.order();

@@ -84,12 +84,13 @@ export class OpenOrder {
 
   /**
    * Loads the order with its lines, and opens one when there is none. Resolves to whether that went well;
-   * otherwise the cart stays as it was. Callers that come meanwhile join the load.
+   * otherwise the cart stays as it was. Callers that come meanwhile join the load. `prepare` runs before the lines are
+   * read, if the cart is still the same order.
    */
-  fetchActiveOrder(): Promise<boolean> {
-    if (this.loading) return this.loading;
+  fetchActiveOrder(prepare?: () => Promise<void>): Promise<boolean> {
+    if (this.loading && !prepare) return this.loading;
     this.countdown.clearTimer();
-    const loading = this.inTurn(() => this.load()).then((loaded = false) => {
+    const loading = this.inTurn(() => this.load(prepare)).then((loaded = false) => {
       if (this.loading === loading) this.loading = undefined;
       return loaded;
     });
@@ -133,7 +134,7 @@ export class OpenOrder {
     return lines?.filter(hasProductCode) ?? null;
   }
 
-  private async load(): Promise<boolean> {
+  private async load(prepare?: () => Promise<void>): Promise<boolean> {
     if (!this.session.isAuthenticated()) return false;
     const { generation } = this;
     const isWanted = () => generation === this.generation;
@@ -146,6 +147,7 @@ export class OpenOrder {
     if (!order || !isWanted()) return false;
     this.setReferral(order);
 
+    if (order.orderId === this.order().orderId) await prepare?.();
     const details = await this.fetchOrderDetails(order);
     const loaded = details && (await this.discounts.split({ ...order, details }));
     if (!loaded || !isWanted()) return false;

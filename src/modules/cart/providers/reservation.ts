@@ -120,6 +120,19 @@ export class Reservation {
     await this.releaseDetailState();
   }
 
+  /**
+   * Ends any purchase under way and loads the cart, with one look-up of the order for both. `released` runs once the
+   * units are back in stock, before the lines are read.
+   */
+  async reloadCart(released: () => void): Promise<boolean> {
+    this.end();
+    const isUnpaid = await this.isUnpaid();
+    return this.open.fetchActiveOrder(async () => {
+      if (isUnpaid) await this.releaseCustomDetailState(this.open.lines());
+      released();
+    });
+  }
+
   /** For a purchase that the shop has ended, with its lines released. It waits for a running payment. */
   async endExpired(): Promise<void> {
     if (!(await this.isUnpaid()) || !this.sessionManager.isCheckoutProcessStarted()) return;

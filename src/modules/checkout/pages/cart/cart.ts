@@ -21,7 +21,7 @@ import { AppConfig } from '@/config/config';
 import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { DefaultPaymentOptions } from '@/modules/cart/providers/default-payment-options';
-import { LineProducts } from '@/modules/cart/providers/line-products';
+import { LineProducts, ProductAnswers } from '@/modules/cart/providers/line-products';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { Reservation } from '@/modules/cart/providers/reservation';
 import { isSoldOut } from '@/modules/catalogue/model/availability';
@@ -206,10 +206,10 @@ export class CartPage {
     if (wentOn === undefined) return this.state.set({ kind: 'failed' });
 
     void this.starter.checkDevice();
-    await this.reservation.stopPurchase();
-    if (!isCurrent()) return;
-
-    const isLoaded = await this.open.fetchActiveOrder();
+    let products: ProductAnswers | undefined;
+    const isLoaded = await this.reservation.reloadCart(() => {
+      if (isCurrent()) products = this.lineProducts.ask();
+    });
     const entry = await this.ledger.read(this.open.order().orderId ?? 0).catch(() => null);
     if (!isCurrent()) return;
     if (!isLoaded) return this.state.set({ kind: 'failed' });
@@ -222,7 +222,7 @@ export class CartPage {
       : of([]);
     void this.paymentOptions.checkForDefaultPaymentMethods(lenders);
     const hasAbandonedCode = !(await this.codes.undoAbandonedCode());
-    await this.lineProducts.refresh();
+    await this.lineProducts.refresh(this.open.lines(), products);
     await this.reservation.restoreLeftOut();
     if (isCurrent()) this.state.set({ kind: 'ready', hasAbandonedCode });
   }

@@ -12,10 +12,11 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { answerCart, lineRow, loadCart, OPEN_ORDER, productRow } from '@/testing/cart';
 import { lateResponse } from '@/testing/shop';
+import { Events } from '@/util/events';
 import { Row } from '@/util/wire';
 import { CartPage } from './cart';
 
-const { session } = AppConfig;
+const { event, session } = AppConfig;
 const NOT_SAVED = 'No pudimos guardar la informacion';
 const failure = new Error('offline');
 
@@ -75,6 +76,26 @@ it('loads nothing more for a visit that has ended', async () => {
   second.give([OPEN_ORDER]);
   await settle();
   expect(app.shop.sent('ConsultaArticuloswebv2')).toHaveLength(2);
+});
+
+it('is read anew when the app comes back after more than a minute', async () => {
+  setUp();
+  const screen = await openScreen(CartPage);
+  const events = TestBed.inject(Events);
+  for (const [seconds, quantity] of [
+    [50, '3'],
+    [70, '5'],
+  ] as const) {
+    await screen.press('Más');
+    events.publish(event.APP_PLATFORM_PAUSE);
+    await settle();
+    // Another phone goes on with the cart.
+    app.shop.on('ConsultaDetOC', [lineRow('A', 5)]);
+    await vi.advanceTimersByTimeAsync(seconds * 1000);
+    events.publish(event.APP_PLATFORM_RESUME);
+    await settle();
+    expect(screen.texts('output')[0]).toBe(quantity);
+  }
 });
 
 it('opens each product as the cart shows it', async () => {

@@ -2,6 +2,7 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  effect,
   inject,
   input,
   signal,
@@ -51,6 +52,8 @@ import { CartItem } from './cart-item';
 import { PurchaseStarter } from './purchase-starter';
 
 const { event } = AppConfig;
+/** After so long in the background, prices and stock may be others, and so may the lines: of another phone. */
+const OUTDATED_MS = 60_000;
 
 type CartState =
   | { kind: 'loading' | 'failed' }
@@ -167,14 +170,30 @@ export class CartPage {
     defaultValue: false,
   });
 
+  /** Whether the app was away for too long since the cart was loaded. */
+  private readonly isOutdated = signal(false);
+
   constructor() {
+    let pausedAt = Infinity;
     // An app in the background may be ended without another word.
     this.events
       .on(event.APP_PLATFORM_PAUSE)
       .pipe(takeUntilDestroyed())
-      .subscribe(
-        () => this.state().kind === 'ready' && !this.presses.isBusy() && void this.actions.saveCartState(),
-      );
+      .subscribe(() => {
+        pausedAt = Date.now();
+        if (this.state().kind === 'ready' && !this.presses.isBusy()) void this.actions.saveCartState();
+      });
+    this.events
+      .on(event.APP_PLATFORM_RESUME)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        if (Date.now() - pausedAt > OUTDATED_MS) this.isOutdated.set(true);
+      });
+    effect(() => {
+      // What the customer was asked before is answered first.
+      if (this.isOutdated() && this.screen.isShown() && !this.presses.isBusy())
+        untracked(() => void this.load());
+    });
   }
 
   ionViewWillEnter(): void {
@@ -196,6 +215,7 @@ export class CartPage {
     const loading: CartState = { kind: 'loading' };
     const isCurrent = () => this.screen.isShown() && this.state() === loading;
     this.state.set(loading);
+    this.isOutdated.set(false);
     this.loads.update((count) => count + 1);
     if (!this.authenticated()) return;
 
@@ -264,7 +284,7 @@ export class CartPage {
       // Opening the cart finishes what it can, so that is all there is to do once more.
       if (cart.kind !== 'ready') return this.load();
       if (cart.hasAbandonedCode) return this.retryUndoingCode();
-      const { isShown } = this.screen;
+      const isShown = () => this.screen.isShown() && !this.isOutdated();
       const isFastCheckoutEnabled = this.isFastCheckoutEnabled.value();
       if (!(await this.starter.start({ total: this.amount(), isFastCheckoutEnabled, isShown }))) return;
       if (!isShown()) return this.reservation.stopPurchase();

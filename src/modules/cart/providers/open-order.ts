@@ -105,19 +105,19 @@ export class OpenOrder {
 
   /**
    * The open order as the shop has it, without lines; null when there is none, undefined when it cannot be read.
-   * Two phones may each have opened one: then it is the cart's own.
+   * Two phones may each have opened one: then it is the one that is asked for.
    */
-  async fetchPendingOrder(): Promise<PurchaseOrder | null | undefined> {
+  async fetchPendingOrder(wanted = this.order()): Promise<PurchaseOrder | null | undefined> {
     const search = this.orders.getPurchaseOrders({ orderStatus: RECEIVED_STATUS });
     const orders = await firstValueFrom(search).catch(() => undefined);
     if (!orders) return undefined;
     const open = orders.filter(({ orderStatus, orderId }) => orderStatus === RECEIVED_STATUS && orderId);
-    return open.find(({ orderId }) => orderId === this.order().orderId) ?? open.at(0) ?? null;
+    return open.find(({ orderId }) => orderId === wanted.orderId) ?? open.at(0) ?? null;
   }
 
   /** Whether the shop has the order open, too. */
-  async isPending({ orderId } = this.order()): Promise<boolean> {
-    return !!orderId && (await this.fetchPendingOrder())?.orderId === orderId;
+  async isPending(order = this.order()): Promise<boolean> {
+    return !!order.orderId && (await this.fetchPendingOrder(order))?.orderId === order.orderId;
   }
 
   /**

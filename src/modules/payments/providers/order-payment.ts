@@ -154,7 +154,7 @@ export class OrderPayment {
    * Undefined or a failure when nobody knows.
    */
   private async stateOf(order: PurchaseOrder): Promise<'open' | 'expired' | 'lost' | undefined> {
-    const open = await this.open.fetchPendingOrder();
+    const open = await this.open.fetchPendingOrder(order);
     if (open === undefined) return undefined;
     if (open && open.orderId === order.orderId)
       return open.expired === AppConfig.app.defaultYES ? 'expired' : 'open';

@@ -12,7 +12,8 @@ export interface WishList {
 }
 
 export interface FilledWishList extends WishList {
-  products: Product[];
+  /** Absent until they have been read. */
+  products?: Product[];
 }
 
 export interface WishListRequest extends SessionModel, Pick<WishList, 'name' | 'description' | 'wishListId'> {
@@ -71,4 +72,4 @@ export const DEFAULT_NAME = 'Mi Lista';
 export const nameOf = ({ name }: WishList): string => name?.trim() || DEFAULT_NAME;
 
 export const holds = ({ products }: FilledWishList, { key }: Product): boolean =>
-  products.some((product) => product.key === key);
+  !!products?.some((product) => product.key === key);

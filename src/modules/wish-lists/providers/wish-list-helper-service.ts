@@ -128,10 +128,11 @@ export class WishListHelperService {
   /** Takes a request for each product, so nobody waits for it. */
   private async emptyDeleted(list: FilledWishList, lists: readonly FilledWishList[]): Promise<void> {
     const isCurrent = this.sessionManager.getSession().watch();
-    await Promise.all(list.products.map((one) => this.wishLists.deleteProductFromAllWishlist([list], one)));
+    const { products = [] } = list;
+    await Promise.all(products.map((one) => this.wishLists.deleteProductFromAllWishlist([list], one)));
     if (!isCurrent()) return;
     const others = lists.filter(({ wishListId }) => wishListId !== list.wishListId);
-    for (const product of list.products) {
+    for (const product of products) {
       if (!others.some((other) => holds(other, product))) this.hearts.set(product, false);
     }
   }

@@ -34,7 +34,7 @@ export class WishlistDetailPage {
 
   /** Without those that were removed since. A heart that is pressed again brings its product back. */
   protected readonly products = computed(() =>
-    this.selectedWishList()().products.filter((product) => this.hearts.has(product)),
+    this.selectedWishList()().products?.filter((product) => this.hearts.has(product)),
   );
   protected readonly nameOf = nameOf;
   protected readonly unavailableNotice = unavailableNotice;

@@ -91,12 +91,21 @@ it('keeps the lists on a return until the new ones have come, but not for anothe
   expect(screen.texts('h2')).toEqual([]);
 });
 
-it('has a list that was just added in its place when the customer is back', async () => {
+it('has a list that was just added in its place when the customer is back, and calls it empty only once read', async () => {
   const screen = await open();
   app.shop.on(LISTS, [trip, { id_listadeseos: 5, nombre: 'Nueva' }, house]);
   await TestBed.inject(WishListHelperService).reloadLists();
-  await comeBack(screen);
-  expect(screen.texts('h2')).toEqual(['Casa', 'Nueva', 'Viaje']);
+  const late = await comeBack(screen);
+  const states = () => screen.texts('h2, app-list-state p');
+  expect(states()).toEqual(['Casa', 'Nueva', 'Viaje']);
+  late.give(new Error('offline'));
+  await expect.poll(states).toEqual(['Casa', 'Nueva', NO_CONNECTION, 'Viaje']);
+
+  app.shop.on(LISTS, [trip, { id_listadeseos: 5, nombre: 'Nueva' }, house]).on(PRODUCTS, []);
+  await screen.press('Presiona para reintentar.');
+  await expect
+    .poll(() => screen.texts('app-list-state p'))
+    .toEqual(Array(3).fill('Tu lista se encuentra vacia.'));
 });
 
 it.each([

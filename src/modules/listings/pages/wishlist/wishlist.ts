@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { close, create } from 'ionicons/icons';
@@ -52,6 +52,9 @@ export class WishlistPage {
     stream: () => this.read(),
   });
 
+  /** Whether the last read has failed: a list that is new since then has nothing to show. */
+  protected readonly hasFailed = signal(false);
+
   /** How many products a list's card shows. */
   protected readonly featured = 4;
   protected readonly badge = settings.promotionBadge;
@@ -100,7 +103,7 @@ export class WishlistPage {
     const outcome = await this.helper.removeProduct(product, this.shown());
     if (outcome === 'cancelled') return;
     const left = ({ key }: Product) => outcome === 'failed' || key !== product.key;
-    this.change((lists) => lists.map((list) => ({ ...list, products: list.products.filter(left) })));
+    this.change((lists) => lists.map((list) => ({ ...list, products: list.products?.filter(left) })));
     if (outcome === 'removed') this.viewUtils.tell('messages.itemRemoved');
   }
 
@@ -112,12 +115,14 @@ export class WishlistPage {
   }
 
   private read(): Observable<FilledWishList[]> {
+    this.hasFailed.set(false);
     const lists = this.sessionManager
       .refreshDataSet(AppConfig.session.WISH_LIST)
       .pipe(switchMap((lists) => this.fetchProductByWishlist(lists)));
     if (!this.wishLists.hasValue()) return lists;
     const kept = lists.pipe(
       catchError(() => {
+        this.hasFailed.set(true);
         void this.viewUtils.presentToast(NO_CONNECTION);
         return of(this.shown());
       }),
@@ -128,7 +133,7 @@ export class WishlistPage {
   /** A list just added takes its place before the customer can aim at another one, not when the shop has answered. */
   private withStoredNames(): Observable<FilledWishList[]> {
     const productsOf = (id: WishList['wishListId']) =>
-      this.shown().find(({ wishListId }) => wishListId === id)?.products ?? [];
+      this.shown().find(({ wishListId }) => wishListId === id)?.products;
     return this.sessionManager.getDataSet(AppConfig.session.WISH_LIST).pipe(
       map((lists) => lists.map((list) => ({ ...list, products: productsOf(list.wishListId) }))),
       catchError(() => EMPTY),

@@ -6,18 +6,28 @@ import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { succeeds } from '@/util/succeeds';
 import { AddressService } from './address-service';
+import { DeliveryAddressSessionDataSetService } from './session-data-sets';
 
 const { defaultNO, defaultYES } = AppConfig.app;
 const ADDRESSES = AppConfig.session.DELIVERY_ADDRESS;
+const ENTRIES = ['province', 'canton', 'district', 'ward', 'direction', 'phone'] as const;
 
 /** Changes the customer's addresses at the shop and keeps the list on the phone in step. */
 @Injectable({ providedIn: 'root' })
 export class AddressBook {
   private readonly addresses = inject(AddressService);
   private readonly sessionManager = inject(SessionManagerService);
+  private readonly stored = inject(DeliveryAddressSessionDataSetService);
 
   list(): Observable<ShippingAddress[]> {
     return this.sessionManager.getDataSet(ADDRESSES);
+  }
+
+  /** Also of a new address that was sent in vain: the shop has it when only the response was lost. */
+  async idOf(address: ShippingAddress): Promise<ShippingAddress['directionId']> {
+    if (address.directionId != null) return address.directionId;
+    const isSame = (other: ShippingAddress) => ENTRIES.every((field) => other[field] === address[field]);
+    return (await firstValueFrom(this.list())).find(isSame)?.directionId;
   }
 
   /** Adds an address without an id, and changes any other. A new default takes the mark from the former one. */
@@ -30,8 +40,9 @@ export class AddressBook {
       if (address.directionId == null) await this.addresses.addShippingAddress(address);
       else await this.addresses.modifyShippingAddress(address);
     } catch (error) {
-      if (isCleared && isCurrent() && !(await this.mark(former, defaultYES)))
-        await this.sessionManager.reloadDataSet(ADDRESSES, () => []);
+      if (isCleared && isCurrent()) await this.mark(former, defaultYES);
+      // The shop may have made the change all the same.
+      this.stored.clearDataSet();
       throw error;
     }
     if (isCurrent()) await this.sessionManager.reloadDataSet(ADDRESSES, () => []);

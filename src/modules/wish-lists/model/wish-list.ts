@@ -11,6 +11,9 @@ export interface WishList {
   description: string | null;
 }
 
+/** What the customer enters, and the id once there is one. */
+export type WishListEntry = Pick<WishList, 'wishListId' | 'name' | 'description'>;
+
 export interface FilledWishList extends WishList {
   /** Absent until they have been read. */
   products?: Product[];

@@ -6,7 +6,7 @@ import { NO_CONNECTION } from '@/config/messages';
 import { Product } from '@/modules/catalogue/model/product';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { FilledWishList, holds, nameOf, WishList } from '@/modules/wish-lists/model/wish-list';
+import { FilledWishList, holds, nameOf, WishList, WishListEntry } from '@/modules/wish-lists/model/wish-list';
 import { Dialogs } from '@/platform/dialogs';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -95,9 +95,21 @@ export class WishListHelperService {
     }
   }
 
+  /** Also of a new list that was sent in vain: the shop has it when only the response was lost. */
+  async idOf({ wishListId, name, description }: WishListEntry): Promise<string | null> {
+    if (wishListId) return wishListId;
+    const isSame = (list: WishList) => list.name === name && (list.description ?? '') === description;
+    return (await this.readLists()).find(isSame)?.wishListId ?? null;
+  }
+
+  /** Before a change whose response may be lost: the next read asks the shop. */
+  forgetLists(): void {
+    this.storedLists.clearDataSet();
+  }
+
   /** After a list was added, renamed or deleted. It never rejects: after a failure the next read asks the shop. */
   async reloadLists(): Promise<void> {
-    this.storedLists.clearDataSet();
+    this.forgetLists();
     await this.sessionManager.reloadDataSet(session.WISH_LIST);
   }
 

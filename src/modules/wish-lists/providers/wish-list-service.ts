@@ -6,6 +6,7 @@ import { ShopClient } from '@/modules/session/providers/shop-client';
 import {
   WishList,
   WishListDetailMapper,
+  WishListEntry,
   WishListMapper,
   WishListProductRequest,
   WishListProductsMapper,
@@ -33,7 +34,7 @@ export class WishListService {
     return firstValueFrom(this.shop.find(RESTConfig.WS_ADD_LIST_USER, WishListMapper, list));
   }
 
-  modifyWhishList(list: Pick<WishList, 'wishListId' | 'name' | 'description'>): Promise<void> {
+  modifyWhishList(list: WishListEntry): Promise<void> {
     return this.shop.send(RESTConfig.WS_MODIFY_LIST_USER, WishListMapper, list);
   }
 

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import { AddressBook } from '@/modules/profile/providers/address-book';
-import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
+import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
 import { lateResponse } from '@/testing/shop';
 import { AddressBookPage } from './address-book/address-book';
 import { AddressFinderPage } from './address-finder/address-finder';
@@ -38,20 +38,29 @@ function setUp() {
   return app;
 }
 
+/** Presses the picker of a level, from the province down; its finder answers with this zone. */
+async function pick(
+  { navigation }: TestApp,
+  screen: TestScreen<EditAddressPage>,
+  level: number,
+  zoneCode: string,
+  zoneName = '',
+) {
+  navigation.openModal.mockResolvedValue({ zoneCode, zoneName });
+  screen.element.querySelectorAll<HTMLElement>('app-picker button')[level].click();
+  await settle();
+}
+
 it('puts the ward in front once, and gives the old default its mark back when the save fails', async () => {
-  const { shop, dialogs, navigation } = setUp();
-  shop.on('AgregarDireccion', new Error('failed'), accepted);
+  const app = setUp();
+  const { shop, dialogs } = app;
+  shop.on('AgregarDireccion', new Error('failed'), accepted).on('ConsultaDireccionEnvio', []);
   const screen = await openScreen(EditAddressPage, { addressList: [home] });
-  const pick = async (level: number, zoneCode: string, zoneName = '') => {
-    navigation.openModal.mockResolvedValue({ zoneCode, zoneName });
-    screen.element.querySelectorAll<HTMLElement>('app-picker button')[level].click();
-    await settle();
-  };
-  for (const level of [3, 0, 3, 1, 2, 3]) await pick(level, '01', 'AMON');
+  for (const level of [3, 0, 3, 1, 2, 3]) await pick(app, screen, level, '01', 'AMON');
   await screen.fill({ Dirección: 'casa azul', Teléfono: '70001111' });
   screen.field('PREDETERMINADA').click();
   await screen.press('Guardar');
-  await pick(3, '00', '(Otro)');
+  await pick(app, screen, 3, '00', '(Otro)');
   await screen.press('Guardar');
   await screen.fill({ 'Otro barrio': 'las rosas' });
   await screen.press('Guardar');
@@ -73,6 +82,22 @@ it('puts the ward in front once, and gives the old default its mark back when th
       pais: 'CR',
     },
   ]);
+});
+
+it('changes an address that the shop has added although its response was lost, and adds no second one', async () => {
+  const app = setUp();
+  const { shop } = app;
+  const stored = () => shop.sent('AgregarDireccion').map((sent) => ({ ...sent, id_direccion: 7 }));
+  shop.on('AgregarDireccion', new Error('lost')).on('ConsultaDireccionEnvio', new Error('offline'), stored);
+  const screen = await openScreen(EditAddressPage);
+  for (const level of [0, 1, 2, 3]) await pick(app, screen, level, '01', 'AMON');
+  await screen.fill({ Dirección: 'casa azul', Teléfono: '70001111' });
+  await screen.press('Guardar');
+  await screen.press('Guardar');
+  await screen.fill({ Teléfono: '70002222' });
+  await screen.press('Guardar');
+  expect(shop.sent('AgregarDireccion')).toHaveLength(1);
+  expect(shop.sent('ModificarDireccion')).toMatchObject([{ id_direccion: '7', telefono: '7000-2222' }]);
 });
 
 it.each([

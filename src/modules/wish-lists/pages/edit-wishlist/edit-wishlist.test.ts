@@ -64,6 +64,19 @@ it('keeps what was typed after a failure, and leaves half a second after it has 
   expect(app.navigation.pop).toHaveBeenCalledOnce();
 });
 
+it('renames a list that the shop has added although its response was lost, and adds no second one', async () => {
+  app.shop.on(ADD, new Error('lost')).on(MODIFY, []);
+  app.shop.on(LISTS, [house], [house, { id_listadeseos: 9, nombre: 'Viaje' }]);
+  await TestBed.inject(WishListHelperService).readLists();
+  const screen = await openScreen(EditWishListPage);
+  await screen.fill({ Nombre: 'Viaje' });
+  await screen.press('Guardar');
+  await screen.fill({ Nombre: 'Playa' });
+  await screen.press('Guardar');
+  expect(app.shop.sent(ADD)).toHaveLength(1);
+  expect(app.shop.sent(MODIFY)).toMatchObject([{ id_listadeseos: '9', nombre: 'Playa' }]);
+});
+
 it('leaves after a save whose reload fails, and does not serve the lists from before it', async () => {
   app.shop.on(LISTS, [house], new Error('offline'), [house, { id_listadeseos: 9 }]);
   const helper = TestBed.inject(WishListHelperService);

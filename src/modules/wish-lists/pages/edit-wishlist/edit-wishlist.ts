@@ -8,7 +8,7 @@ import { check, FormChecks } from '@/components/form/form-checks';
 import { Submit } from '@/components/form/submit';
 import { Header } from '@/components/header/header';
 import { Sheet } from '@/components/sheet/sheet';
-import { DEFAULT_NAME, WishList } from '@/modules/wish-lists/model/wish-list';
+import { DEFAULT_NAME, WishList, WishListEntry } from '@/modules/wish-lists/model/wish-list';
 import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
 import { WishListService } from '@/modules/wish-lists/providers/wish-list-service';
 import { Phone } from '@/platform/phone';
@@ -37,8 +37,12 @@ export class EditWishListPage implements OnInit {
 
   protected readonly form = inject(NonNullableFormBuilder).group({ name: '', description: '' });
 
+  /** The edited list, or a new one as an earlier attempt to save has sent it. */
+  private sent?: WishListEntry | null;
+
   ngOnInit(): void {
     const list = this.selectedWishlist();
+    this.sent = list;
     this.form.setValue({ name: list?.name ?? '', description: list?.description ?? '' });
   }
 
@@ -61,7 +65,9 @@ export class EditWishListPage implements OnInit {
 
   private async send(): Promise<Pick<WishList, 'wishListId'>> {
     const entries = this.form.getRawValue();
-    let wishListId = this.selectedWishlist()?.wishListId ?? null;
+    let wishListId = this.sent ? await this.helper.idOf(this.sent) : null;
+    this.sent = { ...entries, wishListId };
+    this.helper.forgetLists();
     if (wishListId) await this.wishLists.modifyWhishList({ ...entries, wishListId });
     else wishListId = (await this.wishLists.addWhishList(entries))?.wishListId ?? null;
     await this.helper.reloadLists();

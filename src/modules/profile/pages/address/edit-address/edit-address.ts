@@ -60,9 +60,12 @@ export class EditAddressPage implements OnInit {
   private zonesShown?: Promise<void>;
   /** The ward's name that an earlier attempt to save has put in front of the direction. */
   private prefix = '';
+  /** The edited address, or a new one as an earlier attempt to save has sent it. */
+  private sent?: ShippingAddress;
 
   ngOnInit(): void {
     const address = this.selectedAddress();
+    this.sent = address;
     if (!address) return;
     this.form.patchValue({
       direction: address.direction ?? '',
@@ -122,9 +125,14 @@ export class EditAddressPage implements OnInit {
         phone: phone.value,
         default: isDefault.value ? defaultYES : defaultNO,
       };
-      if (await this.editor.send(() => this.book.save(address, this.addressList())))
-        await this.editor.closeSoon();
+      if (await this.editor.send(() => this.send(address))) await this.editor.closeSoon();
     });
+  }
+
+  private async send(address: ShippingAddress): Promise<void> {
+    const directionId = this.sent && (await this.book.idOf(this.sent));
+    this.sent = { ...address, directionId };
+    await this.book.save(this.sent, this.addressList());
   }
 
   private async showZones(address: ShippingAddress): Promise<void> {

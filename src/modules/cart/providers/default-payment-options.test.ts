@@ -57,6 +57,15 @@ it('adds cash and SINPE Móvil at each visit, whatever the lenders of an earlier
   expect(added().slice(0, 4)).toEqual(['Efectivo', 'Sinpe Móvil', 'Efectivo', 'Sinpe Móvil']);
 });
 
+it('adds nothing twice whose response was lost', async () => {
+  const listed: Row[] = [{ id_tarjeta: 1, emisortarjeta: 'visa' }];
+  shop.on('ConsultaTarjeta', () => listed);
+  shop.on('AgregarTarjetaV2', (option: Row) => (listed.push(option), new Error('lost')));
+  await check();
+  await check();
+  expect(added()).toEqual(['Efectivo', 'Sinpe Móvil', 'Uno', 'Dos', 'Tres']);
+});
+
 it('lets the checkout go on after failed additions, and registers no lender by them', async () => {
   shop.on('ConsultaTarjeta', []).on('AgregarTarjetaV2', new Error('offline'));
   await check();

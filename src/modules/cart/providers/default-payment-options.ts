@@ -81,8 +81,9 @@ export class DefaultPaymentOptions {
   private async add(option: Card): Promise<boolean> {
     const isCurrent = this.sessionManager.getSession().watch();
     const added = await this.cards.addCard({ ...NO_CARD, ...option }).catch(() => null);
-    if (!added || !isCurrent()) return false;
+    if (!isCurrent()) return false;
+    // After a failure, too: the next check would add again what the shop has and the phone's list lacks.
     await this.sessionManager.reloadDataSet(PAYMENT_OPTION, () => []);
-    return isCurrent();
+    return !!added && isCurrent();
   }
 }

@@ -11,7 +11,7 @@ import { boundsOf, DateRange, lastSixMonths, rangeLabel } from '@/modules/orders
 import { ListedOrder } from '@/modules/orders/model/listed-order';
 import { OrderPlaceholder } from '@/modules/orders/pages/order-placeholder';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
-import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
+import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';

@@ -6,7 +6,7 @@ import { Picture } from '@/components/picture/picture';
 import { ListedOrder, ListedLine } from '@/modules/orders/model/listed-order';
 import { productOf } from '@/modules/orders/model/purchase-order-detail';
 import { OrderPlaceholder } from '@/modules/orders/pages/order-placeholder';
-import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
+import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';

@@ -7,7 +7,7 @@ import { Icon } from '@/components/icon/icon';
 import { Picture } from '@/components/picture/picture';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { ListedLine } from '@/modules/orders/model/listed-order';
-import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
+import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
 
 /** The customer's stars and words for a product that they have received. Either may be left out. */
 @Component({

@@ -13,7 +13,7 @@ import { PaymentOption } from '@/modules/payments/components/payment-option/paym
 import { paysGiftCard } from '@/modules/payments/model/payment-options';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { SinpeService } from '@/modules/payments/providers/sinpe-service';
-import { EntryChoice } from '@/modules/profile/components/editor/entry-choice';
+import { EntryChoice } from '@/modules/profile/components/saved-entry/entry-choice';
 import { Card } from '@/modules/profile/model/card';
 import { Navigation } from '@/platform/navigation/navigation';
 
@@ -22,7 +22,7 @@ import { Navigation } from '@/platform/navigation/navigation';
   selector: 'page-payment-option-selection',
   imports: [EntryChoice, Header, Icon, IonContent, ListState, NoneYet, PaymentOption],
   templateUrl: './payment-option-selection.html',
-  styleUrl: '../../../profile/components/editor/entries.scss',
+  styleUrl: '../../../profile/components/saved-entry/entries.scss',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -7,8 +7,8 @@ import { NoneYet } from '@/components/list-state/none-yet';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
-import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
-import { SavedEntry } from '@/modules/profile/components/editor/saved-entry';
+import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
+import { SavedEntry } from '@/modules/profile/components/saved-entry/saved-entry';
 import { Card } from '@/modules/profile/model/card';
 import { isDefault } from '@/modules/profile/model/is-default';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -27,7 +27,7 @@ function cardsOf(options: readonly Card[]): Card[] {
   selector: 'page-payment-option',
   imports: [IonContent, ListState, NoneYet, PaymentOption, ProfileHeader, SavedEntry],
   templateUrl: './payment-option.html',
-  styleUrl: '../../../profile/components/editor/entries.scss',
+  styleUrl: '../../../profile/components/saved-entry/entries.scss',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { Editor } from '@/components/form/editor';
 import { Toggle } from '@/components/form/toggle';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
+import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
 import { LoginService } from '@/modules/security/providers/login-service';
 import { Navigation } from '@/platform/navigation/navigation';
 

@@ -4,7 +4,7 @@ import { Editor } from '@/components/form/editor';
 import { PhotoSources } from '@/components/photo-sources/photo-sources';
 import { Picture } from '@/components/picture/picture';
 import { AppConfig } from '@/config/config';
-import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
+import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { Camera, PhotoSource } from '@/platform/camera';
 import { ErrorService } from '@/platform/error-service';

@@ -3,8 +3,8 @@ import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Field } from '@/components/form/field';
 import { check, FormChecks } from '@/components/form/form-checks';
-import { ProfileEditor } from '@/modules/profile/components/editor/profile-editor';
-import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
+import { ProfileEditor } from '@/modules/profile/components/profile-editor/profile-editor';
+import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 
 /** Changes the e-mail address, with which the customer also signs in. */

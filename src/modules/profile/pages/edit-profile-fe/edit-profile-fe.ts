@@ -29,7 +29,7 @@ const hasTypedName = (type: string): boolean => type === app.idTypePassport || t
   selector: 'page-edit-profile-fe',
   imports: [Field, Icon, IdentificationField, ReactiveFormsModule, Sheet, Submit],
   templateUrl: './edit-profile-fe.html',
-  styleUrl: '../editor/sheet-form.scss',
+  styleUrl: '../../components/profile-editor/sheet-form.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EditProfileFEPage implements OnInit {

@@ -6,7 +6,7 @@ import { IdentificationField } from '@/components/form/identification-field';
 import { Submit } from '@/components/form/submit';
 import { Sheet } from '@/components/sheet/sheet';
 import { AppConfig } from '@/config/config';
-import { ProfileEditor } from '@/modules/profile/components/editor/profile-editor';
+import { ProfileEditor } from '@/modules/profile/components/profile-editor/profile-editor';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { Phone } from '@/platform/phone';
 import { typesWithLongResidence } from '@/util/identification';
@@ -19,7 +19,7 @@ const { defaultYES, idTypePerson } = AppConfig.app;
   selector: 'page-edit-profile-identification',
   imports: [Field, IdentificationField, ReactiveFormsModule, Sheet, Submit],
   templateUrl: './edit-profile-identification.html',
-  styleUrl: '../editor/sheet-form.scss',
+  styleUrl: '../../components/profile-editor/sheet-form.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EditProfileIdentificationPage {

@@ -11,7 +11,7 @@ import { Skeleton } from '@/components/skeleton/skeleton';
 import { AppConfig } from '@/config/config';
 import { ProductCategoryService } from '@/modules/catalogue/providers/product-category-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
+import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
 import { succeeds } from '@/util/succeeds';

@@ -6,7 +6,7 @@ import { Picture } from '@/components/picture/picture';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
+import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
 import { LoginService } from '@/modules/security/providers/login-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';

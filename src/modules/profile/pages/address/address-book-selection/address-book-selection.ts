@@ -6,7 +6,7 @@ import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { NoneYet } from '@/components/list-state/none-yet';
 import { Address } from '@/modules/profile/components/address/address';
-import { EntryChoice } from '@/modules/profile/components/editor/entry-choice';
+import { EntryChoice } from '@/modules/profile/components/saved-entry/entry-choice';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { Navigation } from '@/platform/navigation/navigation';
 import { AddressList } from '../address-list/address-list';
@@ -16,7 +16,7 @@ import { AddressList } from '../address-list/address-list';
   selector: 'page-address-book-selection',
   imports: [Address, EntryChoice, Header, Icon, IonContent, ListState, NoneYet],
   templateUrl: './address-book-selection.html',
-  styleUrl: '../../../components/editor/entries.scss',
+  styleUrl: '../../../components/saved-entry/entries.scss',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -5,8 +5,8 @@ import { ListState } from '@/components/list-state/list-state';
 import { NoneYet } from '@/components/list-state/none-yet';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Address } from '@/modules/profile/components/address/address';
-import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
-import { SavedEntry } from '@/modules/profile/components/editor/saved-entry';
+import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
+import { SavedEntry } from '@/modules/profile/components/saved-entry/saved-entry';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { AddressBook } from '@/modules/profile/providers/address-book';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -17,7 +17,7 @@ import { AddressList } from '../address-list/address-list';
   selector: 'page-address-book',
   imports: [Address, IonContent, ListState, NoneYet, ProfileHeader, SavedEntry],
   templateUrl: './address-book.html',
-  styleUrl: '../../../components/editor/entries.scss',
+  styleUrl: '../../../components/saved-entry/entries.scss',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -8,7 +8,7 @@ import { check, FormChecks, Problem } from '@/components/form/form-checks';
 import { Picker } from '@/components/form/picker';
 import { Toggle } from '@/components/form/toggle';
 import { AppConfig } from '@/config/config';
-import { ProfileHeader } from '@/modules/profile/components/editor/profile-header';
+import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
 import { OTHER_WARD, Zone, zoneLevels } from '@/modules/profile/model/geozones';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { AddressBook } from '@/modules/profile/providers/address-book';

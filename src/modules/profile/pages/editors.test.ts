@@ -5,13 +5,13 @@ import { Camera } from '@/platform/camera';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
 import { lateResponse } from '@/testing/shop';
 import { md5 } from '@/util/md5';
-import { EditRegionPage } from '../address/edit-region/edit-region';
-import { CloseAccountPage } from '../close-account/close-account';
-import { EditAvatarPage } from '../edit-avatar/edit-avatar';
-import { EditEmailPage } from '../edit-email/edit-email';
-import { EditPasswordPage } from '../edit-password/edit-password';
-import { EditProfilePage } from '../edit-profile/edit-profile';
-import { EditProfileIdentificationPage } from '../edit-profile-identification/edit-profile-identification';
+import { EditRegionPage } from './address/edit-region/edit-region';
+import { CloseAccountPage } from './close-account/close-account';
+import { EditAvatarPage } from './edit-avatar/edit-avatar';
+import { EditEmailPage } from './edit-email/edit-email';
+import { EditPasswordPage } from './edit-password/edit-password';
+import { EditProfilePage } from './edit-profile/edit-profile';
+import { EditProfileIdentificationPage } from './edit-profile-identification/edit-profile-identification';
 
 const NOT_SAVED = 'No pudimos guardar la informacion';
 const record = {

@@ -8,9 +8,8 @@ import type {
 } from '@capgo/capacitor-social-login';
 import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
-import { wait } from '@/util/wait';
+import { PATIENCE_MS, wait } from '@/util/wait';
 import { within } from '@/util/within';
-import { timeLimits } from './native-http';
 import { Phone } from './phone';
 import { ifPossible } from './plugin';
 import { FacebookProfile, NetworkName, SocialAccount } from './social-account';
@@ -77,7 +76,7 @@ export class SocialSignIn {
       // On Android, Facebook's SDK still reads the account from the disk when it says that it is ready.
       return (await ask()) || (await wait(STILL_READING_MS).then(ask));
     };
-    return (await ifPossible(() => within(timeLimits.read, check()))) ?? false;
+    return (await ifPossible(() => within(PATIENCE_MS, check()))) ?? false;
   }
 
   /** Resolves to whether the network has signed the customer out. */

@@ -22,10 +22,9 @@ import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detai
 import { lenderOf } from '@/modules/payments/model/payment-options';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { Card } from '@/modules/profile/model/card';
-import { timeLimits } from '@/platform/native-http';
 import { clean } from '@/util/clean';
 import { until } from '@/util/until';
-import { waitAtMost } from '@/util/wait';
+import { PATIENCE_MS, waitAtMost } from '@/util/wait';
 import { CheckoutState } from './checkout-state';
 
 const LOOK_UP_MS = 40_000;
@@ -112,7 +111,7 @@ export class InstallmentPlans {
     const known = () => lenderOf(option, this.lenders());
     if (option.issuer === 'installment' && !known() && this.isLookingUp()) {
       const ended = () => !!known() || !this.isLookingUp();
-      const found = () => waitAtMost(timeLimits.read, until(ended, this.injector));
+      const found = () => waitAtMost(PATIENCE_MS, until(ended, this.injector));
       await this.viewUtils.whileLoading(found, '');
     }
     return known();
@@ -126,7 +125,7 @@ export class InstallmentPlans {
     const lender = this.state.lender();
     if (!lender) return false;
     const reading = this.unread().map((line) => this.getInstallmentPaymentDetails(lender, line));
-    if (reading.length > 0) await waitAtMost(timeLimits.read, Promise.all(reading));
+    if (reading.length > 0) await waitAtMost(PATIENCE_MS, Promise.all(reading));
     return this.unread().length === 0;
   }
 

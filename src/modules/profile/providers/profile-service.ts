@@ -6,9 +6,8 @@ import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { SessionService } from '@/modules/session/providers/session-service';
-import { timeLimits } from '@/platform/native-http';
 import { StringUtils } from '@/util/string-utils';
-import { waitAtMost } from '@/util/wait';
+import { PATIENCE_MS, waitAtMost } from '@/util/wait';
 
 const { app } = AppConfig;
 
@@ -85,7 +84,7 @@ export class ProfileService {
   /** One after the other: each change takes the whole record along, and would undo one that is still on its way. */
   private change(wanted: User, send: (user: User) => Promise<unknown>): Promise<void> {
     const isCurrent = this.session.watch();
-    const change = waitAtMost(timeLimits.read, this.lastChange).then(async () => {
+    const change = waitAtMost(PATIENCE_MS, this.lastChange).then(async () => {
       if (!isCurrent()) throw new Error('The session has ended');
       const changes = { ...followedBy(this.session.getPrincipal() ?? {}, wanted), ...wanted };
       await send({ ...this.session.getPrincipal(), ...changes });

@@ -9,10 +9,9 @@ import { kindsToEnter, lenderOf } from '@/modules/payments/model/payment-options
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { Card, TYPED_CARD } from '@/modules/profile/model/card';
 import { isDefault } from '@/modules/profile/model/is-default';
-import { timeLimits } from '@/platform/native-http';
 import { Navigation } from '@/platform/navigation/navigation';
 import { until } from '@/util/until';
-import { waitAtMost } from '@/util/wait';
+import { PATIENCE_MS, waitAtMost } from '@/util/wait';
 import { Accordion } from './accordion';
 
 /** The choice among the ways to pay of the one-screen checkout. */
@@ -79,7 +78,7 @@ export class FastPayment {
   /** Waits for the usual way to pay, but not for long: the customer can choose another. */
   async decide(): Promise<void> {
     await waitAtMost(
-      timeLimits.read,
+      PATIENCE_MS,
       until(() => !this.isUndecided(), this.injector),
     );
   }

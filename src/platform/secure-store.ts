@@ -2,28 +2,37 @@ import { Injectable } from '@angular/core';
 import { within } from '@/util/within';
 import { hasSecureStorage, load, readSecurely } from './secure-storage';
 
+/** The start asks first, and takes a customer for a guest when a slow phone does not answer in time. */
+const FIRST_LIMIT_MS = 20_000;
 /** A payment waits for the answer, and the system's service that gives it may be stuck. */
-const inTime = <T>(answer: Promise<T>): Promise<T> => within(10_000, answer);
+const LIMIT_MS = 10_000;
 
 /** JSON values in the phone's keychain or keystore. A browser has no such place. */
 @Injectable({ providedIn: 'root' })
 export class SecureStore {
   readonly isAvailable = hasSecureStorage();
+  private limit = FIRST_LIMIT_MS;
 
   get(key: string): Promise<unknown> {
-    return inTime(readSecurely(key));
+    return this.inTime(readSecurely(key));
   }
 
   set(key: string, value: unknown): Promise<void> {
-    return inTime(this.write(key, JSON.stringify(value ?? null)));
+    return this.inTime(this.write(key, JSON.stringify(value ?? null)));
   }
 
   keys(): Promise<string[]> {
-    return inTime(load().then(({ SecureStorage }) => SecureStorage.keys()));
+    return this.inTime(load().then(({ SecureStorage }) => SecureStorage.keys()));
   }
 
   remove(key: string): Promise<void> {
-    return inTime(load().then(({ SecureStorage }) => SecureStorage.removeItem(key)));
+    return this.inTime(load().then(({ SecureStorage }) => SecureStorage.removeItem(key)));
+  }
+
+  private inTime<T>(answer: Promise<T>): Promise<T> {
+    const { limit } = this;
+    this.limit = LIMIT_MS;
+    return within(limit, answer);
   }
 
   private async write(key: string, text: string): Promise<void> {

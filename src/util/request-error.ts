@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { catchError, MonoTypeOperatorFunction, throwError } from 'rxjs';
+import { catchError, MonoTypeOperatorFunction, throwError, TimeoutError } from 'rxjs';
 import { clean } from './clean';
 
 /**
@@ -25,6 +25,17 @@ export class RequestError extends Error {
     return this.reported;
   }
 }
+
+/**
+ * Whether a failed request was turned down, and so has changed nothing. No answer, a time-out on the way or a
+ * server's own error leave that open.
+ */
+export const wasTurnedDown = (failure: unknown): failure is RequestError =>
+  failure instanceof RequestError && failure.status >= 400 && failure.status < 500 && failure.status !== 408;
+
+/** Whether a request failed without a word of whoever was asked. */
+export const isUnanswered = (failure: unknown): boolean =>
+  failure instanceof RequestError ? !wasTurnedDown(failure) : failure instanceof TimeoutError;
 
 /** A response's body, or the cause of a failure, as the text of a `RequestError`. */
 export function errorText(error: unknown): string {

@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { TimeoutError } from 'rxjs';
 import { NativeHttp, timeLimits } from '@/platform/native-http';
 import { RequestError } from '@/util/request-error';
+
+export { isUnanswered, wasTurnedDown } from '@/util/request-error';
 
 /** Posts JSON to the card gateway and the services in front of it. */
 @Injectable({ providedIn: 'root' })
@@ -21,14 +22,3 @@ export class GatewayClient {
     return reply.body;
   }
 }
-
-/**
- * Whether a failed request was turned down, and so has moved no money. No answer, a time-out on the way or a
- * server's own error leave that open.
- */
-export const wasTurnedDown = (failure: unknown): failure is RequestError =>
-  failure instanceof RequestError && failure.status >= 400 && failure.status < 500 && failure.status !== 408;
-
-/** Whether a request failed without a word of whoever was asked. */
-export const isUnanswered = (failure: unknown): boolean =>
-  failure instanceof RequestError ? !wasTurnedDown(failure) : failure instanceof TimeoutError;

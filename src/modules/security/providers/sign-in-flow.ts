@@ -76,14 +76,15 @@ export class SignInFlow {
 
   /** `read` checks the form and returns its entries; nothing when it is refused. */
   signIn(read: () => Credentials | undefined): Promise<void> {
-    return this.enter(read, (entries) => this.authenticate(entries));
+    return this.enter(read, (entries) => this.authenticate(entries, 'messages.loginError'));
   }
 
   /** `read` checks the form and returns the new account, which is then signed in; nothing when it is refused. */
   signUp(read: () => (User & Credentials) | undefined): Promise<void> {
     return this.enter(read, async (entries) => {
-      await this.register(entries);
-      await this.authenticate(entries);
+      const isNew = await this.register(entries);
+      // An earlier press may have created the account although its answer was lost: then the password fits.
+      await this.authenticate(entries, isNew ? 'messages.loginError' : 'messages.accountAlreadyExists');
     });
   }
 
@@ -144,19 +145,20 @@ export class SignInFlow {
     );
   }
 
-  private async authenticate({ email, password }: Credentials): Promise<void> {
+  private async authenticate({ email, password }: Credentials, refusal: string): Promise<void> {
     await this.cover();
     const user = await this.login.loginWithEmail(email, password).catch(stop('messages.loginProblem'));
-    if (!user?.existent) throw new Stop('messages.loginError');
+    if (!user?.existent) throw new Stop(refusal);
   }
 
-  private async register(entries: User): Promise<void> {
+  /** Resolves to false, without another one, when the e-mail already has an account. */
+  private async register(entries: User): Promise<boolean> {
     await this.cover();
     const [{ existent }, { model, platform, uuid }] = await Promise.all([
       firstValueFrom(this.login.isAccountValid(entries)),
       this.device.info(),
     ]).catch(stop('messages.registrationProblem'));
-    if (existent) throw new Stop('messages.accountAlreadyExists');
+    if (existent) return false;
 
     const user: User = {
       ...entries,
@@ -169,6 +171,7 @@ export class SignInFlow {
     };
     await this.login.signup(user).catch(stop());
     if (this.rules().reportsRegistration) setTimeout(() => this.reportRegistration(), 1000);
+    return true;
   }
 
   private reportRegistration(): void {

@@ -187,7 +187,6 @@ describe('refusals', () => {
 
   it.each<[string, object, string]>([
     ['ExisteCorreo', failed, 'No hemos podido crear tu cuenta. ¿Puedes intentar nuevamente?'],
-    ['ExisteCorreo', [{ correo: 'ana@correo.test' }], 'Ya existe una cuenta con el correo especificado'],
     ['Registro', [], 'No se puede crear la cuenta.'],
     ['Registro', failed, 'Problemas de conexion.'],
     ['AutenticaUsuario', [], 'Tu usuario o contraseña no son válidos. Verifica los datos ingresados.'],
@@ -200,6 +199,21 @@ describe('refusals', () => {
     expect(dialogs).toMatchObject({ toasts: [toast, toast], indicators: 0 });
     expect(screen.field('Contraseña *').value).toBe(' Secreta12');
     expect(moves).toEqual([]);
+  });
+
+  it('an account that exists lets in only who knows its password, as after a registration whose answer was lost', async () => {
+    const { shop, dialogs, moves, submit } = await open('SignupFrontPage');
+    shop
+      .on('ExisteCorreo', [], [{ correo: 'ana@correo.test' }])
+      .on('Registro', failed)
+      .on('AutenticaUsuario', [], [{ id_usuario: 5, token: 77 }]);
+    for (let press = 0; press < 3; press++) await submit();
+    expect(dialogs.toasts).toEqual([
+      'Problemas de conexion.',
+      'Ya existe una cuenta con el correo especificado',
+    ]);
+    expect(shop.sent('Registro')).toHaveLength(1);
+    expect(moves).toEqual(['back']);
   });
 
   const apple = 'El proceso con Apple no se pudo completar';

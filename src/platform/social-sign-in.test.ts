@@ -46,7 +46,7 @@ it('initialises no network on a phone that lacks its settings', async () => {
   Object.assign(settings, { facebookAppId: '1', facebookClientToken: '', googleIosClientId: '' });
   const { plugin, networks } = setUp('ios');
   await expect(networks.signIn('google')).rejects.toMatchObject({ status: 10 });
-  expect(await networks.isSignedIn('facebook')).toBe(false);
+  await expect(networks.signIn('facebook')).rejects.toMatchObject({ status: 10 });
   expect(plugin.initialize).not.toHaveBeenCalled();
 
   await networks.signIn('apple');
@@ -59,10 +59,13 @@ it('leaves a Google sign-in on Android to the shop, as asking for an expired one
   expect(plugin.isLoggedIn).not.toHaveBeenCalled();
 });
 
-it('signs nobody out whose Facebook account is only being read yet', async () => {
+it('signs nobody out whose Facebook account is only being read yet, or whose network cannot be asked', async () => {
   const { plugin, networks } = setUp();
   plugin.isLoggedIn.mockResolvedValueOnce({ isLoggedIn: false }).mockResolvedValue({ isLoggedIn: true });
   expect(await networks.isSignedIn('facebook')).toBe(true);
+
+  plugin.isLoggedIn.mockRejectedValue(new Error('The Internet connection appears to be offline.'));
+  expect(await networks.isSignedIn('google')).toBe(true);
 });
 
 it.each([

@@ -8,8 +8,7 @@ import type {
 } from '@capgo/capacitor-social-login';
 import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
-import { PATIENCE_MS, wait } from '@/util/wait';
-import { within } from '@/util/within';
+import { wait } from '@/util/wait';
 import { Phone } from './phone';
 import { ifPossible } from './plugin';
 import { FacebookProfile, NetworkName, SocialAccount } from './social-account';
@@ -66,17 +65,18 @@ export class SocialSignIn {
     }
   }
 
-  /** Whether an earlier sign-in still holds; no dialog is shown. */
+  /** Whether an earlier sign-in still holds, also when the network cannot tell; no dialog is shown. */
   async isSignedIn(network: NetworkName): Promise<boolean> {
     // On Android, Google's token lasts an hour, and only a dialog could renew it.
     if (network === 'google' && this.isNative && this.phone.isAndroid) return true;
     const ask = async () => (await this.plugin.isLoggedIn({ provider: network })).isLoggedIn;
-    const check = async () => {
+    const isKnown = await ifPossible(async () => {
       await this.initialize(network);
       // On Android, Facebook's SDK still reads the account from the disk when it says that it is ready.
       return (await ask()) || (await wait(STILL_READING_MS).then(ask));
-    };
-    return (await ifPossible(() => within(PATIENCE_MS, check()))) ?? false;
+    });
+    // Google renews an old sign-in on an iPhone, which fails on a weak signal.
+    return isKnown ?? true;
   }
 
   /** Resolves to whether the network has signed the customer out. */

@@ -257,12 +257,13 @@ describe('the start-up check', () => {
   it.each<[object, Record<string, object>, boolean, string[]]>([
     [{}, {}, true, ['EstadoSesion']],
     [{}, { EstadoSesion: { estado: 'A' } }, false, ['EstadoSesion']],
-    [{}, { EstadoSesion: new Error('offline') }, false, ['EstadoSesion']],
+    [{}, { EstadoSesion: new Error('offline') }, true, ['EstadoSesion']],
     [{ $loginMethod: 'Google' }, {}, true, ['EstadoSesion']],
     [{ $loginMethod: 'google' }, {}, false, []],
     [{ $loginMethod: 'apple' }, {}, false, []],
     [apple, { ConsultaMaestra: { token_aid: 't1' } }, true, ['ConsultaMaestra', 'EstadoSesion']],
     [apple, { ConsultaMaestra: { token_aid: 't2' } }, false, ['ConsultaMaestra']],
+    [apple, { ConsultaMaestra: new Error('offline') }, true, ['ConsultaMaestra']],
     [apple, { ConsultaMaestra: { correo: '' } }, false, ['ConsultaMaestra']],
   ])('with %j stored and the answers %j says %s', async (stored, replies, valid, resources) => {
     for (const [key, value] of Object.entries(stored)) await store.set(key, value);
@@ -272,6 +273,21 @@ describe('the start-up check', () => {
     expect(await firstValueFrom(login.checkIfTokenIsValid())).toBe(valid);
     expect(shop.addresses).toEqual(resources.map((resource) => `${resource}?id_usuario=5&token=77`));
   });
+
+  it.each(['EstadoSesion', 'ConsultaMaestra'])(
+    'waits ten seconds for %s, and signs nobody out',
+    async (late) => {
+      for (const [key, value] of Object.entries(late === 'ConsultaMaestra' ? apple : {}))
+        await store.set(key, value);
+      shop.on(late, lateResponse().response);
+      session.setPrincipal({ userId: 5, token: 77 });
+      vi.useFakeTimers();
+      const valid = firstValueFrom(login.checkIfTokenIsValid());
+      await vi.dynamicImportSettled();
+      await vi.advanceTimersByTimeAsync(10_000);
+      expect(await valid).toBe(true);
+    },
+  );
 
   it('needs no request for a guest', async () => {
     expect(await firstValueFrom(login.checkIfTokenIsValid())).toBe(false);
@@ -322,6 +338,13 @@ describe('a sign-out', () => {
     expect(session.getPrincipal()).toBe(principal);
     expect(await store.get('quobi-session-cache-addresses')).toEqual(['home']);
     expect(published).toEqual([]);
+  });
+
+  it('is done when the shop refuses it because it has ended the session itself', async () => {
+    shop.on('CerrarSesion', new Error('refused')).on('EstadoSesion', 'I');
+    expect(await login.logout()).toBe(true);
+    expect(session.isAuthenticated()).toBe(false);
+    expect(published).toHaveLength(1);
   });
 
   it('from a closed account is final even where the shop keeps its session', async () => {

@@ -10,10 +10,13 @@ import { SessionService } from '@/modules/session/providers/session-service';
 import { Device } from '@/platform/device';
 import { ErrorService } from '@/platform/error-service';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { timeLimits } from '@/platform/native-http';
 import { ifPossible } from '@/platform/plugin';
 import { NetworkName } from '@/platform/social-account';
 import { Events } from '@/util/events';
+import { isUnanswered } from '@/util/request-error';
 import { succeeds } from '@/util/succeeds';
+import { timeLimit } from '@/util/within';
 import type { SocialNetwork, SocialNetworks } from './social-networks';
 import { UserService } from './user-service';
 
@@ -73,16 +76,22 @@ export class LoginService {
     return this.loginWith('apple');
   }
 
-  /** Whether the restored session may stay: its social network, if any, and the shop still know it. */
+  /**
+   * Whether the restored session may stay: its social network, if any, and the shop still know it. Whoever does not
+   * answer ends no session, and holds up the start no longer than this.
+   */
   checkIfTokenIsValid(): Observable<boolean> {
     return defer(async () => {
       if (!this.session.isAuthenticated()) return false;
       if (!(await this.isKnownToNetwork())) return false;
       return firstValueFrom(this.users.checkTokenStatus());
-    }).pipe(catchError(() => of(false)));
+    }).pipe(
+      timeLimit(timeLimits.read),
+      catchError((failure: unknown) => of(isUnanswered(failure))),
+    );
   }
 
-  /** Resolves to false, and changes nothing on the phone, when the shop could not close the session. */
+  /** Resolves to false, and changes nothing on the phone, while the shop keeps the session. */
   logout(): Promise<boolean> {
     void this.session.removeItem(rootParams.localSearchTermsLog);
     return this.viewUtils.whileLoading(() => this.closeSession());
@@ -211,7 +220,8 @@ export class LoginService {
     try {
       await this.users.closeUserSession();
     } catch {
-      return false;
+      // It refuses a session that it has ended itself, as it does when only its first answer was lost.
+      if (await firstValueFrom(this.users.checkTokenStatus())) return false;
     }
     if (this.customerId() === userId) await this.endSession();
     return true;
@@ -243,13 +253,8 @@ export class LoginService {
   /** The shop keeps the token of the account's latest sign-in; it must be the one that this phone got. */
   private async isKnownToApple({ service }: SocialNetwork): Promise<boolean> {
     if (!(await firstValueFrom(this.session.getItem(app.loginMethodAppleToken)))) return false;
-    try {
-      const { appleToken } = await firstValueFrom(this.users.getUser());
-      return !!appleToken && (await firstValueFrom(service.checkIfTokenIsValid(appleToken))).successful;
-    } catch {
-      this.sessionManager.set('userInfoUpdated', false);
-      return false;
-    }
+    const { appleToken } = await firstValueFrom(this.users.getUser());
+    return !!appleToken && (await firstValueFrom(service.checkIfTokenIsValid(appleToken))).successful;
   }
 
   /** Loaded on demand: most starts need none of them. */

@@ -21,9 +21,12 @@ import { UserNavigation, UserNavigationMapper } from '@/modules/security/model/u
 import { User } from '@/modules/session/model/user';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
+import { timeLimits } from '@/platform/native-http';
 import { NativeRESTClient } from '@/platform/native-rest-client';
+import { isUnanswered } from '@/util/request-error';
 import { StringUtils } from '@/util/string-utils';
 import { required } from '@/util/wire';
+import { timeLimit } from '@/util/within';
 
 const { defaultYES, loginMethodEmail, loginMethodFacebook } = AppConfig.app;
 /** The account resources have a message of their own for a response without a body. */
@@ -117,11 +120,12 @@ export class UserService {
     return this.shop.writeRow(RESTConfig.WS_CLOSE_SESSION_USER, CloseSessionMapper, {}, FAILED);
   }
 
-  /** Whether the shop still knows the session; a failed request counts as no. */
+  /** Whether the session may stay. Only the shop's own word ends it, and a weak signal is none. */
   checkTokenStatus(): Observable<boolean> {
     return this.shop.find(RESTConfig.WS_SESSION_STATUS, SessionStatusMapper).pipe(
+      timeLimit(timeLimits.read),
       map((status) => status === 'A'),
-      catchError(() => of(false)),
+      catchError((failure: unknown) => of(isUnanswered(failure))),
     );
   }
 

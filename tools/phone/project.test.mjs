@@ -151,6 +151,22 @@ describeProject(
       expect(kept('device-transfer')).toEqual(expect.arrayContaining(stores));
     });
 
+    it('takes the place of the cookie store that Capacitor has', () => {
+      const activity = readdirSync(join(folder, main), { recursive: true }).find((path) =>
+        path.endsWith('MainActivity.java'),
+      );
+      expect(read(join(main, activity))).toMatch(/super\.onCreate\([^}]*setDefault\(new CookieManager\(\)\)/);
+
+      // Nothing compiles the Java here either: Capacitor's has to be set by the time that its `onCreate` ends.
+      const source = (name) =>
+        readFileSync(
+          `node_modules/@capacitor/android/capacitor/src/main/java/com/getcapacitor/${name}.java`,
+          'utf8',
+        );
+      expect(source('BridgeActivity')).toMatch(/void onCreate\([^]*\n {8}this\.load\(\);\n {4}}/);
+      expect(source('plugin/CapacitorCookies')).toMatch(/void load\(\) {[^}]*CookieHandler\.setDefault/);
+    });
+
     it('shows the icon and the splash', async () => {
       await expectOwnPicture(`${main}/res/mipmap-xxxhdpi/ic_launcher.png`);
       await expectOwnPicture(`${main}/res/drawable-port-xhdpi/splash.png`);

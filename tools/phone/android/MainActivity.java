@@ -7,14 +7,19 @@ import androidx.activity.EdgeToEdge;
 import com.getcapacitor.BridgeActivity;
 import ee.forgr.capacitor.social.login.GoogleProvider;
 import ee.forgr.capacitor.social.login.SocialLoginPlugin;
+import java.net.CookieHandler;
+import java.net.CookieManager;
 
 public class MainActivity extends BridgeActivity {
 
-    /** The app lies behind the phone's bars before Android 15, too. */
     @Override
     protected void onCreate(Bundle savedInstanceState) {
         super.onCreate(savedInstanceState);
+        // The app lies behind the phone's bars before Android 15, too.
         EdgeToEdge.enable(this);
+        // Capacitor's keeps cookies for any domain that a response names: a maker's page could fill every request to
+        // the shop until it refuses them.
+        CookieHandler.setDefault(new CookieManager());
     }
 
     /** When Google asks the customer for access, the sign-in plugin waits until it gets the answer from here. */

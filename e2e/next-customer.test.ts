@@ -131,8 +131,7 @@ for (const [name, leave] of Object.entries(departures)) {
     await page.route(
       new RegExp(screens.map(({ resource }) => `/${resource}\\?`).join('|')),
       async (route) => {
-        // The cart comes from the same resource as the orders, and the start waits for it.
-        if (!isHolding || route.request().url().includes('estado=REC')) return route.continue();
+        if (!isHolding) return route.continue();
         const response = await route.fetch();
         held.push(() => route.fulfill({ response }));
       },

@@ -93,6 +93,16 @@ test('without a network the app says so, and starts when the network returns', a
   await expect(home(page)).toBeVisible({ timeout: 15_000 });
 });
 
+test("a customer's start outlives a failed session check and waits for no cart", async ({ page, shop }) => {
+  await shop.signIn();
+  await shop.steer({ resource: 'EstadoSesion', fail: 500 });
+  await shop.steer({ resource: 'ConsultaOC', fail: 'never' });
+  await page.goto('/');
+  await expect(home(page)).toBeVisible();
+  await tap(front(page).getByRole('button', { name: 'Menú' }));
+  await expect(page.locator('ion-menu')).toContainText('MARIANA');
+});
+
 test('a customer stays signed in over a restart until the shop ends the session', async ({ page, shop }) => {
   const entries = async () => {
     await tap(front(page).getByRole('button', { name: 'Menú' }));

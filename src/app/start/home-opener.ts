@@ -77,6 +77,8 @@ export class HomeOpener {
     // The home's first tab finds its products there, or under way.
     this.suggestions.reset();
     void this.suggestions.fetch();
+    // Nothing on the home waits for the cart.
+    if (this.sessionManager.isAuthenticated()) void this.cart.fetchActiveOrder();
     return this.loadData().pipe(
       map(() => null),
       catchError((error: unknown) => of(error instanceof NoSectionsError ? NO_SECTIONS : FAILED_REQUEST)),
@@ -92,7 +94,6 @@ export class HomeOpener {
       sections,
       this.sessionManager.refreshDataSet(session.PRODUCT_CATEGORY),
       this.sessionManager.refreshDataSet(session.PRODUCT_ATTRIBUTES),
-      this.sessionManager.isAuthenticated() ? this.cart.fetchActiveOrder() : of(null),
     ]);
   }
 }

@@ -3,6 +3,7 @@ import { registerPlugin } from '@capacitor/core';
 import type { PluginListenerHandle } from '@capacitor/core';
 import type { FCMPlugin } from '@capacitor-community/fcm';
 import { settings } from '@/config/settings';
+import { wait } from '@/util/wait';
 import { Phone } from './phone';
 import { ifPossible } from './plugin';
 
@@ -36,6 +37,23 @@ export class PushNotifications {
     } finally {
       listeners.forEach((listener) => void listener.remove());
     }
+  }
+
+  /**
+   * Ends the registration and resolves to the id of a new one: whoever knows the old id no longer reaches this phone.
+   * The plugins respond before it has ended, and give out the old id until then.
+   */
+  async renew(known: string | null): Promise<string> {
+    const { PushNotifications: push } = await this.load();
+    const old = known ?? (await this.register());
+    // `unregister` would keep Firebase's id on iOS, and Apple's as well.
+    await (this.phone.isIOS ? firebase.refreshToken() : push.unregister());
+    let id = old;
+    for (let tries = 0; id === old && tries < 30; tries++) {
+      await wait(1000);
+      id = await this.register();
+    }
+    return id;
   }
 
   async isPermitted(): Promise<boolean> {

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Phone } from '@/platform/phone';
 import { PushNotifications } from '@/platform/push-notifications';
+import { Events } from '@/util/events';
 import { errorText } from '@/util/request-error';
 
 const TOPIC = 'doved';
@@ -13,13 +14,14 @@ export class PushSetup {
   private readonly push = inject(PushNotifications);
   private readonly sessionManager = inject(SessionManagerService);
 
-  async pushSetup(): Promise<void> {
-    try {
-      this.sessionManager.setPushNotificationDeviceId(await this.push.register());
-      await this.push.subscribe(TOPIC);
-    } catch (error) {
-      this.sessionManager.setPushNotificationDeviceIdError(JSON.stringify(errorText(error)));
-    }
+  constructor() {
+    inject(Events)
+      .on('security-customer-left')
+      .subscribe(() => void this.renew());
+  }
+
+  pushSetup(): Promise<void> {
+    return this.take(this.push.register());
   }
 
   /** Asks for the permission where the phone has not given it, and registers again. */
@@ -27,5 +29,21 @@ export class PushSetup {
     const permitted =
       this.phone.isIOS || (await this.push.isPermitted()) || (await this.push.createChannel());
     if (permitted) await this.pushSetup();
+  }
+
+  /** The shop knows the former customer's phone by its id, and sends their notices there. */
+  private renew(): Promise<void> {
+    const id = this.sessionManager.getPushNotificationDeviceId();
+    this.sessionManager.setPushNotificationDeviceId(null);
+    return this.take(this.push.renew(id));
+  }
+
+  private async take(registration: Promise<string>): Promise<void> {
+    try {
+      this.sessionManager.setPushNotificationDeviceId(await registration);
+      await this.push.subscribe(TOPIC);
+    } catch (error) {
+      this.sessionManager.setPushNotificationDeviceIdError(JSON.stringify(errorText(error)));
+    }
   }
 }

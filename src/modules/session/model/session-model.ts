@@ -17,5 +17,7 @@ declare module '@/util/events' {
     /** The time in milliseconds. */
     'security-session-reset': number;
     'security-session-restore': number;
+    /** A customer's session has ended, however it did. A start without a customer publishes only the reset. */
+    'security-customer-left': void;
   }
 }

@@ -123,7 +123,7 @@ export class SessionManagerService {
     return this.redirectCallback;
   }
 
-  setPushNotificationDeviceId(id: string): void {
+  setPushNotificationDeviceId(id: string | null): void {
     this.pushNotificationDeviceId = id;
   }
 

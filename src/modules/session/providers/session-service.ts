@@ -107,6 +107,7 @@ export class SessionService {
     if (this.user()) {
       void this.removeItem(RECENT_SEARCHES);
       this.errorLog.hideAll();
+      this.events.publish('security-customer-left');
     }
     this.user.set(null);
     this.token = 0;

@@ -28,7 +28,8 @@ test('what the first screen waits for is requested while the app still loads, an
     if (resource) asked.push(resource);
   });
   let scripts: Route[] = [];
-  await page.route(/app-.*\.js/, (route) => void scripts.push(route));
+  let isHeld = true;
+  await page.route(/app-.*\.js/, (route) => (isHeld ? void scripts.push(route) : route.continue()));
   const lists = [
     'ConsultaSecciones',
     'ConsultaDeTodoUnPoco',
@@ -40,8 +41,10 @@ test('what the first screen waits for is requested while the app still loads, an
   const start = async (early: string[]) => {
     asked = [];
     scripts = [];
+    isHeld = true;
     await page.goto('/', { waitUntil: 'commit' });
     await expect.poll(() => asked).toEqual(early);
+    isHeld = false;
     await Promise.all(scripts.map((script) => script.continue()));
     await expect(home(page)).toBeVisible();
     const repeated = [...early, ...lists].filter((name) => asked.indexOf(name) !== asked.lastIndexOf(name));

@@ -1,6 +1,6 @@
 import type { Route } from '@playwright/test';
 import type { Command } from '../shop/steering';
-import { front, home, tap } from './app';
+import { front, home, openAddress, pressBack, stack, tap } from './app';
 import { expect, test } from './shop';
 
 test('the start picture shows before any code is there, and makes way for the home', async ({ page }) => {
@@ -94,6 +94,27 @@ test('without a network the app says so, and starts when the network returns', a
   await context.setOffline(true);
   await context.setOffline(false);
   await expect(home(page)).toBeVisible({ timeout: 15_000 });
+});
+
+test('in the morning the app starts anew, once the customer is back on the home', async ({ page, shop }) => {
+  await shop.signIn();
+  await page.goto('/');
+  await openAddress(page, 'faqs');
+  await page.evaluate(() => {
+    const show = (isShown: boolean) => {
+      Object.defineProperty(document, 'hidden', { value: !isShown, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    };
+    show(false);
+    const { now } = Date;
+    Date.now = () => now() + 8 * 3_600_000;
+    show(true);
+  });
+  await pressBack(page);
+  await expect.poll(() => shop.sent('EstadoSesion')).toHaveLength(2);
+  await expect(home(page)).toBeVisible();
+  await expect(stack(page)).toHaveCount(1);
+  expect(await shop.sent('ConsultaSecciones')).toHaveLength(2);
 });
 
 test("a customer's start outlives a failed session check and waits for no cart", async ({ page, shop }) => {

@@ -39,6 +39,7 @@ export class MyApp {
     afterNextRender(() => {
       const stack = this.stack().nativeElement;
       stack.addEventListener('ionNavDidChange', () => startPicture?.remove(), { once: true });
+      stack.addEventListener('ionNavDidChange', () => void this.start.replaceOutdated());
       this.navigation.attach(stack);
       void this.start.run();
     });

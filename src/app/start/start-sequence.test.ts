@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { EMPTY, Subject } from 'rxjs';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { Subject } from 'rxjs';
+import { afterEach, beforeEach, expect, it, Mock, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
+import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 import { LoginService } from '@/modules/security/providers/login-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Analytics } from '@/platform/analytics';
@@ -23,7 +24,13 @@ const { CONNECTION_ESTABLISHED } = AppConfig.event;
 /** What happened, in its order. */
 let steps: string[];
 let answers: Subject<boolean>[];
-const phone = { iosVersion: NaN, ready: async () => undefined, pause: EMPTY, resume: EMPTY };
+let history: Mock;
+const phone = {
+  iosVersion: NaN,
+  ready: async () => undefined,
+  pause: new Subject<void>(),
+  resume: new Subject<void>(),
+};
 
 const start = async () => {
   await TestBed.inject(StartSequence).run();
@@ -55,6 +62,7 @@ beforeEach(() => {
       UpdatePrompt,
     ].map((provide) => ({ provide, useValue: silent })),
   );
+  ({ history } = navigation);
   navigation.setRoot.mockImplementation(async (name) => (steps.push(String(name)), true));
   const session = TestBed.inject(SessionManagerService).getSession();
   for (const step of ['restore', 'reset'] as const) {
@@ -87,6 +95,33 @@ it('starts anew with every return of the network, for which a session check unde
   await vi.advanceTimersByTimeAsync(0);
   await answer(true);
   expect(steps.slice(4)).toEqual(['StartupPage', 'restore', 'home']);
+});
+
+it('starts anew after a night, once nothing lies above the home and no payment runs', async () => {
+  await start();
+  await answer(true);
+  steps = [];
+  const sleep = async (hours: number) => {
+    phone.pause.next();
+    vi.setSystemTime(Date.now() + hours * 3_600_000);
+    phone.resume.next();
+    await vi.advanceTimersByTimeAsync(0);
+  };
+  history.mockResolvedValue(['HomeFlexPage', 'ProductDetailPage']);
+  await sleep(8);
+  await sleep(1);
+  let end = () => undefined as void;
+  void TestBed.inject(PaymentTurn).take(() => new Promise<void>((resolve) => (end = resolve)));
+  history.mockResolvedValue(['HomeFlexPage']);
+  void TestBed.inject(StartSequence).replaceOutdated();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(steps).toEqual([]);
+
+  end();
+  await vi.advanceTimersByTimeAsync(0);
+  await answer(true);
+  await sleep(1);
+  expect(steps).toEqual(['StartupPage', 'restore', 'home']);
 });
 
 it('asks nothing without a network, until it returns', async () => {

@@ -2,13 +2,16 @@ import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
+import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 import { LoginService } from '@/modules/security/providers/login-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Analytics } from '@/platform/analytics';
 import { Dialogs } from '@/platform/dialogs';
 import { forgetEarlyResponses } from '@/platform/early-requests';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { Menu } from '@/platform/navigation/menu';
 import { Navigation } from '@/platform/navigation/navigation';
+import { ScreenName } from '@/platform/navigation/screens';
 import { Phone } from '@/platform/phone';
 import { ScreenOrientation } from '@/platform/screen-orientation';
 import { SplashScreen } from '@/platform/splash-screen';
@@ -29,7 +32,12 @@ const OLDEST_IOS = 12.2;
 /** What the customer does not see waits until the first screen has had this long. */
 const SETTLED_MS = 1500;
 
-/** Starts the app up to its first screen, and again when the network returns. */
+/** After this time away, offers have ended, prices have changed, and the shop may require another version. */
+const OUTDATED_MS = 2 * 60 * 60 * 1000;
+
+const HOMES: ScreenName[] = ['HomeFlexPage', 'HomePage'];
+
+/** Starts the app up to its first screen, and again when the network returns or after a long time away. */
 @Injectable({ providedIn: 'root' })
 export class StartSequence {
   private readonly analytics = inject(Analytics);
@@ -39,8 +47,10 @@ export class StartSequence {
   private readonly events = inject(Events);
   private readonly home = inject(HomeOpener);
   private readonly login = inject(LoginService);
+  private readonly menu = inject(Menu);
   private readonly navigation = inject(Navigation);
   private readonly orientation = inject(ScreenOrientation);
+  private readonly payments = inject(PaymentTurn);
   private readonly phone = inject(Phone);
   private readonly push = inject(PushSetup);
   private readonly rating = inject(RatingPrompt);
@@ -52,6 +62,7 @@ export class StartSequence {
   private readonly update = inject(UpdatePrompt);
 
   private connecting?: Promise<void>;
+  private isOutdated = false;
 
   async run(): Promise<void> {
     this.texts.setFallbackLang(app.language);
@@ -84,16 +95,40 @@ export class StartSequence {
   }
 
   private listen(): void {
-    this.events.on(event.CONNECTION_ESTABLISHED).subscribe(() => {
-      forgetEarlyResponses();
-      void this.navigation.setRoot('StartupPage');
-      this.home.open(this.connected());
-    });
+    this.events.on(event.CONNECTION_ESTABLISHED).subscribe(() => this.startAnew());
     this.events
       .on(event.AUTH_SESSSION_STARTED)
       .subscribe(({ principal }) => void this.customerRecord.initUserData(principal));
-    this.phone.pause.subscribe(() => this.events.publish(event.APP_PLATFORM_PAUSE));
-    this.phone.resume.subscribe(() => this.events.publish(event.APP_PLATFORM_RESUME));
+    // Dates, because timers stand still while a phone sleeps.
+    let left = Date.now();
+    this.phone.pause.subscribe(() => {
+      left = Date.now();
+      this.events.publish(event.APP_PLATFORM_PAUSE);
+    });
+    this.phone.resume.subscribe(() => {
+      this.events.publish(event.APP_PLATFORM_RESUME);
+      this.isOutdated ||= Date.now() - left > OUTDATED_MS;
+      void this.replaceOutdated();
+    });
+    // A phone that has just woken up mostly has no network yet.
+    window.addEventListener('online', () => void this.replaceOutdated());
+  }
+
+  /** Called whenever an outdated home may have become the only screen. Nothing that the customer has begun is lost. */
+  async replaceOutdated(): Promise<void> {
+    if (!this.isOutdated || NetUtils.isOffline()) return;
+    await this.payments.idle();
+    const [first, ...others] = await this.navigation.history();
+    if (this.isOutdated && HOMES.includes(first) && others.length === 0) this.startAnew();
+  }
+
+  private startAnew(): void {
+    this.isOutdated = false;
+    forgetEarlyResponses();
+    // What it opens now would go with the start picture.
+    void this.menu.close();
+    // The home would turn into a guest's for as long as the session is restored.
+    this.home.open(this.navigation.setRoot('StartupPage').then(() => this.connected()));
   }
 
   /** Resolves once it is known who the customer is. A check that is still under way serves a new start as well. */

@@ -1,6 +1,6 @@
 import { Injectable, signal } from '@angular/core';
 
-type Opening = { open(): Promise<unknown> };
+type Opening = { open(): Promise<unknown>; close(): Promise<unknown> };
 
 /** The side menu. It is created late, since the first screens have no button for it. */
 @Injectable({ providedIn: 'root' })
@@ -16,5 +16,9 @@ export class Menu {
   async open(): Promise<void> {
     this.wanted.set(true);
     await (await this.arrival).open();
+  }
+
+  async close(): Promise<void> {
+    if (this.wanted()) await (await this.arrival).close();
   }
 }

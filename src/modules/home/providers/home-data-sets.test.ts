@@ -102,11 +102,14 @@ describe('HomeSuggestedDataSet', () => {
   });
 });
 
-it('forgets the favourites when the session ends, also while no screen shows them', async () => {
+it.each([
+  ['the session ends', 'SESSSION_RESET'],
+  ['the app starts anew', 'SESSSION_RESTORE'],
+] as const)('forgets the favourites when %s, also while no screen shows them', async (_, name) => {
   shop.on('ConsultaFavoritos', rows('a'));
   const favourites = TestBed.inject(HomeFavsDataSet);
   await favourites.fetch();
-  TestBed.inject(Events).publish(AppConfig.event.SESSSION_RESET, Date.now());
+  TestBed.inject(Events).publish(AppConfig.event[name], Date.now());
   expect(favourites.list()).toEqual([]);
 });
 

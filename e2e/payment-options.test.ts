@@ -38,7 +38,8 @@ test('a first card is saved by its token, once the gateway has taken it', async 
     page.getByText('Por favor verifique que los datos de la tarjeta sean correctos'),
   ).toBeVisible();
 
-  await typeCard(page, '5555555555554444');
+  // The field takes no digit too many.
+  await editor.getByLabel('Número de tarjeta').pressSequentially('55555555555544447');
   await press(editor, 'Aceptar');
   await expect(cards(page)).toHaveText([/XXXX-XXXX-XXXX-4444/]);
   const added = (await shop.sent('AgregarTarjetaV2')).filter(({ tokenTarjeta }) => tokenTarjeta);

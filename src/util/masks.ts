@@ -15,7 +15,7 @@ export const patternOf = (mask: string) =>
 export const digitsOf = (text: string): string => text.replace(/\D/g, '');
 
 /** Groups the digits of a number that fits. A longer one stays whole, to be refused: cut, it would be another's. */
-export function numberMask(mask: string): MaskitoOptions {
+export function identificationMask(mask: string): MaskitoOptions {
   const pattern = patternOf(mask);
   return { mask: ({ value }) => (isTooLong(value, mask) ? /^\d*$/ : pattern) };
 }

@@ -16,7 +16,6 @@ import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { MaskitoDirective } from '@maskito/angular';
 import { MaskitoOptions, maskitoTransform } from '@maskito/core';
 import { Icon } from '@/components/icon/icon';
-import { numberMask } from '@/util/masks';
 import { phoneMask } from '@/util/phone-number';
 import { controlState } from './control-state';
 
@@ -46,7 +45,7 @@ const kinds = {
   email: { keyboard: 'email', autocomplete: 'email', mask: withoutBlanks },
   password: { keyboard: 'text' },
   phone: { keyboard: 'tel', autocomplete: 'tel-national', mask: phoneMask },
-  digits: { keyboard: 'numeric' },
+  digits: { keyboard: 'numeric', mask: { mask: /^\d*$/ } },
 } satisfies Record<string, Kind>;
 
 let count = 0;
@@ -84,8 +83,7 @@ export class Field {
   readonly label = input.required<string>();
   /** Chooses the keyboard, and the usual `autocomplete` and mask. */
   readonly kind = input<keyof typeof kinds>('text');
-  /** As in `masks`: "0" stands for a digit. It never cuts a number, so what is sent has to be checked for its length. */
-  readonly mask = input<string>();
+  readonly mask = input<MaskitoOptions>();
   readonly autocomplete = input<string>();
   readonly maxlength = input(undefined, { transform: numberAttribute });
   /** Makes it a field of several lines, in which Enter starts a new line. */
@@ -116,11 +114,9 @@ export class Field {
   protected readonly note = computed(() => this.error() || this.hint());
   protected readonly usual = computed<Kind>(() => kinds[this.kind()]);
 
-  protected readonly maskOptions = computed<MaskitoOptions | null>(() => {
-    const mask = this.mask();
-    if (mask) return numberMask(mask);
-    return this.usual().mask ?? (this.upperCase() ? upperCase : null);
-  });
+  protected readonly maskOptions = computed<MaskitoOptions | null>(
+    () => this.mask() ?? this.usual().mask ?? (this.upperCase() ? upperCase : null),
+  );
 
   constructor() {
     // A value that arrived together with another mask was still formatted by the former one.

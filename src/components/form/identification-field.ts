@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { FormControl } from '@angular/forms';
 import { identificationTypes } from '@/util/identification';
+import { identificationMask } from '@/util/masks';
 import { controlState } from './control-state';
 import { Field } from './field';
 import { Select } from './select';
@@ -27,7 +28,7 @@ import { Select } from './select';
         [label]="label()"
         [control]="number()"
         [kind]="rules.mask ? 'digits' : 'text'"
-        [mask]="rules.mask"
+        [mask]="mask()"
         [hint]="rules.hint"
         [submits]="submits()"
         (blurred)="blurred.emit()"
@@ -57,6 +58,10 @@ export class IdentificationField {
   private readonly typeState = controlState(this.type);
 
   protected readonly rules = computed(() => this.types().find(({ code }) => code === this.typeState().value));
+  protected readonly mask = computed(() => {
+    const mask = this.rules()?.mask;
+    return mask ? identificationMask(mask) : undefined;
+  });
   protected readonly options = computed(() =>
     this.types().map(({ code, label }) => ({ value: code, label })),
   );

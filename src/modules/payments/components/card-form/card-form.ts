@@ -1,12 +1,16 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
+import type { MaskitoOptions } from '@maskito/core';
 import { controlState } from '@/components/form/control-state';
 import { Field } from '@/components/form/field';
 import { Select } from '@/components/form/select';
-import { masks } from '@/util/masks';
+import { masks, patternOf } from '@/util/masks';
 import { AMEX, CardEntry } from './card-entry';
 
 const YEARS_AHEAD = 20;
+
+/** A number whose field was left. */
+const HIDDEN = /^X/;
 
 const option = (value: number) => ({ value, label: String(value).padStart(2, '0') });
 
@@ -25,17 +29,17 @@ export class CardForm {
   readonly submitted = output();
 
   protected readonly controls = computed(() => this.entry().form.controls);
-  private readonly number = controlState(computed(() => this.controls().number));
   private readonly year = controlState(computed(() => this.controls().year));
 
   protected readonly isLocked = computed(() => this.year().disabled);
-  protected readonly numberMask = computed(() => {
-    const text = this.number().value ?? this.controls().number.value;
-    if (text.startsWith('X')) return undefined;
-    return AMEX.test(text) && !this.entry().rules.anyBrand ? masks.amexNumber : masks.cardNumber;
-  });
-
-  protected readonly codeMask = computed(() => masks.digits(this.entry().rules.codeLength ?? 4));
+  protected readonly numberMask: MaskitoOptions = {
+    mask: ({ value }) => {
+      if (HIDDEN.test(value)) return HIDDEN;
+      return patternOf(
+        AMEX.test(value) && !this.entry().rules.anyBrand ? masks.amexNumber : masks.cardNumber,
+      );
+    },
+  };
 
   protected readonly months = Array.from({ length: 12 }, (_, index) => option(index + 1));
   /** A saved card may have expired in a year that is no longer offered. */

@@ -59,6 +59,30 @@ test('a saved card pays for a pickup at a postal branch', async ({ page, shop })
   expect(await shop.placings()).toMatchObject([{ SucursalCCR: 'San Antonio', CodigoCCR: '1090' }]);
 });
 
+test('what the cart asks for is saved, and the message about it leaves the next button free', async ({
+  page,
+  shop,
+}) => {
+  await shop.signIn('nueva@quobi.test', 'Nueva123');
+  await openCart(page);
+  await press(front(page), 'AGREGAR');
+  await press(front(page), 'Comprar');
+  const prompt = page.locator('page-edit-profile-identification');
+  // It empties its fields until the customer's record has come.
+  await tap(prompt.getByLabel('Identificación'));
+  await prompt.getByLabel('Identificación').pressSequentially('112340567');
+  await prompt.getByLabel('Teléfono').pressSequentially('88887777');
+  await press(prompt, 'Guardar');
+  await arriveAt(page, 'payment-step1');
+  const message = page.locator('ion-toast .toast-wrapper');
+  await expect(message).toHaveText('Datos guardados');
+  const edges = async () => {
+    const [above, below] = [await message.boundingBox(), await front(page).locator('footer').boundingBox()];
+    return (below?.y ?? NaN) - (above?.y ?? NaN) - (above?.height ?? NaN);
+  };
+  await expect.poll(edges).toBeGreaterThan(0);
+});
+
 test('a new card is charged, and saved when the customer wants that', async ({ page, shop }) => {
   await shop.signIn();
   await openPaymentStep(page);

@@ -19,7 +19,8 @@ beforeEach(() => {
       close();
     };
     const present = async () => void shown.push(message);
-    return { message, present, dismiss, onDidDismiss: () => closed } as never;
+    const methods = { present, dismiss, onDidDismiss: () => closed };
+    return Object.assign(document.createElement('ion-toast'), { message, ...methods });
   });
 });
 

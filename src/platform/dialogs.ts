@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   actionSheetController,
   ActionSheetOptions,
@@ -13,9 +14,12 @@ import {
   toastController,
   ToastOptions,
 } from '@ionic/core/components';
+import { fromEvent, merge } from 'rxjs';
 import { presses } from '@/util/press-guard';
 import { wait } from '@/util/wait';
 import { ScreenDelegate } from './navigation/screen-delegate';
+
+type Dialog = HTMLElement & Pick<HTMLIonModalElement, 'present' | 'onWillDismiss'>;
 
 const define = (kind: { defineCustomElement(): void }) => kind.defineCustomElement();
 
@@ -30,7 +34,7 @@ const load = {
 };
 
 const OVERLAYS = ['ion-modal', 'ion-alert', 'ion-action-sheet', 'ion-popover', 'ion-loading']
-  .map((tag) => `${tag}:not(.overlay-hidden)`)
+  .map((tag) => `${tag}:not(.overlay-hidden, .leaving)`)
   .join();
 
 /** Its answers have no order: in every question the one that accepts is on the right, where a finger expects it. */
@@ -43,16 +47,16 @@ export interface Question extends Omit<AlertOptions, 'buttons'> {
 /** How long a message needs to be read. */
 const readingTime = (message: unknown): number => 500 + 40 * String(message).length;
 
-/** Those that block the screen, the topmost last. */
+/** Those that block the screen, the topmost last. One that is fading no longer does. */
 export function openDialogs(): HTMLIonModalElement[] {
   return [...document.querySelectorAll<HTMLIonModalElement>(OVERLAYS)];
 }
 
-/** The buttons at the bottom of what the customer sees. */
-function bottomBar(): HTMLElement | undefined {
-  const screens = document.querySelectorAll('ion-nav > .ion-page:not(.ion-page-hidden)');
-  const front = openDialogs().at(-1) ?? [...screens].at(-1);
-  return front?.querySelector<HTMLElement>('.action-bar') ?? undefined;
+/** How high the buttons stand at the bottom of what the customer sees. */
+function bottomBarHeight(): number {
+  const screens = 'ion-nav > .ion-page:not(.ion-page-hidden), ion-modal:not(.overlay-hidden, .leaving)';
+  const front = [...document.querySelectorAll(screens)].at(-1);
+  return front?.querySelector<HTMLElement>('.action-bar')?.offsetHeight ?? 0;
 }
 
 /** Shows what lies over the screens. Each method resolves once the dialog has appeared, with an accessible name. */
@@ -69,6 +73,11 @@ export class Dialogs {
   constructor() {
     // The failure of one step would still show after the success of the next.
     presses.subscribe(() => void this.dismissToast());
+    // The next screen may have its buttons where the message stands.
+    const changes = ['ionNavDidChange', 'ionModalDidPresent', 'ionModalDidDismiss'];
+    merge(...changes.map((type) => fromEvent(document, type, { capture: true })))
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.shownToast && placeToast(this.shownToast));
   }
 
   async actionSheet(options: ActionSheetOptions): Promise<HTMLIonActionSheetElement> {
@@ -114,7 +123,8 @@ export class Dialogs {
     const toast = this.lastToast.then(async (last) => {
       await load.toast();
       await last?.dismiss();
-      const toast = await toastController.create({ ...options, positionAnchor: bottomBar() });
+      const toast = await toastController.create(options);
+      placeToast(toast);
       this.shownToast = toast;
       await toast.present();
       return toast;
@@ -149,9 +159,14 @@ export class Dialogs {
   }
 }
 
+function placeToast(toast: HTMLElement): void {
+  toast.style.setProperty('--bar-height', `${bottomBarHeight()}px`);
+}
+
 /** While a dialog slides in, a press would meet another row than the one aimed at: it counts for nothing. */
-async function present<T extends HTMLElement & { present(): Promise<void> }>(dialog: T): Promise<T> {
+async function present<T extends Dialog>(dialog: T): Promise<T> {
   dialog.classList.add('sliding');
+  void dialog.onWillDismiss().then(() => dialog.classList.add('leaving'));
   await dialog.present().finally(() => dialog.classList.remove('sliding'));
   return dialog;
 }

@@ -1,7 +1,9 @@
-import { front, pressBack, tap } from './app';
+import { front, press, pressBack, tap } from './app';
 import { expect, test } from './shop';
 
-test('sheets, modals and alerts have a name', async ({ page }) => {
+test('sheets, modals and alerts have a name, and hide what lies below them from a screen reader', async ({
+  page,
+}) => {
   await page.goto('/');
   await tap(page.locator('page-home-flex app-product-tile .menu').first());
   await expect(page.getByRole('dialog')).toHaveAccessibleName('Opciones');
@@ -19,6 +21,10 @@ test('sheets, modals and alerts have a name', async ({ page }) => {
   await pressBack(page);
   await expect(page.locator('ion-modal')).toHaveCount(0);
 
-  await tap(front(page).getByRole('button', { name: 'Agregar al carrito' }));
+  const add = front(page).getByRole('button', { name: 'Agregar al carrito' });
+  await tap(add);
   await expect(page.getByRole('alertdialog')).toHaveAccessibleName(/\S/);
+  await expect(add).toHaveCount(0);
+  await press(page.getByRole('alertdialog'), 'Cerrar');
+  await expect(add).toHaveCount(1);
 });

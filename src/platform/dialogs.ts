@@ -166,9 +166,19 @@ function placeToast(toast: HTMLElement): void {
 /** While a dialog slides in, a press would meet another row than the one aimed at: it counts for nothing. */
 async function present<T extends Dialog>(dialog: T): Promise<T> {
   dialog.classList.add('sliding');
-  void dialog.onWillDismiss().then(() => dialog.classList.add('leaving'));
+  void dialog.onWillDismiss().then(() => {
+    dialog.classList.add('leaving');
+    hideBelowTopmost();
+  });
   await dialog.present().finally(() => dialog.classList.remove('sliding'));
+  hideBelowTopmost();
   return dialog;
+}
+
+/** Android's screen readers read and press what lies below a dialog too, unless it is hidden from them. */
+function hideBelowTopmost(): void {
+  const layers = [...document.querySelectorAll('ion-nav'), ...openDialogs()];
+  for (const layer of layers) layer.ariaHidden = layer === layers.at(-1) ? null : 'true';
 }
 
 /** Ionic names a dialog by its title; one without gets `fallback`, unless the caller gave an "aria-label". */

@@ -37,6 +37,13 @@ const OUTDATED_MS = 2 * 60 * 60 * 1000;
 
 const HOMES: ScreenName[] = ['HomeFlexPage', 'HomePage'];
 
+declare module '@/util/events' {
+  interface EventPayloads {
+    /** For how many milliseconds the app was away. */
+    'global-app-resume': number;
+  }
+}
+
 /** Starts the app up to its first screen, and again when the network returns or after a long time away. */
 @Injectable({ providedIn: 'root' })
 export class StartSequence {
@@ -106,8 +113,9 @@ export class StartSequence {
       this.events.publish(event.APP_PLATFORM_PAUSE);
     });
     this.phone.resume.subscribe(() => {
-      this.events.publish(event.APP_PLATFORM_RESUME);
-      this.isOutdated ||= Date.now() - left > OUTDATED_MS;
+      const away = Date.now() - left;
+      this.events.publish(event.APP_PLATFORM_RESUME, away);
+      this.isOutdated ||= away > OUTDATED_MS;
       void this.replaceOutdated();
     });
     // A phone that has just woken up mostly has no network yet.

@@ -162,7 +162,7 @@ it.each([
 ])('on resume, with a purchase under way: %s and expired "%s", tells %j', async (started, expired, told) => {
   if (started) await reservation.startPurchase();
   shop.on('ConsultaOC', [{ ...OPEN_ORDER, TiempoVencido: expired }]);
-  TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME);
+  TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME, 1000);
   await settle();
   expect([expiries, isStarted(), sent('LiberaArticulo')]).toEqual([told, started && !told.length, []]);
   expect(shop.sent('ConsultaOC')).toHaveLength(started ? 2 : 1);

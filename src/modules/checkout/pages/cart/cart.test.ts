@@ -91,8 +91,7 @@ it('is read anew when the app comes back after more than a minute', async () => 
     await settle();
     // Another phone goes on with the cart.
     app.shop.on('ConsultaDetOC', [lineRow('A', 5)]);
-    await vi.advanceTimersByTimeAsync(seconds * 1000);
-    events.publish(event.APP_PLATFORM_RESUME);
+    events.publish(event.APP_PLATFORM_RESUME, seconds * 1000);
     await settle();
     expect(screen.texts('output')[0]).toBe(quantity);
   }

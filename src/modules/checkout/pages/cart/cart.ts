@@ -174,20 +174,18 @@ export class CartPage {
   private readonly isOutdated = signal(false);
 
   constructor() {
-    let pausedAt = Infinity;
     // An app in the background may be ended without another word.
     this.events
       .on(event.APP_PLATFORM_PAUSE)
       .pipe(takeUntilDestroyed())
-      .subscribe(() => {
-        pausedAt = Date.now();
-        if (this.state().kind === 'ready' && !this.presses.isBusy()) void this.actions.saveCartState();
-      });
+      .subscribe(
+        () => this.state().kind === 'ready' && !this.presses.isBusy() && void this.actions.saveCartState(),
+      );
     this.events
       .on(event.APP_PLATFORM_RESUME)
       .pipe(takeUntilDestroyed())
-      .subscribe(() => {
-        if (Date.now() - pausedAt > OUTDATED_MS) this.isOutdated.set(true);
+      .subscribe((away) => {
+        if (away > OUTDATED_MS) this.isOutdated.set(true);
       });
     effect(() => {
       // What the customer was asked before is answered first.

@@ -10,7 +10,7 @@ import { Card } from '@/modules/profile/model/card';
 import { CardService } from '@/modules/profile/providers/card-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
-import { isUnanswered } from './gateway/gateway-client';
+import { isUnanswered } from '@/util/request-error';
 import { GreenPayTokenizerService } from './gateway/green-pay-tokenizer-service';
 
 const { defaultNO, defaultYES } = AppConfig.app;

@@ -2,8 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { NativeHttp, timeLimits } from '@/platform/native-http';
 import { RequestError } from '@/util/request-error';
 
-export { isUnanswered, wasTurnedDown } from '@/util/request-error';
-
 /** Posts JSON to the card gateway and the services in front of it. */
 @Injectable({ providedIn: 'root' })
 export class GatewayClient {

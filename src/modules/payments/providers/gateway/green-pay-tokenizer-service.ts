@@ -15,8 +15,9 @@ import { Card } from '@/modules/profile/model/card';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { ErrorService } from '@/platform/error-service';
 import { clean } from '@/util/clean';
+import { wasTurnedDown } from '@/util/request-error';
 import { readNumber, rowOf } from '@/util/wire';
-import { GatewayClient, wasTurnedDown } from './gateway-client';
+import { GatewayClient } from './gateway-client';
 import { GreenPayConfigService } from './green-pay-config-service';
 
 /** Turns a card into the gateway's token, which is saved in place of its number. */

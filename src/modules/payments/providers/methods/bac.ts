@@ -6,10 +6,10 @@ import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/pa
 import { PAYMENT_FAILED } from '@/modules/payments/model/payment-messages';
 import { Attempt } from '@/modules/payments/providers/attempt';
 import { BANK_PAGE_MS, BankPages } from '@/modules/payments/providers/bank-pages';
-import { wasTurnedDown } from '@/modules/payments/providers/gateway/gateway-client';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { Channel, Realtime } from '@/platform/realtime';
 import { NumberUtils } from '@/util/number-utils';
+import { wasTurnedDown } from '@/util/request-error';
 import { asBoolean, fromWire, readText, rowOf } from '@/util/wire';
 import { within } from '@/util/within';
 

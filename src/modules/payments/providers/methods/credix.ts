@@ -5,8 +5,8 @@ import { expiryOf, numberOf } from '@/modules/payments/model/card-data';
 import { Notice } from '@/modules/payments/model/notice';
 import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/payment';
 import { Attempt } from '@/modules/payments/providers/attempt';
-import { wasTurnedDown } from '@/modules/payments/providers/gateway/gateway-client';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
+import { wasTurnedDown } from '@/util/request-error';
 import { fromWire, rowOf } from '@/util/wire';
 
 const CHARGE = 14;

@@ -6,12 +6,13 @@ import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-
 import { ciperPack } from '@/modules/payments/model/cipher-pack';
 import { readSecurity } from '@/modules/payments/model/gateway';
 import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/payment';
-import { GatewayClient, wasTurnedDown } from '@/modules/payments/providers/gateway/gateway-client';
+import { GatewayClient } from '@/modules/payments/providers/gateway/gateway-client';
 import { GreenPayConfigService } from '@/modules/payments/providers/gateway/green-pay-config-service';
 import { Card } from '@/modules/profile/model/card';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { ErrorService } from '@/platform/error-service';
 import { clean } from '@/util/clean';
+import { wasTurnedDown } from '@/util/request-error';
 import { readCode, readText, rowOf } from '@/util/wire';
 
 const REJECTED = 'Banco autorizador rechazó la transacción';

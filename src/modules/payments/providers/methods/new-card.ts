@@ -9,9 +9,9 @@ import {
 import { Notice } from '@/modules/payments/model/notice';
 import { Group, Outcome, Pending, Send } from '@/modules/payments/model/payment';
 import { BankPages } from '@/modules/payments/providers/bank-pages';
-import { wasTurnedDown } from '@/modules/payments/providers/gateway/gateway-client';
 import { GreenPayCheckoutService } from '@/modules/payments/providers/gateway/green-pay-checkout-service';
 import { GreenPayTokenizerService } from '@/modules/payments/providers/gateway/green-pay-tokenizer-service';
+import { wasTurnedDown } from '@/util/request-error';
 import { GatewayCard } from './gateway-card';
 
 /** What every step of one run sends. It lives in memory only, and ends with the run. */

@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
 import { Notice } from '@/modules/payments/model/notice';
 import { Group, Outcome, Send } from '@/modules/payments/model/payment';
-import { wasTurnedDown } from '@/modules/payments/providers/gateway/gateway-client';
 import { GreenPayCheckoutService } from '@/modules/payments/providers/gateway/green-pay-checkout-service';
+import { wasTurnedDown } from '@/util/request-error';
 import { readNumber, readText, rowOf } from '@/util/wire';
 import { GatewayCard } from './gateway-card';
 

@@ -15,9 +15,9 @@ import {
   TRANSFER_NOT_FOUND,
 } from '@/modules/payments/model/sinpe';
 import { getPayments } from '@/modules/payments/model/transfer-choice';
-import { wasTurnedDown } from '@/modules/payments/providers/gateway/gateway-client';
 import { SinpeHeaders, SinpeService } from '@/modules/payments/providers/sinpe-service';
 import { SessionService } from '@/modules/session/providers/session-service';
+import { wasTurnedDown } from '@/util/request-error';
 import { readCode, readNumber } from '@/util/wire';
 
 /** The owner of the account that has paid. The number has the dashes with which it was typed. */

@@ -15,7 +15,7 @@ import {
   ToastOptions,
 } from '@ionic/core/components';
 import { fromEvent, merge } from 'rxjs';
-import { presses } from '@/util/press-guard';
+import { stepStarts } from '@/util/press-guard';
 import { wait } from '@/util/wait';
 import { ScreenDelegate } from './navigation/screen-delegate';
 
@@ -72,7 +72,7 @@ export class Dialogs {
 
   constructor() {
     // The failure of one step would still show after the success of the next.
-    presses.subscribe(() => void this.dismissToast());
+    stepStarts.subscribe(() => void this.dismissToast());
     // The next screen may have its buttons where the message stands.
     const changes = ['ionNavDidChange', 'ionModalDidPresent', 'ionModalDidDismiss'];
     merge(...changes.map((type) => fromEvent(document, type, { capture: true })))

@@ -2,7 +2,7 @@ import { computed, signal } from '@angular/core';
 import { Subject } from 'rxjs';
 
 /** Emits when a press starts its step: what was told after the last one is out of date. */
-export const presses = new Subject<void>();
+export const stepStarts = new Subject<void>();
 
 /** Lets one step run at a time: a press that comes before it has ended is ignored. */
 export class PressGuard {
@@ -11,7 +11,7 @@ export class PressGuard {
   async run(step: () => Promise<unknown>): Promise<void> {
     if (this.isBusy()) return;
     this.isBusy.set(true);
-    presses.next();
+    stepStarts.next();
     try {
       await step();
     } finally {
@@ -28,7 +28,7 @@ export class KeyedPressGuard {
   async run(key: string, step: () => Promise<unknown>): Promise<void> {
     if (this.running().includes(key)) return;
     this.running.update((keys) => [...keys, key]);
-    presses.next();
+    stepStarts.next();
     try {
       await step();
     } finally {

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, input, output, signal } from '@angular/core';
 import { Icon } from '@/components/icon/icon';
-import { presses } from '@/util/press-guard';
+import { stepStarts } from '@/util/press-guard';
 
 /** The screens that the button leads to. */
 const shortcuts = {
@@ -55,7 +55,7 @@ export class QuickAccess {
 
   protected toggle(): void {
     // A message would lie over the shortcuts.
-    presses.next();
+    stepStarts.next();
     this.open.update((isOpen) => !isOpen);
   }
 

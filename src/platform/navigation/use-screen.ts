@@ -6,8 +6,11 @@ import { SystemBars } from '@/platform/system-bars';
 import { BackButton } from './back-button';
 
 export interface ScreenOptions {
-  /** The status bar's colour while the screen shows; without it the standard blue, or in a tab or modal that of the screen around. */
-  statusBar?: () => string;
+  /**
+   * The colour of a browser's bar while the screen shows; without it the standard blue, or in a tab or modal that of the
+   * screen around. A phone's bar has none.
+   */
+  browserBar?: () => string;
   /** Runs in place of going back, for the phone's back button and the header's alike. */
   back?: () => unknown;
   /** Reported once, when the screen has first been rendered. A function may read inputs. */
@@ -18,7 +21,7 @@ export interface ScreenOptions {
  * What a screen asks of the phone while it is in front. Call it where the component is constructed.
  * A screen in a tab is in front while its tab is selected and the screen around it is not covered.
  */
-export function useScreen({ statusBar: color, back, analytics: view }: ScreenOptions = {}): {
+export function useScreen({ browserBar: color, back, analytics: view }: ScreenOptions = {}): {
   isShown: Signal<boolean>;
   /**
    * How often the screen has come to the front. A resource whose `params` read it loads again on each return. It keeps

@@ -59,7 +59,7 @@ export class PaymentConfirmPage {
   protected readonly invoice = inject(InvoiceData);
   protected readonly promotion = inject(Promotion);
   protected readonly state = inject(CheckoutState);
-  private readonly step = new Step({ statusBar: undefined, back: () => this.leave('goBack') });
+  private readonly step = new Step({ browserBar: undefined, back: () => this.leave('goBack') });
 
   protected readonly variant = STEPS_CHECKOUT;
   protected readonly isBranchPickup = computed(() => isBranchPickup(this.state.freight()));

@@ -22,7 +22,7 @@ export class Step {
   readonly screen: ReturnType<typeof useScreen>;
 
   constructor(options: ScreenOptions = {}) {
-    this.screen = useScreen({ statusBar: () => '#000000', ...options });
+    this.screen = useScreen({ browserBar: () => '#000000', ...options });
   }
 
   /** The customer is told when there is no network. */

@@ -71,7 +71,7 @@ export class HomeFlexPage {
   private readonly pendingEvents = new Set<TabEvent>();
 
   constructor() {
-    const { isShown } = useScreen({ statusBar: this.tabColor });
+    const { isShown } = useScreen({ browserBar: this.tabColor });
     this.loadSections();
     // A new home follows a start or a sign-in, after which the cached prices and hearts may be wrong.
     inject(MiSuperCachingService).clear();

@@ -100,7 +100,7 @@ export class AisleListingPage implements OnInit, OnDestroy {
   private scroller?: ScrollTopHandler;
 
   constructor() {
-    useScreen({ statusBar: () => this.navbarColor() ?? 'customBlue' });
+    useScreen({ browserBar: () => this.navbarColor() ?? 'customBlue' });
     // A listener in the template would have the whole list checked at every step.
     afterNextRender(() => this.anchor().scrolled.subscribe((view) => this.followScroll(view)));
   }

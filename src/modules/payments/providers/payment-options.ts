@@ -11,6 +11,7 @@ import { CardService } from '@/modules/profile/providers/card-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { isUnanswered } from '@/util/request-error';
+import { succeeds } from '@/util/succeeds';
 import { GreenPayTokenizerService } from './gateway/green-pay-tokenizer-service';
 
 const { defaultNO, defaultYES } = AppConfig.app;
@@ -66,13 +67,11 @@ export class PaymentOptions {
       if (failure instanceof InvalidCardError) return 'messages.cardTokenNotGenerated';
       return isUnanswered(failure) ? 'messages.connectionError' : 'messages.sinpeErrorGettingInfo';
     }
-    try {
-      await this.cards.addCard(tokenized);
-    } catch {
-      return 'messages.dataNotSaved';
-    }
-    await this.sessionManager.reloadDataSet(OPTIONS, () => []);
-    return undefined;
+    const isConfirmed = await succeeds(this.cards.addCard(tokenized));
+    const options = await this.sessionManager.reloadDataSet(OPTIONS, () => []);
+    // When only the response was lost, another press would save the card twice.
+    const isSaved = isConfirmed || options?.some(({ cardToken }) => cardToken === tokenized.cardToken);
+    return isSaved ? undefined : 'messages.dataNotSaved';
   }
 
   /** One that is to be kept becomes the default. */

@@ -134,3 +134,26 @@ test.each([
     expect([dialogs.toasts, navigation.pop.mock.calls]).toEqual([[message], []]);
   },
 );
+
+test.each([
+  ['has', [{ id_tarjeta: 9, tokentarjeta: 'T9' }], []],
+  ['lacks', [], ['No pudimos guardar la informacion']],
+])(
+  'after a lost response, the list that %s the new card tells whether it was saved',
+  async (_, list, told) => {
+    const { shop, dialogs } = withOptions();
+    new TestBank().answerOn(shop);
+    shop
+      .on(RESTConfig.WS_GREENPAY_TOKENIZE_ORDER, { session: 'S', token: 'K' })
+      .on(RESTConfig.WS_GREENPAY_TOKENIZE_CARD, { status: 200, result: { token: 'T9' } })
+      .on(RESTConfig.WS_ADD_CARDS, new Error('lost'))
+      .on(RESTConfig.WS_CARDS, list);
+    const screen = await openScreen(EditPaymentOptionPage, {
+      accept: (card: Card) => TestBed.inject(PaymentOptions).add(card),
+      fromPerfil: true,
+    });
+    await screen.fill(CARD);
+    await screen.press('ACEPTAR');
+    expect([dialogs.toasts, shop.sent(RESTConfig.WS_ADD_CARDS).length]).toEqual([told, 1]);
+  },
+);

@@ -38,15 +38,16 @@ export class FastDelivery {
     const earlier = isFreeByCode ? { freightId } : this.state.freight();
     const wasFree = isFreeByCode || this.state.forceFreightAsFree();
     this.state.chooseFreight(null);
+    // The whole checkout waits for this, which is only a preference.
+    const preference = firstValueFrom(
+      this.freights.consultDefaultFreight().pipe(timeLimit(timeLimits.read)),
+    ).catch(() => []);
     const address = this.state.address() ?? (await this.fetchDefaultAddress());
     const list = await firstValueFrom(
       this.freights.consultFreight({ orderId, addressId: address.directionId }),
     );
     if (!list.length) throw new Error('There is no delivery to this address');
-    // The whole checkout waits for this, which is only a preference.
-    const usual = await firstValueFrom(
-      this.freights.consultDefaultFreight().pipe(timeLimit(timeLimits.read)),
-    ).catch(() => []);
+    const usual = await preference;
     if (this.screen.destroyed) return;
 
     const offered = (wanted?: { freightId?: number | null } | null) =>

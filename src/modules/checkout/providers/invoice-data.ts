@@ -17,10 +17,14 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
 import { withoutSeparators } from '@/util/masks';
 import { StringUtils } from '@/util/string-utils';
-import { timeLimit } from '@/util/within';
+import { within } from '@/util/within';
 import { CheckoutState } from './checkout-state';
 
 const { isEmpty } = StringUtils;
+
+/** Whom the register is asked for: the customer, unless their invoices go to somebody else. */
+const numberOf = ({ feIdentification, identification }: User) =>
+  withoutSeparators((isEmpty(feIdentification) ? identification : feIdentification) ?? '');
 
 /** Whom the order's electronic invoice names. */
 @Injectable({ providedIn: 'root' })
@@ -111,6 +115,11 @@ export class InvoiceData {
   }
 
   private async findReceiver(): Promise<void> {
+    const findName = (number: string) =>
+      firstValueFrom(this.users.searchPersonNameById(number)).catch(() => undefined);
+    // The profile mostly confirms the number that the phone has, so nobody waits for both in turn.
+    const expected = numberOf(this.user());
+    const early = findName(expected);
     await this.profile.read().catch(() => undefined);
     // What an incomplete record lacks would be taken for gaps, and replace what the shop has.
     if (!this.profile.isComplete()) return void this.viewUtils.presentToast(NO_CONNECTION);
@@ -120,12 +129,12 @@ export class InvoiceData {
     if (isEmpty(user.feIdentificationType)) this.change({ feIdentificationType: user.identificationType });
 
     const isOwn = isEmpty(user.feIdentification);
-    const number = withoutSeparators((isOwn ? user.identification : user.feIdentification) ?? '');
     const isKnown = !isOwn && !isEmpty(user.feFullName);
     // Nobody can pay meanwhile, and a receiver that the shop has can do without the register.
     const limit = isKnown ? timeLimits.read : AppConfig.app.timeout;
-    const lookUp = this.users.searchPersonNameById(number).pipe(timeLimit(limit));
-    const answer = await firstValueFrom(lookUp).catch(() => undefined);
+    const number = numberOf(user);
+    const lookUp = number === expected ? early : findName(number);
+    const answer = await within(limit, lookUp).catch(() => undefined);
     if (user.userId !== this.user().userId) return;
     if (answer === null) this.state.set('unknown');
     if (answer === undefined) void this.viewUtils.presentToast(NO_CONNECTION);

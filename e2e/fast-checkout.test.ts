@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { button, front, home, idle, press, pressBack, tap } from './app';
 import { applyCode, expectPlaced, openCart, passBankPage, pay, shownTotal, typeCard } from './checkout';
+import { BARS } from './handset';
 import { expect, Shop, test } from './shop';
 
 const step = (page: Page, id: string) => front(page).locator(`#${id}`);
@@ -55,6 +56,19 @@ test('a lender that is slow joins the ways to pay at their end, and moves no but
   const before = await confirm.boundingBox();
   await expect(front(page).getByRole('radio').last()).toHaveAccessibleName(/EN CUOTAS/);
   expect(await confirm.boundingBox()).toEqual(before);
+});
+
+test('a tap behind the home bar, below "Confirmar", chooses none of the ways to pay that pass there', async ({
+  page,
+  shop,
+}) => {
+  await page.setViewportSize({ width: 390, height: 600 });
+  await openCheckout(page, shop);
+  await press(front(page), 'Editar pago');
+  await expect(front(page).getByRole('radio').first()).toBeChecked();
+  await page.touchscreen.tap(195, 600 - BARS.bottom / 2);
+  await press(front(page), 'Confirmar');
+  await expect(step(page, 'confirmacion').getByText('XXXX-XXXX-XXXX-1111')).toBeVisible();
 });
 
 test('cash is refused for a delivery that takes none, and pays a later date at another address', async ({

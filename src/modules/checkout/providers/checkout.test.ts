@@ -156,6 +156,22 @@ describe('installments', () => {
     await expect.poll(() => state.lenders()).toMatchObject([{ id_config: 3 }]);
   });
 
+  test('the lenders are looked up once for a purchase, and again only after a failure', async () => {
+    const plans = TestBed.inject(InstallmentPlans);
+    const lookUps = async () => {
+      plans.findLenders();
+      await settle();
+      return app.shop.sent('ConsultaCuotas').length;
+    };
+    app.shop.on('ConsultaCuotas', new Error('down'), [lender(3)]).on('ConsultaCuotasDetXArt', [plan(6)]);
+    expect([await lookUps(), await lookUps(), await lookUps()]).toEqual([1, 2, 2]);
+    expect(state.lenders()).toMatchObject([{ id_config: 3 }]);
+
+    await TestBed.inject(Reservation).stopPurchase();
+    await settle();
+    expect([state.lenders(), await lookUps()]).toEqual([[], 3]);
+  });
+
   test.each([
     [[0, 3, 6], undefined, 3],
     [[12], undefined, 12],

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, Injector, signal } from '@angular/core';
+import { computed, effect, inject, Injectable, Injector, signal } from '@angular/core';
 import {
   catchError,
   concatMap,
@@ -22,6 +22,7 @@ import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detai
 import { lenderOf } from '@/modules/payments/model/payment-options';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { Card } from '@/modules/profile/model/card';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { clean } from '@/util/clean';
 import { until } from '@/util/until';
 import { PATIENCE_MS, waitAtMost } from '@/util/wait';
@@ -36,12 +37,6 @@ const isActivePlan = ({ id_det_config, estado }: InstallmentQuotaOption) => !!id
 
 const print = (step: string) => (error: unknown) => console.error(step, clean(error));
 
-/** A lender that cannot be asked is not offered. */
-const withoutRows = (step: string) => (error: unknown) => {
-  print(step)(error);
-  return of([]);
-};
-
 /** Which lenders finance the open order, and in how many months each of its lines is paid. */
 @Injectable({ providedIn: 'root' })
 export class InstallmentPlans {
@@ -52,8 +47,10 @@ export class InstallmentPlans {
   private readonly state = inject(CheckoutState);
   private readonly viewUtils = inject(ViewUtils);
 
-  private readonly lookUp = signal<'prompt' | 'slow' | 'ended'>('ended');
-  private readonly isLookingUp = computed(() => this.lookUp() !== 'ended');
+  /** The lists of the ways to pay wait while it is 'prompt'. One that has missed an answer has 'failed'. */
+  private readonly lookUp = signal<'due' | 'prompt' | 'slow' | 'failed' | 'ended'>('due');
+  private readonly isLookingUp = computed(() => ['prompt', 'slow'].includes(this.lookUp()));
+  private search = Subscription.EMPTY;
 
   /** The lines that can be paid in installments. */
   readonly installmentProducts = computed(() =>
@@ -69,11 +66,32 @@ export class InstallmentPlans {
   readonly awaitsLenders = computed(() => this.isLookingUp() && this.cartLines.checkCartInstallment());
   readonly isSettling = computed(() => this.awaitsLenders() && this.lookUp() === 'prompt');
 
+  constructor() {
+    const session = inject(SessionManagerService);
+    effect((onCleanup) => {
+      if (!session.isCheckoutProcessStarted()) return;
+      onCleanup(() => {
+        this.search.unsubscribe();
+        this.lookUp.set('due');
+      });
+    });
+  }
+
   /**
-   * Finds the lenders with an active plan for some line, one request at a time. Each is offered as soon as it is
-   * known, and nothing else waits long for them. Unsubscribing ends the look-up.
+   * Finds the lenders with an active plan for some line, one request at a time, while the purchase runs. Each is
+   * offered as soon as it is known, and nothing else waits long for them. Begin it as the checkout opens, and they are
+   * mostly known when their list does; a further call only repeats a look-up that has failed.
    */
-  findLenders(): Subscription {
+  findLenders(): void {
+    const last = this.lookUp();
+    if (last !== 'due' && last !== 'failed') return;
+    let outcome: 'ended' | 'failed' = 'ended';
+    // A lender that cannot be asked is not offered.
+    const withoutRows = (step: string) => (error: unknown) => {
+      outcome = 'failed';
+      print(step)(error);
+      return of([]);
+    };
     const lines = this.open.lines();
     const finances = (lender: InstallmentMethod, line: PurchaseOrderDetail) =>
       this.read(lender, line).pipe(
@@ -81,9 +99,10 @@ export class InstallmentPlans {
         filter((plans) => plans.some(isActivePlan)),
         map(() => lender),
       );
-    this.lookUp.set('prompt');
+    // No list waits twice.
+    this.lookUp.set(last === 'due' ? 'prompt' : 'slow');
     const patience = setTimeout(() => this.lookUp.set('slow'), SETTLE_MS);
-    return this.provider
+    this.search = this.provider
       .getInstallmentPayments()
       .pipe(
         catchError(withoutRows('Error getInstallmentPayments')),
@@ -95,7 +114,7 @@ export class InstallmentPlans {
         takeUntil(timer(LOOK_UP_MS)),
         finalize(() => {
           clearTimeout(patience);
-          this.lookUp.set('ended');
+          this.lookUp.set(outcome);
         }),
       )
       .subscribe((found) =>

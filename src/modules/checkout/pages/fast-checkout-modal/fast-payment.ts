@@ -1,5 +1,4 @@
 import { computed, DestroyRef, effect, inject, Injectable, Injector, untracked } from '@angular/core';
-import { Subscription } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { DefaultPaymentOptions } from '@/modules/cart/providers/default-payment-options';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
@@ -26,8 +25,6 @@ export class FastPayment {
   private readonly screen = inject(DestroyRef);
   private readonly state = inject(CheckoutState);
 
-  private lookUp?: Subscription;
-
   readonly listed = new ListedWays({
     checkout: 'fast',
     visit: () => true,
@@ -52,7 +49,6 @@ export class FastPayment {
   });
 
   constructor() {
-    this.screen.onDestroy(() => this.lookUp?.unsubscribe());
     // The usual way to pay is chosen once, with the steps of a tap.
     const preselection = effect(() => {
       const card = this.state.card() ?? this.usual();
@@ -70,8 +66,7 @@ export class FastPayment {
 
   /** For each address. Resolves once the list can be shown; a lender that is slow joins it later. */
   async load(): Promise<void> {
-    this.lookUp?.unsubscribe();
-    this.lookUp = this.plans.findLenders();
+    this.plans.findLenders();
     await until(this.listed.isSettled, this.injector);
   }
 

@@ -5,6 +5,7 @@ import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { Cancellation } from '@/modules/checkout/providers/cancellation';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
+import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Address } from '@/modules/profile/components/address/address';
 import { isDefault } from '@/modules/profile/model/is-default';
@@ -27,6 +28,7 @@ export class PaymentStep1Page {
   private readonly addressBook = inject(AddressBook);
   private readonly cancellation = inject(Cancellation);
   private readonly navigation = inject(Navigation);
+  private readonly plans = inject(InstallmentPlans);
   private readonly state = inject(CheckoutState);
   private readonly viewUtils = inject(ViewUtils);
   private readonly zones = inject(GeoZoneService);
@@ -43,6 +45,10 @@ export class PaymentStep1Page {
 
   constructor() {
     this.step.coverWhile(computed(() => this.usual.isLoading() && !this.address()));
+  }
+
+  ionViewWillEnter(): void {
+    this.plans.findLenders();
   }
 
   ionViewDidEnter(): void {

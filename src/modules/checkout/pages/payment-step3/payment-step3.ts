@@ -2,12 +2,10 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
-  effect,
   inject,
   Injector,
   input,
   linkedSignal,
-  untracked,
 } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { map, throwError } from 'rxjs';
@@ -82,14 +80,10 @@ export class PaymentStep3Page {
       computed(() => !this.listed.isSettled()),
       'Cargando métodos de pago...',
     );
-    effect((onCleanup) => {
-      if (!this.step.screen.isShown()) return;
-      const lookUp = untracked(() => this.plans.findLenders());
-      onCleanup(() => lookUp.unsubscribe());
-    });
   }
 
   ionViewWillEnter(): void {
+    this.plans.findLenders();
     this.plans.clearCuotaMonthProductsInstallment();
   }
 

@@ -64,10 +64,10 @@ export class FastPayment {
     });
   }
 
-  /** For each address. Resolves once the list can be shown; a lender that is slow joins it later. */
+  /** For each address. Resolves once the saved options have been read; only their list waits for the lenders. */
   async load(): Promise<void> {
     this.plans.findLenders();
-    await until(this.listed.isSettled, this.injector);
+    await until(this.listed.isRead, this.injector);
   }
 
   /** Waits for the usual way to pay, but not for long: the customer can choose another. */

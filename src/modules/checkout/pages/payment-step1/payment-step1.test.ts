@@ -3,7 +3,7 @@ import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
 import { answerCart, lineRow, loadCart } from '@/testing/cart';
 import { PaymentStep1Page } from './payment-step1';
 
-test('the order is logged and saved with the address that goes with it', async () => {
+test('the order is logged with the address that goes with it', async () => {
   const { shop, navigation } = setUpApp();
   signIn();
   answerCart(shop, [lineRow('A', 1)]);
@@ -21,5 +21,4 @@ test('the order is logged and saved with the address that goes with it', async (
     .sent('RegistraErrorBitacora')
     .find(({ funcionalidad }) => /PASO1$/.test(String(funcionalidad)));
   expect(JSON.parse(String(log?.['trama']))).toMatchObject({ addressId: 12 });
-  expect(shop.sent('ModificarOC')).toMatchObject([{ id_direccion: '12' }]);
 });

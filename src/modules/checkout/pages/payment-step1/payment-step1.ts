@@ -69,9 +69,7 @@ export class PaymentStep1Page {
         return this.viewUtils.showAlert(this.step.text('messages.cartChooseAddress'));
       this.state.address.set(address);
       this.step.log('PASO1');
-      // The next step names the address itself, so a failed save does not hold the customer up.
-      await this.viewUtils.whileLoading(() => this.state.saveDraft(), '');
-      if (this.step.screen.isShown()) await this.navigation.push('PaymentStep2Page');
+      await this.navigation.push('PaymentStep2Page');
     });
   }
 

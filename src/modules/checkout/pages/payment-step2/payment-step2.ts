@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, linkedSignal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
+import { from } from 'rxjs';
 import { Choice } from '@/components/form/choice';
 import { ListState } from '@/components/list-state/list-state';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
@@ -37,6 +38,8 @@ export class PaymentStep2Page {
         addressId: this.state.address()?.directionId,
       }),
   });
+  /** The order with its address, which is saved while the customer reads the options. */
+  private readonly draft = rxResource({ stream: () => from(this.state.saveDraft()) });
   protected readonly selectedId = linkedSignal(() => this.state.freight()?.freightId);
 
   constructor() {
@@ -53,6 +56,13 @@ export class PaymentStep2Page {
       const options = this.options.hasValue() ? this.options.value() : null;
       const freight = options?.find(({ freightId }) => freightId && freightId === this.selectedId());
       if (!freight) return this.step.tell('messages.cartDeliveryMethod');
+      await this.step.whileLoading(this.draft.isLoading);
+      if (!this.step.screen.isShown()) return;
+      // Nothing may be charged while the shop would send it to another address.
+      if (!this.draft.value()) {
+        this.draft.reload();
+        return this.step.tell('messages.dataNotSaved');
+      }
       this.state.chooseFreight(freight);
       this.step.log('PASO2');
       const next = isBranchPickup(freight) ? 'PaymentStep2SubsidiaryPage' : 'PaymentStep3Page';

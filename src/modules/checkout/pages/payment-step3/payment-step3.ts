@@ -132,8 +132,7 @@ export class PaymentStep3Page {
   }
 
   private async acceptsSinpe(): Promise<boolean> {
-    const { isLoading } = this.isSinpeActive;
-    if (isLoading()) await this.viewUtils.whileLoading(() => until(() => !isLoading(), this.injector), '');
+    await this.step.whileLoading(this.isSinpeActive.isLoading);
     if (!this.step.screen.isShown()) return false;
     if (this.isSinpeActive.hasValue() && this.isSinpeActive.value()) return true;
     if (this.isSinpeActive.error()) {

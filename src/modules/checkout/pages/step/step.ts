@@ -1,4 +1,4 @@
-import { DestroyRef, effect, inject, Signal } from '@angular/core';
+import { DestroyRef, effect, inject, Injector, Signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { MessageKey } from '@/modules/core/model/message-key';
@@ -8,10 +8,12 @@ import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { ScreenOptions, useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
+import { until } from '@/util/until';
 
 /** What the screens of the step-by-step checkout do alike. Create it where the screen is constructed. */
 export class Step {
   private readonly destroyRef = inject(DestroyRef);
+  private readonly injector = inject(Injector);
   private readonly installments = inject(InstallmentPaymentProvider);
   private readonly orders = inject(PurchaseOrderService);
   private readonly state = inject(CheckoutState);
@@ -46,6 +48,11 @@ export class Step {
       const indicator = this.viewUtils.showLoading(message);
       onCleanup(() => void indicator.then((shown) => shown.dismiss()));
     });
+  }
+
+  /** Resolves once the signal is false, behind an indicator where that takes time. */
+  async whileLoading(isLoading: Signal<boolean>): Promise<void> {
+    if (isLoading()) await this.viewUtils.whileLoading(() => until(() => !isLoading(), this.injector), '');
   }
 
   log(step: string): void {

@@ -38,7 +38,10 @@ export class PaymentStep2Page {
         addressId: this.state.address()?.directionId,
       }),
   });
-  /** The order with its address, which is saved while the customer reads the options. */
+  /**
+   * The order with its address, which is saved while the customer reads the options. The payment saves it again, so a
+   * failure does not hold the customer up.
+   */
   private readonly draft = rxResource({ stream: () => from(this.state.saveDraft()) });
   protected readonly selectedId = linkedSignal(() => this.state.freight()?.freightId);
 
@@ -58,11 +61,6 @@ export class PaymentStep2Page {
       if (!freight) return this.step.tell('messages.cartDeliveryMethod');
       await this.step.whileLoading(this.draft.isLoading);
       if (!this.step.screen.isShown()) return;
-      // Nothing may be charged while the shop would send it to another address.
-      if (!this.draft.value()) {
-        this.draft.reload();
-        return this.step.tell('messages.dataNotSaved');
-      }
       this.state.chooseFreight(freight);
       this.step.log('PASO2');
       const next = isBranchPickup(freight) ? 'PaymentStep2SubsidiaryPage' : 'PaymentStep3Page';

@@ -31,7 +31,7 @@ const QUESTION_TIMEOUT_MS = 20_000;
 export interface PurchaseContext {
   total: number;
   isFastCheckoutEnabled: boolean;
-  /** Whether the customer is still looking at the cart. */
+  /** Whether the customer is still looking at the cart, and its prices still hold. */
   isShown(): boolean;
 }
 
@@ -92,7 +92,12 @@ export class PurchaseStarter {
       void this.viewUtils.presentToast(objection);
       return false;
     }
-    return (await this.update.isUpToDate()) && (await this.isIdentified()) && this.reserve(context);
+    return (
+      (await this.update.isUpToDate()) &&
+      (await this.isIdentified()) &&
+      context.isShown() &&
+      this.reserve(context)
+    );
   }
 
   /** The checkout on one screen has no step for a first address. */

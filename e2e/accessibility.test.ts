@@ -1,6 +1,15 @@
 import { front, press, pressBack, tap } from './app';
 import { expect, test } from './shop';
 
+test('a screen reader hears the name of a new screen, and goes back to where it was', async ({ page }) => {
+  await page.goto('/');
+  const product = page.locator('page-home-flex app-product-tile .face').nth(1);
+  await tap(product);
+  await expect(front(page).getByRole('heading', { level: 1 })).toBeFocused();
+  await pressBack(page);
+  await expect(product).toBeFocused();
+});
+
 test('sheets, modals and alerts have a name, and hide what lies below them from a screen reader', async ({
   page,
 }) => {

@@ -74,6 +74,8 @@ test('what the cart asks for is saved, and the message about it leaves the next 
   await prompt.getByLabel('Teléfono').pressSequentially('88887777');
   await press(prompt, 'Guardar');
   await arriveAt(page, 'payment-step1');
+  // It was covered while it opened.
+  await expect(front(page).getByRole('heading', { name: 'Paso 1' })).toBeFocused();
   const message = page.locator('ion-toast .toast-wrapper');
   await expect(message).toHaveText('Datos guardados');
   const edges = async () => {

@@ -21,7 +21,6 @@ export class Header {
   protected readonly menu = inject(Menu);
 
   readonly heading = input<string | null>();
-  readonly subheading = input<string | null>();
   /**
    * The first button: `none` leaves it out, and `pop` goes back even where the screen has taken over the
    * phone's back button.

@@ -6,6 +6,7 @@ import { ifPossible } from '@/platform/plugin';
 import { clean } from '@/util/clean';
 import { BackButton } from './back-button';
 import { ScreenDelegate } from './screen-delegate';
+import { followWithFocus } from './screen-focus';
 import { Exact, ParamsOf, ResultOf, SCREEN_NEEDS, ScreenName, SCREENS, segmentOf } from './screens';
 
 export interface Move {
@@ -54,6 +55,7 @@ export class Navigation {
   attach(stack: Stack): void {
     stack.delegate = this.delegate;
     stack.addEventListener('ionViewDidEnter', dispatchAfterLeave, { capture: true });
+    followWithFocus(stack);
     this.backButton.otherwise = () => this.leave();
     this.attached(stack);
   }

@@ -78,6 +78,7 @@ test('cash is refused for a delivery that takes none, and pays a later date at a
   await openCheckout(page, shop);
   await choose(page, 'Editar pago', 'Efectivo');
   await press(front(page), 'Anterior');
+  await expect(button(front(page), /Tipo de entrega/)).toBeFocused();
   await front(page).getByRole('radio', { name: 'Lo más rápido' }).check();
   await press(front(page), 'Confirmar');
   await press(front(page), 'Procesar');

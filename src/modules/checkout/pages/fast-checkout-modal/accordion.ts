@@ -26,7 +26,14 @@ export class Accordion {
 
   gotostep(step: Step): void {
     this.open.set(step);
-    if (step !== 'confirmacion') afterNextRender(() => this.irASeccion(step), { injector: this.injector });
+    afterNextRender(
+      () => {
+        // The button that has led here is hidden now, and a screen reader would begin at the start of the page.
+        this.host.querySelector<HTMLElement>(`#${step} h2 button`)?.focus({ preventScroll: true });
+        if (step !== 'confirmacion') this.irASeccion(step);
+      },
+      { injector: this.injector },
+    );
   }
 
   irASeccion(step: Step): void {

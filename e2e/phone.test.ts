@@ -1,5 +1,5 @@
 import { devices } from '@playwright/test';
-import { arriveAt, front, home, press } from './app';
+import { front, home, press } from './app';
 import { chooseNewCard, expectPlaced, openPaymentStep, passBankPage, pay } from './checkout';
 import { putOnPhone } from './native';
 import { expect, test } from './shop';
@@ -18,9 +18,6 @@ for (const [system, device] of [
       test.slow();
       const calls = await putOnPhone(page, system);
       await page.goto('/#/login');
-      await page.locator('page-login').waitFor();
-      // Until then it empties its fields.
-      await arriveAt(page, 'login');
       await front(page).getByLabel('Correo electrónico', { exact: true }).fill('cliente@quobi.test');
       await front(page).getByLabel('Contraseña', { exact: true }).fill('Cliente1');
       await page.keyboard.press('Enter');

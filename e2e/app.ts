@@ -68,14 +68,17 @@ export const press = (within: Locator | Page, name: string | RegExp) => tap(butt
 /** The phone's own back button. */
 export const pressBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
 
-/** With a finger, sideways across the lower part of the screen. */
-export async function swipe(page: Page, from: number, to: number): Promise<void> {
+type Point = { x: number; y: number };
+
+/** With a finger. */
+export async function swipe(page: Page, from: Point, to: Point): Promise<void> {
   const touch = await page.context().newCDPSession(page);
-  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
     touch.send('Input.dispatchTouchEvent', { type, touchPoints });
-  await send('touchStart', { x: from, y: 700 });
+  await send('touchStart', from);
   for (let step = 1; step <= 10; step++) {
-    await send('touchMove', { x: from + ((to - from) * step) / 10, y: 700 });
+    const along = (start: number, end: number) => start + ((end - start) * step) / 10;
+    await send('touchMove', { x: along(from.x, to.x), y: along(from.y, to.y) });
   }
   await send('touchEnd');
 }

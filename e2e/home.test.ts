@@ -42,11 +42,11 @@ test.describe('the tabs of the home', () => {
   test('stand in the order and colours of the shop and change by tap and swipe', async ({ page }) => {
     await expect(page.getByRole('tab')).toHaveText(['Inicio', 'Ofertas', 'Hogar']);
     await expect(screens(page)).toHaveCount(1);
-    await swipe(page, 300, 60);
+    await swipe(page, { x: 300, y: 700 }, { x: 60, y: 700 });
     await expectTab(page, 'Ofertas', 'rgb(0, 40, 86)');
     await tap(tab(page, 'Hogar'));
     await expectTab(page, 'Hogar', 'rgb(107, 74, 158)');
-    await swipe(page, 60, 300);
+    await swipe(page, { x: 60, y: 700 }, { x: 300, y: 700 });
     await expectTab(page, 'Ofertas', 'rgb(0, 40, 86)');
     await expect(screens(page)).toHaveCount(3);
   });

@@ -52,10 +52,10 @@ test('a swipe from the left edge opens the side menu, and any other changes the 
   await page.goto('/#/notification-center');
   await tap(tab(page, 'PEDIDOS'));
   await expect(page.getByRole('tabpanel', { name: 'PEDIDOS' })).toBeInViewport({ ratio: 0.99 });
-  await swipe(page, 60, 300);
+  await swipe(page, { x: 60, y: 700 }, { x: 300, y: 700 });
   await expect(tab(page, 'NOVEDADES Y PROMOS')).toHaveAttribute('aria-selected', 'true');
   await expect(page.locator('ion-menu')).toBeAttached();
-  await swipe(page, 5, 300);
+  await swipe(page, { x: 5, y: 700 }, { x: 300, y: 700 });
   await press(page, 'Mis Intereses');
 });
 

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { awaitedRequests, button, front, tab, tap } from './app';
+import { awaitedRequests, button, front, swipe, tab, tap } from './app';
 import { addFinancedProduct, chooseDelivery } from './checkout';
 import { RunningApp } from './screens/running-app';
 import { expect, type Shop, test } from './shop';
@@ -139,16 +139,10 @@ async function centre(control: Locator) {
   return { x: x + width / 2, y: y + height / 2 };
 }
 
-/** With a finger on the screen; a negative distance leads up. */
+/** A negative distance leads up. */
 async function scroll(page: Page, distance: number): Promise<void> {
-  const connection = await page.context().newCDPSession(page);
-  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    connection.send('Input.dispatchTouchEvent', { type, touchPoints });
-  const start = distance > 0 ? 700 : 200;
-  await send('touchStart', { x: 195, y: start });
-  for (let step = 1; step <= 10; step++)
-    await send('touchMove', { x: 195, y: start - (distance * step) / 10 });
-  await send('touchEnd');
+  const y = distance > 0 ? 700 : 200;
+  await swipe(page, { x: 195, y }, { x: 195, y: y - distance });
 }
 
 const bringIntoView = (control: Locator) =>

@@ -142,6 +142,14 @@ test('a customer sees the plans of the lenders, and puts the product on a list',
   await expect(screen.getByRole('button', { name: 'Remover de lista' }).first()).toBeVisible();
 });
 
+test('a product downloads no pictures of the products far along its carousels', async ({ page, shop }) => {
+  const screen = await open(page, shop, TABLET);
+  const pictures = screen.locator('product-carousel-card app-product-tile .photo');
+  await expect(pictures.nth(20)).toBeAttached();
+  await page.waitForTimeout(1000);
+  expect(await pictures.and(screen.locator('.loaded')).count()).toBeLessThan(10);
+});
+
 test('a carousel stays under the finger when a picture loads', async ({ page, shop }) => {
   const screen = await open(page, shop, TABLET);
   const carousel = screen.locator('product-carousel-card .swiper-initialized').first();

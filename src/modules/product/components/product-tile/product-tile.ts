@@ -30,6 +30,8 @@ export class ProductTile {
   readonly badge = input<string>();
   /** Stands in the place of the line that says when the product is available again. */
   readonly notice = input<string>();
+  /** For a list that holds only tiles near the screen: WebKit would load each picture no sooner than it can be seen. */
+  readonly eager = input(false, { transform: booleanAttribute });
   readonly withoutHeart = input(false, { transform: booleanAttribute });
   readonly withoutMenu = input(false, { transform: booleanAttribute });
 

@@ -1,9 +1,11 @@
 import { Directive, ElementRef, inject, input } from '@angular/core';
 import { AppConfig } from '@/config/config';
 
+const { imageLoaderFallbackUrl: placeholder } = AppConfig.app;
+
 /**
- * A picture that loads when it comes near the screen. While it loads and when it fails, the fallback stands
- * in its place. Its size comes from the style sheet, never from the file.
+ * A picture that loads when it comes near the screen. When it fails, the fallback stands in its place; while it loads
+ * and when the fallback fails too, the placeholder. Its size comes from the style sheet, never from the file.
  */
 @Directive({
   selector: 'img[appPicture]',
@@ -11,14 +13,15 @@ import { AppConfig } from '@/config/config';
 })
 export class Picture {
   readonly address = input.required<string | null | undefined>({ alias: 'appPicture' });
-  readonly fallback = input<string>(AppConfig.app.imageLoaderFallbackUrl);
+  readonly fallback = input<string>(placeholder);
 
   constructor() {
     const image = inject<ElementRef<HTMLImageElement>>(ElementRef).nativeElement;
     // The browser's own listeners: a list is not checked again for every picture that arrives.
     image.addEventListener('load', () => image.classList.add('loaded'));
     image.addEventListener('error', () => {
-      if (image.getAttribute('src') !== this.fallback()) image.src = this.fallback();
+      const failed = image.getAttribute('src');
+      if (failed !== placeholder) image.src = failed === this.fallback() ? placeholder : this.fallback();
     });
   }
 }

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
 import { Product } from '@/modules/catalogue/model/product';
@@ -153,6 +154,19 @@ it.each([
   late.give([]);
   await settle();
   expect(app.navigation.openModal).toHaveBeenCalledTimes(modals);
+});
+
+it('shows the placeholder when none of the pictures exists', async () => {
+  const [small, large] = ['https://i.test/thumbnail.jpg', 'https://i.test/a.jpg'];
+  app.shop.on(RESTConfig.WS_PRODUCT_IMAGES, [{ imagen: `${small};${large}`, imagenes: 2 }]);
+  await open();
+  const picture = screen.element.querySelector('product-gallery img');
+  const shown = [1, 2, 3].map(() => {
+    picture?.dispatchEvent(new Event('error'));
+    return picture?.getAttribute('src');
+  });
+  const placeholder = AppConfig.app.imageLoaderFallbackUrl;
+  expect(shown).toEqual([small, placeholder, placeholder]);
 });
 
 it('shows reviews that do not name their product', async () => {

@@ -6,7 +6,7 @@ import { useMoney } from '@/modules/session/providers/use-money';
   selector: 'app-price',
   template: `{{ now() }}
     @if (before(); as before) {
-      <s>{{ before }}</s>
+      <s><span>Antes</span> {{ before }}</s>
     }`,
   styleUrl: './price.scss',
   host: { '[class.reduced]': 'before()' },

@@ -58,6 +58,15 @@ it("neither sells nor divides at a list's old price", async () => {
   expect(sheet.texts('td strong')).toEqual(['₡10,000']);
 });
 
+it.each([
+  [150_000, '₡120,000 Antes ₡150,000'],
+  [120_000, '₡120,000'],
+])('tells a screen reader which of two prices is the old one: preciosd %i', async (preciosd, prices) => {
+  app.shop.on(PRODUCT, row({ preciosd }));
+  await open();
+  expect(screen.texts('product-summary app-price')[0].replace(/\s+/g, ' ')).toBe(prices);
+});
+
 it('names the plans of the product shown, or says that it has none', async () => {
   app.shop.on(PLANS, ({ codarticulo }) => (codarticulo === 'A1' ? plan(12) : []));
   await open();

@@ -10,11 +10,13 @@ import { Share } from '@/platform/share';
 import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
 import { withoutLayout } from '@/testing/layout';
 import { lateResponse } from '@/testing/shop';
+import { Row } from '@/util/wire';
 import { ProductDetailPage } from './product-detail';
 import { ProductHistory } from './record/product-history';
 
 const PRODUCT = RESTConfig.WS_CONSULT_ARTICLES;
 const PLANS = 'ConsultaCuotasDetXArt';
+const VARIANTS = RESTConfig.WS_CONSULT_GROUPS;
 const row = (more: object = {}) => [
   { articulo: 'A1', descripcion: 'Tableta', precio: 120_000, tasacero: 'S', ...more },
 ];
@@ -36,6 +38,7 @@ beforeEach(() => {
   signIn();
   app.shop
     .on(PRODUCT, ({ articulo }) => row({ articulo }))
+    .on(VARIANTS, [])
     .on('ConsultaCuotas', [{ id_config: 1 }])
     .on(PLANS, plan(12));
 });
@@ -92,6 +95,28 @@ it("keeps one lender's plans when the request for another's fails", async () => 
   expect(installments()).toContain('PAGO EN CUOTAS HASTA 6 MESES CON:');
   expect(installments()).toContain('Presiona para reintentar.');
 });
+
+it.each([PRODUCT, VARIANTS])(
+  'offers a retry in the place of "Agregar al carrito" when %s fails for a chosen colour',
+  async (resource) => {
+    let isDown = true;
+    const colours = [{ criteriogrupo: 1, itemsagrupados: '|A1|rojo||B2|azul||', valoragrupa: '' }];
+    const answer = ({ articulo }: Row) => (resource === PRODUCT ? row({ articulo }) : colours);
+    app.shop
+      .on('ConsultaAtributos', [{ id_atributo: 1, atributo: 'Color' }])
+      .on(VARIANTS, colours)
+      .on(resource, (fields) =>
+        isDown && fields['articulo'] === 'B2' ? new Error('failed') : answer(fields),
+      );
+    await open();
+    const buttons = () => screen.texts('product-variants-card button, product-variants-card ~ div button');
+    await screen.press('azul');
+    expect(buttons()).toEqual(['rojo', 'azul', 'Presiona para reintentar.']);
+    isDown = false;
+    await screen.press('Presiona para reintentar.');
+    expect(buttons()).toEqual(['rojo', 'azul', '', '', 'Agregar al carrito']);
+  },
+);
 
 it('keeps the chosen quantity while what stands above it is requested again', async () => {
   app.shop.on(RESTConfig.WS_PRODUCT_IMAGES, new Error('offline'), []);

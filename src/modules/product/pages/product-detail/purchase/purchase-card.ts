@@ -18,7 +18,7 @@ import { ProductRecord } from '../record/product-record';
           (changed)="quantity.set($event)"
           (refused)="actions.showLimitReached()"
         />
-        <button class="button" type="button" [disabled]="record().isChoiceAwaited()" (click)="add()">
+        <button class="button" type="button" [disabled]="record().choiceState() !== 'ready'" (click)="add()">
           Agregar al carrito
         </button>
       </div>

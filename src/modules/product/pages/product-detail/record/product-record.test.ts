@@ -102,12 +102,14 @@ it.each(['gallery', 'variants', 'reasons', 'attributes'] as const)(
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
     responses[name] = () => NEVER;
     const record = await open('A');
-    const isAwaited = () => record.isChoiceAwaited() || record.isInformationAwaited();
-    expect(isAwaited()).toBe(true);
+    expect(record.isInformationAwaited()).toBe(true);
     vi.advanceTimersByTime(10_000);
     vi.useRealTimers();
     await settled();
-    expect({ isAwaited: isAwaited(), failed: record.failed() }).toEqual({ isAwaited: false, failed: true });
+    expect(record.isInformationAwaited()).toBe(false);
+    expect([record.failed(), record.choiceState()]).toEqual(
+      name === 'variants' ? [false, 'failed'] : [true, 'ready'],
+    );
   },
 );
 

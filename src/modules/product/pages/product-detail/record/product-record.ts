@@ -55,16 +55,22 @@ export class ProductRecord {
     ];
   });
 
-  /** Once all have ended, so that a retry stays where it shows. The installments block offers one of its own. */
+  /** Once all have ended, so that a retry stays where it shows. The choice and the installments block have their own. */
   readonly failed = computed(() => {
-    const sections = this.sections().filter((section) => section !== this.lenders);
-    return (
-      sections.some(({ state }) => state() === 'failed') && !sections.some(({ isAwaited }) => isAwaited())
-    );
+    if (this.choiceState() === 'failed') return false;
+    const states = this.sections().flatMap((section) => (section === this.lenders ? [] : [section.state()]));
+    return states.includes('failed') && states.every((state) => ['ready', 'failed'].includes(state));
   });
 
-  /** The videos and variants stand above "Agregar al carrito", which waits until both have ended. */
-  readonly isChoiceAwaited = computed(() => this.gallery.isAwaited() || this.groups.isAwaited());
+  /** The videos and variants stand above "Agregar al carrito". */
+  private readonly isChoiceAwaited = computed(
+    () => !this.current.value() || this.gallery.isAwaited() || this.groups.isAwaited(),
+  );
+  /** Without the variants, a customer would buy whichever is open. */
+  readonly choiceState = computed(() => {
+    if (this.current.state() === 'failed') return 'failed';
+    return this.isChoiceAwaited() ? 'loading' : this.groups.state();
+  });
 
   /** Until its own have come, those of the variant shown before keep their place. */
   readonly choice = computed(() => {
@@ -80,10 +86,12 @@ export class ProductRecord {
     variants: [],
   });
 
-  readonly isInformationAwaited = computed(() =>
-    [this.reasons, this.attributes, ...(this.product().external === yes ? [this.makerContent] : [])].some(
-      ({ isAwaited }) => isAwaited(),
-    ),
+  readonly isInformationAwaited = computed(
+    () =>
+      this.isChoiceAwaited() ||
+      [this.reasons, this.attributes, ...(this.product().external === yes ? [this.makerContent] : [])].some(
+        ({ isAwaited }) => isAwaited(),
+      ),
   );
 
   constructor(

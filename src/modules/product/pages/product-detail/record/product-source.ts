@@ -5,7 +5,6 @@ import {
   concatWith,
   defer,
   EMPTY,
-  forkJoin,
   map,
   Observable,
   of,
@@ -70,11 +69,15 @@ export class ProductSource {
     );
   }
 
+  /** Only a product with variants needs the names of their attributes. */
   variants({ productCode, key }: Product): Observable<VariantGroup[]> {
-    return forkJoin([
-      this.products.getProductGroups(productCode),
-      this.sessionManager.getDataSet(session.PRODUCT_ATTRIBUTES),
-    ]).pipe(map(([groups, attributes]) => variantGroups(groups, attributes, key)));
+    const names = this.sessionManager.getDataSet(session.PRODUCT_ATTRIBUTES);
+    return this.products.getProductGroups(productCode).pipe(
+      switchMap((groups) => {
+        if (!groups.some(({ attributeId }) => attributeId)) return of([]);
+        return names.pipe(map((attributes) => variantGroups(groups, attributes, key)));
+      }),
+    );
   }
 
   attributes({ productCode }: Product): Observable<AttributeGroup[]> {

@@ -112,6 +112,21 @@ test('what cannot be loaded can be retried', async ({ page, shop }) => {
   expect(await shop.requests('ConsultaIVG')).toHaveLength(1);
 });
 
+test('what a slow line brings late still shows, and nothing is bought before the colours have come', async ({
+  page,
+  shop,
+}) => {
+  await shop.steer({ resource: 'ConsultaDetalleAtributos', delayMs: 12_000 });
+  await shop.steer({ resource: 'CriteriosAgrupa', delayMs: 15_000 });
+  const screen = await open(page, shop, PHONE);
+  const add = screen.getByRole('button', { name: 'Agregar al carrito' });
+  await expect(screen.getByText('ARTÍCULOS RELACIONADOS')).toBeVisible({ timeout: 14_000 });
+  await expect(add).toHaveCount(0);
+  await expect(screen.getByText(`74410${PHONE}`)).toBeVisible();
+  await expect(add).toBeEnabled();
+  await expect(screen.getByText('¿Tienes conexión de internet?')).toHaveCount(0);
+});
+
 test('a guest who wants to buy is asked to sign in', async ({ page, shop }) => {
   const screen = await open(page, shop, PHONE);
   await tap(screen.getByRole('button', { name: 'Agregar al carrito' }));

@@ -1,5 +1,5 @@
-import { NEVER, Observable, of, Subject, throwError } from 'rxjs';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { Observable, of, Subject, throwError } from 'rxjs';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Product } from '@/modules/catalogue/model/product';
 import { VariantGroup } from '@/modules/product/model/variants';
 import { testProduct } from '@/testing/product';
@@ -34,6 +34,7 @@ const open = async (code: string) => {
   return record;
 };
 
+afterEach(() => vi.useRealTimers());
 beforeEach(() => {
   const none = () => of([]);
   responses = {
@@ -96,20 +97,30 @@ it('asks again only for what has failed', async () => {
   expect(responses.gallery).toHaveBeenCalledOnce();
 });
 
-it.each(['gallery', 'variants', 'reasons', 'attributes'] as const)(
-  'hides little for long when its %s never come',
-  async (name) => {
-    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
-    responses[name] = () => NEVER;
-    const record = await open('A');
-    expect(record.isInformationAwaited()).toBe(true);
-    vi.advanceTimersByTime(10_000);
-    vi.useRealTimers();
-    await settled();
-    expect(record.isInformationAwaited()).toBe(false);
-    expect([record.failed(), record.choiceState()]).toEqual(
-      name === 'variants' ? [false, 'failed'] : [true, 'ready'],
-    );
+it.each([
+  ['gallery', { pictures: [], videos: [] }, 'ready'],
+  ['variants', [colours], 'loading'],
+  ['reasons', [], 'ready'],
+  ['attributes', [], 'ready'],
+] as const)(
+  'hides little for long when its %s come late, and shows them then; nothing is bought without the variants',
+  async (name, response, choice) => {
+    vi.useFakeTimers();
+    const reply = new Subject<unknown>();
+    responses[name] = () => reply;
+    const record = new VariantFamily(source, 'A', {}).opened;
+    void record.load();
+    const state = async (ms: number) => {
+      await vi.advanceTimersByTimeAsync(ms);
+      return [record.isInformationAwaited(), record.choiceState(), record.failed()];
+    };
+    expect((await state(9999))[0]).toBe(true);
+    expect(await state(1)).toEqual([false, choice, false]);
+
+    reply.next(response);
+    reply.complete();
+    expect(await state(0)).toEqual([false, 'ready', false]);
+    expect(record[name === 'variants' ? 'groups' : name].value()).toBe(response);
   },
 );
 

@@ -1,10 +1,9 @@
 import { computed, signal } from '@angular/core';
-import { Observable, takeUntil, tap, timeout } from 'rxjs';
+import { Observable, takeUntil, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
 import { VideoItem } from '@/modules/product/model/gallery';
 import { groupsAfterChoice, VariantGroup, VariantOption } from '@/modules/product/model/variants';
-import { timeLimits } from '@/platform/native-http';
 import { codeKey } from '@/util/wire';
 import { ProductCarousel } from './product-carousel';
 import { ProductSource } from './product-source';
@@ -66,7 +65,7 @@ export class ProductRecord {
   private readonly isChoiceAwaited = computed(
     () => !this.current.value() || this.gallery.isAwaited() || this.groups.isAwaited(),
   );
-  /** Without the variants, a customer would buy whichever is open. */
+  /** Late videos keep nobody from buying. Without the variants, a customer would buy whichever is open. */
   readonly choiceState = computed(() => {
     if (this.current.state() === 'failed') return 'failed';
     return this.isChoiceAwaited() ? 'loading' : this.groups.state();
@@ -77,7 +76,7 @@ export class ProductRecord {
     const earlier = this.earlierChoice();
     if (this.isChoiceAwaited()) return earlier;
     return {
-      videos: this.gallery.value()?.videos ?? earlier.videos,
+      videos: (!this.gallery.isLate() && this.gallery.value()?.videos) || earlier.videos,
       variants: this.groups.value() ?? earlier.variants,
     };
   });
@@ -93,6 +92,8 @@ export class ProductRecord {
         ({ isAwaited }) => isAwaited(),
       ),
   );
+
+  readonly isInformationLate = computed(() => this.attributes.isLate() || this.makerContent.isLate());
 
   constructor(
     private readonly source: ProductSource,
@@ -122,7 +123,7 @@ export class ProductRecord {
     return new Section(() => {
       const product = this.current.value();
       if (!product) throw new Error('The product comes first');
-      return request(product).pipe(timeout({ first: timeLimits.read }), takeUntil(this.source.closed));
+      return request(product).pipe(takeUntil(this.source.closed));
     });
   }
 }

@@ -1,11 +1,17 @@
 import { computed, signal, untracked } from '@angular/core';
 import { defer, lastValueFrom, Observable, tap } from 'rxjs';
 
+/** How long a placeholder stands. On a slow line the response still comes after it. */
+const PATIENCE_MS = 10_000;
+
 /** A part of the screen that is loaded on its own. Its value stays while it loads again. */
 export class Section<T> {
   readonly value = signal<T | undefined>(undefined);
   readonly state = signal<'waiting' | 'loading' | 'ready' | 'failed'>('waiting');
-  readonly isAwaited = computed(() => ['waiting', 'loading'].includes(this.state()));
+  /** The response came after the placeholder had ended, or is still to come. */
+  readonly isLate = signal(false);
+  /** Whether the placeholder stands. */
+  readonly isAwaited = computed(() => !this.isLate() && ['waiting', 'loading'].includes(this.state()));
   private loading?: Promise<void>;
 
   /** `request` receives the present value, for lists that grow. */
@@ -18,12 +24,16 @@ export class Section<T> {
 
   private async fetch(): Promise<void> {
     this.state.set('loading');
+    this.isLate.set(false);
+    const patience = setTimeout(() => this.isLate.set(true), PATIENCE_MS);
     try {
       const responses = defer(() => this.request(untracked(this.value)));
       await lastValueFrom(responses.pipe(tap((value) => this.value.set(value))));
       this.state.set('ready');
     } catch {
       this.state.set('failed');
+    } finally {
+      clearTimeout(patience);
     }
   }
 }

@@ -1,9 +1,10 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, Injector, input } from '@angular/core';
 import { Icon } from '@/components/icon/icon';
 import { Price } from '@/components/price/price';
 import { ProductSharing } from '@/modules/product/providers/product-sharing';
 import { Hearts } from '@/modules/wish-lists/providers/hearts';
 import { formatAmount } from '@/util/amount';
+import { until } from '@/util/until';
 import { InstallmentsBlock } from '../installments/installments-block';
 import { ProductActions } from '../product-actions';
 import { ProductRecord } from '../record/product-record';
@@ -19,6 +20,7 @@ import { ProductRecord } from '../record/product-record';
 export class ProductSummary {
   private readonly actions = inject(ProductActions);
   protected readonly hearts = inject(Hearts);
+  private readonly injector = inject(Injector);
   private readonly sharing = inject(ProductSharing);
 
   readonly record = input.required<ProductRecord>();
@@ -30,7 +32,7 @@ export class ProductSummary {
     if (!product) return;
     const { gallery } = this.record();
     const pictures = async () => {
-      if (gallery.isAwaited()) await gallery.load();
+      await until(() => !gallery.isAwaited(), this.injector);
       return gallery.value()?.pictures.map(({ url }) => url) ?? [];
     };
     void this.sharing.performShare({ ...product, price: formatAmount(product.price, ''), pictures });

@@ -67,8 +67,10 @@ export class InvoiceData {
     this.state.set('unchecked');
     // Filled in by an earlier check, while the profile may have changed since.
     this.unsaved.set({});
-    // One indicator until all is known: a finger would open the editor without what is still to come.
-    await this.viewUtils.whileLoading(() => this.findReceiver(), '');
+    // The indicator appears while the shop is asked already, and stays until all is known: a finger would open the
+    // editor without what is still to come.
+    const search = this.findReceiver();
+    await this.viewUtils.whileLoading(() => search, '');
   }
 
   async showFEInput(): Promise<void> {

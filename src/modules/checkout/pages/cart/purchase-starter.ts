@@ -119,8 +119,11 @@ export class PurchaseStarter {
   }
 
   private async readAddresses() {
-    const read = () => firstValueFrom(this.sessionManager.getDataSet(session.DELIVERY_ADDRESS));
-    const addresses = await this.viewUtils.whileLoading(read).catch(() => null);
+    // The indicator appears while the shop is asked already.
+    const reading = firstValueFrom(this.sessionManager.getDataSet(session.DELIVERY_ADDRESS)).catch(
+      () => null,
+    );
+    const addresses = await this.viewUtils.whileLoading(() => reading);
     if (!addresses) void this.viewUtils.presentToast(NO_CONNECTION);
     return addresses;
   }

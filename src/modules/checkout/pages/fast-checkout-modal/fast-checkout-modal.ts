@@ -106,18 +106,16 @@ export class FastCheckoutModalPage {
   private async load(): Promise<boolean> {
     this.alreadyload = true;
     void this.invoice.verifyFEInfo();
-    try {
-      await this.viewUtils.whileLoading(
-        () => Promise.all([this.delivery.fetchFreights(), this.payment.load()]),
-        '',
-      );
-      return !this.lifetime.destroyed;
-    } catch (error) {
-      if (this.lifetime.destroyed) return false;
-      console.error(clean(error));
-      void this.feedback.showErrorModal(LOAD_FAILED, 'Advertencia');
-      await this.navigation.pop();
-      return false;
-    }
+    // The indicator appears while the shop is asked already.
+    const loading = Promise.all([this.delivery.fetchFreights(), this.payment.load()]).then(
+      () => true,
+      (error: unknown) => void console.error(clean(error)),
+    );
+    const isLoaded = await this.viewUtils.whileLoading(() => loading, '');
+    if (this.lifetime.destroyed) return false;
+    if (isLoaded) return true;
+    void this.feedback.showErrorModal(LOAD_FAILED, 'Advertencia');
+    await this.navigation.pop();
+    return false;
   }
 }

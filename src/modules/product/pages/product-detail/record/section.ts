@@ -1,14 +1,12 @@
 import { computed, signal, untracked } from '@angular/core';
 import { defer, lastValueFrom, Observable, tap } from 'rxjs';
-
-/** How long a placeholder stands. On a slow line the response still comes after it. */
-const PATIENCE_MS = 10_000;
+import { PATIENCE_MS } from '@/util/wait';
 
 /** A part of the screen that is loaded on its own. Its value stays while it loads again. */
 export class Section<T> {
   readonly value = signal<T | undefined>(undefined);
   readonly state = signal<'waiting' | 'loading' | 'ready' | 'failed'>('waiting');
-  /** The response came after the placeholder had ended, or is still to come. */
+  /** The response came after the placeholder had ended, as on a slow line, or is still to come. */
   readonly isLate = signal(false);
   /** Whether the placeholder stands. */
   readonly isAwaited = computed(() => !this.isLate() && ['waiting', 'loading'].includes(this.state()));

@@ -27,8 +27,8 @@ let closed: Subject<void>;
 let source: ProductSource;
 
 const settled = () => new Promise((resolve) => setTimeout(resolve));
-const open = async (code: string) => {
-  const record = new VariantFamily(source, code, { description: 'From the list' }).opened;
+const open = async (code: string, known: Partial<Product> = {}) => {
+  const record = new VariantFamily(source, code, { description: 'From the list', ...known }).opened;
   void record.load();
   await settled();
   return record;
@@ -56,19 +56,29 @@ beforeEach(() => {
   source = Object.assign(responses, { closed }) as unknown as ProductSource;
 });
 
-it('shows what the list knew until the shop has answered, and asks for nothing else before', async () => {
-  const reply = new Subject<Product>();
-  responses.product = () => reply;
-  const record = await open('A');
-  expect(record.product().description).toBe('From the list');
-  expect(responses.gallery).not.toHaveBeenCalled();
+it.each([
+  [{}, 0],
+  [{ external: 'N' }, 1],
+])(
+  'shows what the list knew until the shop has answered, and asks meanwhile for what needs no more: %o',
+  async (known, galleries) => {
+    const reply = new Subject<Product>();
+    responses.product = () => reply;
+    const record = await open('A', known);
+    expect(record.product().description).toBe('From the list');
+    const asked = () =>
+      (['variants', 'gallery', 'attributes'] as const).map(
+        (name) => vi.mocked(responses[name]).mock.calls.length,
+      );
+    expect(asked()).toEqual([1, galleries, 0]);
 
-  reply.next(product('A'));
-  reply.complete();
-  await settled();
-  expect(record.product().description).toBe('Product A');
-  expect(responses.gallery).toHaveBeenCalledOnce();
-});
+    reply.next(product('A'));
+    reply.complete();
+    await settled();
+    expect(record.product().description).toBe('Product A');
+    expect(asked()).toEqual([1, 1, 1]);
+  },
+);
 
 it('asks for nothing more once the screen is gone', async () => {
   const [product, groups] = [new Subject<Product>(), new Subject<VariantGroup[]>()];

@@ -22,9 +22,14 @@ export class ProductRecord {
   /** The opener's preview, until the shop's record has arrived. */
   readonly product = computed<Partial<Product>>(() => this.current.value() ?? this.preview);
 
-  readonly gallery = this.section((product) => this.source.gallery(product));
-  readonly groups = this.section((product) =>
-    this.source.variants(product).pipe(tap((groups) => this.family.prepare(groups, product.description))),
+  readonly gallery = new Section(() =>
+    this.source.gallery(this.code, this.product().external).pipe(takeUntil(this.source.closed)),
+  );
+  readonly groups = new Section(() =>
+    this.source.variants(this.code).pipe(
+      tap((groups) => this.family.prepare(groups, this.product().description)),
+      takeUntil(this.source.closed),
+    ),
   );
   readonly attributes = this.section((product) => this.source.attributes(product));
   readonly information = this.section((product) => this.source.information(product));
@@ -38,9 +43,10 @@ export class ProductRecord {
   /** The scroll position when another product was opened from here. */
   scrollTop = 0;
 
-  private readonly sections = computed<Pick<Section<unknown>, 'load' | 'state' | 'isAwaited'>[]>(() => {
+  private readonly sections = computed<Pick<Section<unknown>, 'load' | 'state'>[]>(() => {
     const product = this.current.value();
-    if (!product) return [this.current];
+    // The opener's preview may not say where the pictures are.
+    if (!product) return [this.current, this.groups, ...(this.preview.external ? [this.gallery] : [])];
     return [
       this.groups,
       this.reasons,
@@ -110,13 +116,16 @@ export class ProductRecord {
     this.earlierChoice.set({ videos, variants: groupsAfterChoice(variants, this.key) });
   }
 
-  /** Loads what is missing: first the product, then all that belongs to it. */
+  /** Loads what is missing: beside the shop's record what can do without it, and then the rest. */
   async load(): Promise<void> {
-    if (!this.current.value()) await this.current.load();
-    if (!this.current.value()) return;
-    for (const section of this.sections()) {
-      if (['waiting', 'failed'].includes(section.state())) void section.load();
-    }
+    const reading = this.current.value() ? undefined : this.current.load();
+    this.start('waiting', 'failed');
+    await reading;
+    this.start('waiting');
+  }
+
+  private start(...missing: string[]): void {
+    for (const section of this.sections()) if (missing.includes(section.state())) void section.load();
   }
 
   private section<T>(request: (product: Product) => Observable<T>): Section<T> {

@@ -34,6 +34,7 @@ import { withoutBlankReviews } from '@/modules/product/model/reviews';
 import { VariantGroup, variantGroups } from '@/modules/product/model/variants';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { StringUtils } from '@/util/string-utils';
+import { codeKey } from '@/util/wire';
 
 const { app, session } = AppConfig;
 const SIMILAR_ROWS = 4;
@@ -57,7 +58,7 @@ export class ProductSource {
     return this.products.getProduct(article);
   }
 
-  gallery({ productCode, external }: Product): Observable<Gallery> {
+  gallery(productCode: string, external?: string | null): Observable<Gallery> {
     if (external !== app.defaultYES) {
       return this.products.getProductMedia(productCode).pipe(map(galleryOf));
     }
@@ -70,12 +71,12 @@ export class ProductSource {
   }
 
   /** Only a product with variants needs the names of their attributes. */
-  variants({ productCode, key }: Product): Observable<VariantGroup[]> {
+  variants(productCode: string): Observable<VariantGroup[]> {
     const names = this.sessionManager.getDataSet(session.PRODUCT_ATTRIBUTES);
     return this.products.getProductGroups(productCode).pipe(
       switchMap((groups) => {
         if (!groups.some(({ attributeId }) => attributeId)) return of([]);
-        return names.pipe(map((attributes) => variantGroups(groups, attributes, key)));
+        return names.pipe(map((attributes) => variantGroups(groups, attributes, codeKey(productCode))));
       }),
     );
   }

@@ -73,9 +73,9 @@ export class Dialogs {
   constructor() {
     // The failure of one step would still show after the success of the next.
     stepStarts.subscribe(() => void this.dismissToast());
-    // The next screen may have its buttons where the message stands.
-    const changes = ['ionNavDidChange', 'ionModalDidPresent', 'ionModalDidDismiss'];
-    merge(...changes.map((type) => fromEvent(document, type, { capture: true })))
+    // The next screen may have its buttons where the message stands, and a keyboard that closes moves them.
+    const changes = ['ionNavDidChange', 'ionModalDidPresent', 'ionModalDidDismiss', 'resize'];
+    merge(...changes.map((type) => fromEvent(window, type, { capture: true })))
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.shownToast && placeToast(this.shownToast));
   }

@@ -10,7 +10,6 @@ import { Share } from '@/platform/share';
 import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
 import { withoutLayout } from '@/testing/layout';
 import { lateResponse } from '@/testing/shop';
-import { Row } from '@/util/wire';
 import { ProductDetailPage } from './product-detail';
 import { ProductHistory } from './record/product-history';
 
@@ -96,27 +95,33 @@ it("keeps one lender's plans when the request for another's fails", async () => 
   expect(installments()).toContain('Presiona para reintentar.');
 });
 
-it.each([PRODUCT, VARIANTS])(
-  'offers a retry in the place of "Agregar al carrito" when %s fails for a chosen colour',
-  async (resource) => {
-    let isDown = true;
-    const colours = [{ criteriogrupo: 1, itemsagrupados: '|A1|rojo||B2|azul||', valoragrupa: '' }];
-    const answer = ({ articulo }: Row) => (resource === PRODUCT ? row({ articulo }) : colours);
-    app.shop
-      .on('ConsultaAtributos', [{ id_atributo: 1, atributo: 'Color' }])
-      .on(VARIANTS, colours)
-      .on(resource, (fields) =>
-        isDown && fields['articulo'] === 'B2' ? new Error('failed') : answer(fields),
-      );
-    await open();
-    const buttons = () => screen.texts('product-variants-card button, product-variants-card ~ div button');
-    await screen.press('azul');
-    expect(buttons()).toEqual(['rojo', 'azul', 'Presiona para reintentar.']);
-    isDown = false;
-    await screen.press('Presiona para reintentar.');
-    expect(buttons()).toEqual(['rojo', 'azul', '', '', 'Agregar al carrito']);
-  },
-);
+it('offers a retry in the place of "Agregar al carrito" when a chosen colour cannot be read', async () => {
+  const colours = [{ criteriogrupo: 1, itemsagrupados: '|A1|rojo||B2|azul||', valoragrupa: '' }];
+  let isDown = true;
+  app.shop
+    .on('ConsultaAtributos', [{ id_atributo: 1, atributo: 'Color' }])
+    .on(VARIANTS, colours)
+    .on(PRODUCT, ({ articulo }) => (isDown && articulo === 'B2' ? new Error('failed') : row({ articulo })));
+  await open();
+  const buttons = () => screen.texts('product-variants-card button, product-variants-card ~ div button');
+  await screen.press('azul');
+  expect(buttons()).toEqual(['rojo', 'azul', 'Presiona para reintentar.']);
+  isDown = false;
+  await screen.press('Presiona para reintentar.');
+  expect(buttons()).toEqual(['rojo', 'azul', '', '', 'Agregar al carrito']);
+});
+
+it.each([
+  ['N', true],
+  ['S', false],
+])('while the variants cannot be read, sells a product that has some ("%s"): %s', async (grupo, isSold) => {
+  app.shop.on(PRODUCT, row({ grupo })).on(VARIANTS, new Error('failed'), []);
+  await open();
+  const isOffered = () => screen.texts('button').includes('Agregar al carrito');
+  expect(isOffered()).toBe(isSold);
+  await screen.press('Presiona para reintentar.');
+  expect(isOffered()).toBe(true);
+});
 
 it('keeps the chosen quantity while what stands above it is requested again', async () => {
   app.shop.on(RESTConfig.WS_PRODUCT_IMAGES, new Error('offline'), []);

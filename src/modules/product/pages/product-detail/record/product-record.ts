@@ -74,7 +74,10 @@ export class ProductRecord {
   /** Late videos keep nobody from buying. Without the variants, a customer would buy whichever is open. */
   readonly choiceState = computed(() => {
     if (this.current.state() === 'failed') return 'failed';
-    return this.isChoiceAwaited() ? 'loading' : this.groups.state();
+    if (this.isChoiceAwaited()) return 'loading';
+    if (this.groups.state() !== 'failed') return this.groups.state();
+    // One that has no variants, or was chosen among them, can be bought although they cannot be read.
+    return this.product().isGroup === yes && !this.choice().variants.length ? 'failed' : 'ready';
   });
 
   /** Until its own have come, those of the variant shown before keep their place. */

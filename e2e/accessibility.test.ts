@@ -5,7 +5,14 @@ test('a screen reader hears the name of a new screen, and goes back to where it 
   await page.goto('/');
   const product = page.locator('page-home-flex app-product-tile .face').nth(1);
   await tap(product);
-  await expect(front(page).getByRole('heading', { level: 1 })).toBeFocused();
+  const heading = front(page).getByRole('heading', { level: 1 });
+  await expect(heading).toBeFocused();
+  const name = await heading.textContent();
+  await tap(front(page).locator('product-carousel-card .face').first());
+  await expect(heading).not.toHaveText(name ?? '');
+  await expect(heading).toBeFocused();
+  await pressBack(page);
+  await expect(heading).toHaveText(name ?? '');
   await pressBack(page);
   await expect(product).toBeFocused();
 });

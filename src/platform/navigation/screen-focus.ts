@@ -16,6 +16,12 @@ export function followWithFocus(stack: HTMLElement): void {
   stack.addEventListener('ionNavDidChange', () => void focusFront(stack));
 }
 
+/** Also for a part that is no control. Nothing scrolls. */
+export function takeFocus(part?: HTMLElement | null): void {
+  if (part && part.tabIndex < 0) part.tabIndex = -1;
+  part?.focus({ preventScroll: true });
+}
+
 async function focusFront(stack: HTMLElement): Promise<void> {
   let dialog;
   while ((dialog = openDialogs().at(-1))) await dialog.onDidDismiss();
@@ -25,8 +31,7 @@ async function focusFront(stack: HTMLElement): Promise<void> {
   // What is hidden or belongs to another tab refuses the focus.
   for (const part of [controls.get(screen), ...all('h1'), ...all('main, [role=main]')]) {
     if (screen.contains(document.activeElement)) break;
-    if (part && part.tabIndex < 0) part.tabIndex = -1;
-    part?.focus({ preventScroll: true });
+    takeFocus(part);
   }
   controls.delete(screen);
 }

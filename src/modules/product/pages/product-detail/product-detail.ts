@@ -2,6 +2,7 @@ import {
   afterNextRender,
   ChangeDetectionStrategy,
   Component,
+  ElementRef,
   inject,
   Injector,
   input,
@@ -21,6 +22,7 @@ import { SearchEvents } from '@/modules/catalogue/providers/search-events';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { ScrollAnchor } from '@/modules/product/components/tile-grid/scroll-anchor';
 import { Navigation } from '@/platform/navigation/navigation';
+import { takeFocus } from '@/platform/navigation/screen-focus';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { CarouselCard } from './carousel/carousel-card';
 import { ProductGallery } from './gallery/product-gallery';
@@ -62,6 +64,7 @@ import { VideosCard } from './videos/videos-card';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ProductDetailPage implements OnInit {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
   private readonly navigation = inject(Navigation);
   private readonly searchEvents = inject(SearchEvents);
@@ -109,16 +112,12 @@ export class ProductDetailPage implements OnInit {
   protected async open(product: Product): Promise<void> {
     await this.keepScrollPosition();
     this.history.open(product.productCode, product);
-    await this.scrollTo(0);
+    this.arriveAt(0);
   }
 
   protected goBack(): void {
-    if (this.history.back()) {
-      const top = this.history.shown()?.scrollTop ?? 0;
-      afterNextRender(() => void this.scrollTo(top), { injector: this.injector });
-    } else {
-      void this.navigation.pop({ keepHomeTab: true });
-    }
+    if (this.history.back()) this.arriveAt(this.history.shown()?.scrollTop ?? 0);
+    else void this.navigation.pop({ keepHomeTab: true });
   }
 
   private async keepScrollPosition(): Promise<void> {
@@ -127,7 +126,12 @@ export class ProductDetailPage implements OnInit {
     if (shown) shown.scrollTop = scrollTop;
   }
 
-  private async scrollTo(top: number): Promise<void> {
-    (await this.content().getScrollElement()).scrollTop = top;
+  /** For a screen reader, the next product is a new screen. */
+  private arriveAt(top: number): void {
+    const show = async () => {
+      (await this.content().getScrollElement()).scrollTop = top;
+      takeFocus(this.host.querySelector('h1'));
+    };
+    afterNextRender(() => void show(), { injector: this.injector });
   }
 }

@@ -117,6 +117,7 @@ it.each([
   async (name, response, choice) => {
     vi.useFakeTimers();
     const reply = new Subject<unknown>();
+    responses.product = () => of({ ...product('A'), isGroup: 'S' });
     responses[name] = () => reply;
     const record = new VariantFamily(source, 'A', {}).opened;
     void record.load();

@@ -75,9 +75,9 @@ export class ProductRecord {
   readonly choiceState = computed(() => {
     if (this.current.state() === 'failed') return 'failed';
     if (this.isChoiceAwaited()) return 'loading';
-    if (this.groups.state() !== 'failed') return this.groups.state();
-    // One that has no variants, or was chosen among them, can be bought although they cannot be read.
-    return this.product().isGroup === yes && !this.choice().variants.length ? 'failed' : 'ready';
+    // One that has none, or was chosen among them, can be bought whether or not they come.
+    const isSettled = this.product().isGroup !== yes || this.choice().variants.length > 0;
+    return isSettled ? 'ready' : this.groups.state();
   });
 
   /** Until its own have come, those of the variant shown before keep their place. */

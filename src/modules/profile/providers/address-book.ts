@@ -23,11 +23,19 @@ export class AddressBook {
     return this.sessionManager.getDataSet(ADDRESSES);
   }
 
-  /** Also of a new address that was sent in vain: the shop has it when only the response was lost. */
-  async idOf(address: ShippingAddress): Promise<ShippingAddress['directionId']> {
+  /**
+   * Also of a new address that was sent in vain: the shop has it when only the response was lost. It is none of the
+   * `others`, which may be the same.
+   */
+  async idOf(
+    address: ShippingAddress,
+    others: readonly ShippingAddress[] = [],
+  ): Promise<ShippingAddress['directionId']> {
     if (address.directionId != null) return address.directionId;
-    const isSame = (other: ShippingAddress) => ENTRIES.every((field) => other[field] === address[field]);
-    return (await firstValueFrom(this.list())).find(isSame)?.directionId;
+    const isSent = (stored: ShippingAddress) =>
+      ENTRIES.every((field) => stored[field] === address[field]) &&
+      !others.some(({ directionId }) => directionId === stored.directionId);
+    return (await firstValueFrom(this.list())).find(isSent)?.directionId;
   }
 
   /** Adds an address without an id, and changes any other. A new default takes the mark from the former one. */

@@ -95,11 +95,20 @@ export class WishListHelperService {
     }
   }
 
-  /** Also of a new list that was sent in vain: the shop has it when only the response was lost. */
-  async idOf({ wishListId, name, description }: WishListEntry): Promise<string | null> {
+  /**
+   * Also of a new list that was sent in vain: the shop has it when only the response was lost. It is none of the
+   * `others`, which may have the same name.
+   */
+  async idOf(
+    { wishListId, name, description }: WishListEntry,
+    others: readonly WishList[],
+  ): Promise<string | null> {
     if (wishListId) return wishListId;
-    const isSame = (list: WishList) => list.name === name && (list.description ?? '') === description;
-    return (await this.readLists()).find(isSame)?.wishListId ?? null;
+    const isSent = (list: WishList) =>
+      list.name === name &&
+      (list.description ?? '') === description &&
+      !others.some((other) => other.wishListId === list.wishListId);
+    return (await this.readLists()).find(isSent)?.wishListId ?? null;
   }
 
   /** Before a change whose response may be lost: the next read asks the shop. */

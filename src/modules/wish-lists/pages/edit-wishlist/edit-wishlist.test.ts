@@ -64,18 +64,30 @@ it('keeps what was typed after a failure, and leaves half a second after it has 
   expect(app.navigation.pop).toHaveBeenCalledOnce();
 });
 
-it('renames a list that the shop has added although its response was lost, and adds no second one', async () => {
-  app.shop.on(ADD, new Error('lost')).on(MODIFY, []);
-  app.shop.on(LISTS, [house], [house, { id_listadeseos: 9, nombre: 'Viaje' }]);
-  await TestBed.inject(WishListHelperService).readLists();
-  const screen = await openScreen(EditWishListPage);
-  await screen.fill({ Nombre: 'Viaje' });
-  await screen.press('Guardar');
-  await screen.fill({ Nombre: 'Playa' });
-  await screen.press('Guardar');
-  expect(app.shop.sent(ADD)).toHaveLength(1);
-  expect(app.shop.sent(MODIFY)).toMatchObject([{ id_listadeseos: '9', nombre: 'Playa' }]);
-});
+it.each([
+  [
+    'has',
+    [house, { id_listadeseos: 9, nombre: 'Casa' }],
+    ['Casa'],
+    [{ id_listadeseos: '9', nombre: 'Playa' }],
+  ],
+  ['lacks', [house], ['Casa', 'Playa'], []],
+])(
+  'after a lost response, changes the new list that the shop %s, and never an older one of its name',
+  async (_, lists, added, changed) => {
+    app.shop
+      .on(ADD, new Error('lost'), [{ id_listadeseos: 9 }])
+      .on(MODIFY, [])
+      .on(LISTS, [house], lists);
+    const screen = await openScreen(EditWishListPage);
+    await screen.fill({ Nombre: 'Casa' });
+    await screen.press('Guardar');
+    await screen.fill({ Nombre: 'Playa' });
+    await screen.press('Guardar');
+    expect(app.shop.sent(ADD).map(({ nombre }) => nombre)).toEqual(added);
+    expect(app.shop.sent(MODIFY)).toMatchObject(changed);
+  },
+);
 
 it('leaves after a save whose reload fails, and does not serve the lists from before it', async () => {
   app.shop.on(LISTS, [house], new Error('offline'), [house, { id_listadeseos: 9 }]);

@@ -39,6 +39,8 @@ export class EditWishListPage implements OnInit {
 
   /** The edited list, or a new one as an earlier attempt to save has sent it. */
   private sent?: WishListEntry | null;
+  /** The lists from before. */
+  private others: readonly WishList[] = [];
 
   ngOnInit(): void {
     const list = this.selectedWishlist();
@@ -65,7 +67,8 @@ export class EditWishListPage implements OnInit {
 
   private async send(): Promise<Pick<WishList, 'wishListId'>> {
     const entries = this.form.getRawValue();
-    let wishListId = this.sent ? await this.helper.idOf(this.sent) : null;
+    if (!this.sent) this.others = await this.helper.readLists().catch(() => []);
+    let wishListId = this.sent ? await this.helper.idOf(this.sent, this.others) : null;
     this.sent = { ...entries, wishListId };
     this.helper.forgetLists();
     if (wishListId) await this.wishLists.modifyWhishList({ ...entries, wishListId });

@@ -130,7 +130,7 @@ export class EditAddressPage implements OnInit {
   }
 
   private async send(address: ShippingAddress): Promise<void> {
-    const directionId = this.sent && (await this.book.idOf(this.sent));
+    const directionId = this.sent && (await this.book.idOf(this.sent, this.addressList()));
     this.sent = { ...address, directionId };
     await this.book.save(this.sent, this.addressList());
   }

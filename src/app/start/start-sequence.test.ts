@@ -97,7 +97,7 @@ it('starts anew with every return of the network, for which a session check unde
   expect(steps.slice(4)).toEqual(['StartupPage', 'restore', 'home']);
 });
 
-it('starts anew after a night, once nothing lies above the home and no payment runs', async () => {
+it('starts anew after a night, once nothing lies above the home for a second and no payment runs', async () => {
   await start();
   await answer(true);
   steps = [];
@@ -105,7 +105,7 @@ it('starts anew after a night, once nothing lies above the home and no payment r
     phone.pause.next();
     vi.setSystemTime(Date.now() + hours * 3_600_000);
     phone.resume.next();
-    await vi.advanceTimersByTimeAsync(0);
+    await vi.advanceTimersByTimeAsync(1000);
   };
   history.mockResolvedValue(['HomeFlexPage', 'ProductDetailPage']);
   await sleep(8);
@@ -114,11 +114,12 @@ it('starts anew after a night, once nothing lies above the home and no payment r
   void TestBed.inject(PaymentTurn).take(() => new Promise<void>((resolve) => (end = resolve)));
   history.mockResolvedValue(['HomeFlexPage']);
   void TestBed.inject(StartSequence).replaceOutdated();
-  await vi.advanceTimersByTimeAsync(0);
+  await vi.advanceTimersByTimeAsync(1000);
+  end();
+  await vi.advanceTimersByTimeAsync(999);
   expect(steps).toEqual([]);
 
-  end();
-  await vi.advanceTimersByTimeAsync(0);
+  await vi.advanceTimersByTimeAsync(1);
   await answer(true);
   await sleep(1);
   expect(steps).toEqual(['StartupPage', 'restore', 'home']);

@@ -18,6 +18,7 @@ import { SplashScreen } from '@/platform/splash-screen';
 import { TextZoom } from '@/platform/text-zoom';
 import { Events } from '@/util/events';
 import { NetUtils } from '@/util/net-utils';
+import { wait } from '@/util/wait';
 import { CustomerRecord } from './customer-record';
 import { HomeOpener } from './home-opener';
 import { PushSetup } from './push-setup';
@@ -34,6 +35,8 @@ const SETTLED_MS = 1500;
 
 /** After this time away, offers have ended, prices have changed, and the shop may require another version. */
 const OUTDATED_MS = 2 * 60 * 60 * 1000;
+
+const PASSING_MS = 1000;
 
 const HOMES: ScreenName[] = ['HomeFlexPage', 'HomePage'];
 
@@ -126,6 +129,8 @@ export class StartSequence {
   async replaceOutdated(): Promise<void> {
     if (!this.isOutdated || NetUtils.isOffline()) return;
     await this.payments.idle();
+    // On the way from one screen to another, the home may show for a moment.
+    await wait(PASSING_MS);
     const [first, ...others] = await this.navigation.history();
     if (this.isOutdated && HOMES.includes(first) && others.length === 0) this.startAnew();
   }

@@ -129,6 +129,17 @@ it('stops although no release is answered', async () => {
   expect([isStarted(), expiries, shop.sent(SEARCH_STOCK)]).toEqual([false, [], []]);
 });
 
+it('gives back what an ended app has reserved, also to a customer who is faster than the start', async () => {
+  cart.clear();
+  const late = lateResponse();
+  shop.on('ConsultaOC', late.response, [OPEN_ORDER]);
+  void cart.fetchActiveOrder();
+  const reload = reservation.reloadCart(() => undefined);
+  late.give([OPEN_ORDER]);
+  await reload;
+  expect(sent('LiberaArticulo')).toHaveLength(2);
+});
+
 it('releases nothing of an order that another phone has bought', async () => {
   await reservation.startPurchase();
   shop.on('ConsultaOC', [{ ...OPEN_ORDER, id_ordencompra: 9 }]);

@@ -126,6 +126,8 @@ export class Reservation {
    */
   async reloadCart(released: () => void): Promise<boolean> {
     this.end();
+    // The app may still be loading the order, whose lines an earlier start has reserved.
+    await this.open.inTurn(async () => undefined);
     const isUnpaid = await this.isUnpaid();
     return this.open.fetchActiveOrder(async () => {
       if (isUnpaid) await this.releaseCustomDetailState(this.open.lines());

@@ -97,6 +97,20 @@ it('is read anew when the app comes back after more than a minute', async () => 
   }
 });
 
+it('keeps its lines when the app comes back before the network does', async () => {
+  setUp();
+  const screen = await openScreen(CartPage);
+  const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  app.shop.on('ConsultaDetOC', [lineRow('C', 1)]);
+  TestBed.inject(Events).publish(event.APP_PLATFORM_RESUME, 70_000);
+  await settle();
+  expect(screen.texts('.lines .name')).toEqual(['Producto A', 'Producto B']);
+  online.mockRestore();
+  window.dispatchEvent(new Event('online'));
+  await settle();
+  expect(screen.texts('.lines .name')).toEqual(['Producto C']);
+});
+
 it('opens each product as the cart shows it', async () => {
   setUp();
   const screen = await openScreen(CartPage);
@@ -360,6 +374,26 @@ describe('"Comprar"', () => {
         fastcheckout: true,
       });
       expect(opened()).toEqual(screens);
+    },
+  );
+
+  it.each([
+    [{}, 1],
+    [{ precio: 2260, precio_siv: 2000, impuesto: 260 }, 0],
+  ])(
+    'goes on after minutes in another app if the cart still costs the same: with A at %j, it opens %i screens',
+    async (product, screens) => {
+      setUp({}, { phone: '' });
+      const modal = lateResponse();
+      app.navigation.openModal.mockReturnValue(modal.response);
+      const screen = await openScreen(CartPage);
+      await screen.press('Comprar');
+      answerCart(app.shop, [lineRow('A', 2), lineRow('B', 1)], { A: product });
+      TestBed.inject(Events).publish(event.APP_PLATFORM_RESUME, 120_000);
+      signIn({ identification: '1-1234-0567', phone: '8811 2233' });
+      modal.give({ result: 'S' });
+      await settle();
+      expect([opened().length, sent('ReservaArticulo').length]).toEqual([screens, screens * 2]);
     },
   );
 

@@ -8,10 +8,10 @@ import {
   signal,
   untracked,
 } from '@angular/core';
-import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { rxResource, takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
-import { catchError, EMPTY, map, of, startWith, switchMap } from 'rxjs';
+import { catchError, EMPTY, fromEvent, map, of, startWith, switchMap } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
@@ -45,6 +45,7 @@ import { useMoney } from '@/modules/session/providers/use-money';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { Events } from '@/util/events';
+import { NetUtils } from '@/util/net-utils';
 import { PressGuard } from '@/util/press-guard';
 import { StringUtils } from '@/util/string-utils';
 import { CartActions } from './cart-actions';
@@ -187,9 +188,11 @@ export class CartPage {
       .subscribe((away) => {
         if (away > OUTDATED_MS) this.isOutdated.set(true);
       });
+    const onlineAgain = toSignal(fromEvent(window, 'online'));
     effect(() => {
-      // What the customer was asked before is answered first.
-      if (this.isOutdated() && this.screen.isShown() && !this.presses.isBusy())
+      onlineAgain();
+      // What the customer was asked before is answered first, and a phone that wakes up may have no network yet.
+      if (this.isOutdated() && this.screen.isShown() && !this.presses.isBusy() && !NetUtils.isOffline())
         untracked(() => void this.load());
     });
   }
@@ -282,9 +285,20 @@ export class CartPage {
       // Opening the cart finishes what it can, so that is all there is to do once more.
       if (cart.kind !== 'ready') return this.load();
       if (cart.hasAbandonedCode) return this.retryUndoingCode();
-      const isShown = () => this.screen.isShown() && !this.isOutdated();
+      const { isShown } = this.screen;
+      const { isOutdated } = this;
       const isFastCheckoutEnabled = this.isFastCheckoutEnabled.value();
-      if (!(await this.starter.start({ total: this.amount(), isFastCheckoutEnabled, isShown }))) return;
+      const total = this.amount();
+      const isUnchanged = async () => {
+        await this.load();
+        const now = this.state();
+        if (now.kind !== 'ready' || now.hasAbandonedCode) return false;
+        // "La orden ha sido actualizada": the customer sees the new total, and presses again.
+        if (this.amount() !== total) this.viewUtils.tell('messages.giftCardApplied');
+        return this.amount() === total;
+      };
+      const context = { total, isFastCheckoutEnabled, isShown, isOutdated, isUnchanged };
+      if (!(await this.starter.start(context))) return;
       if (!isShown()) return this.reservation.stopPurchase();
       this.state.set({ kind: 'saved' });
       const checkout = isFastCheckoutEnabled ? 'FastCheckoutModalPage' : 'PaymentStep1Page';

@@ -31,8 +31,12 @@ const QUESTION_TIMEOUT_MS = 20_000;
 export interface PurchaseContext {
   total: number;
   isFastCheckoutEnabled: boolean;
-  /** Whether the customer is still looking at the cart, and its prices still hold. */
+  /** Whether the customer is still looking at the cart. */
   isShown(): boolean;
+  /** Whether the customer was away for so long that the cart may have changed. */
+  isOutdated(): boolean;
+  /** Reads the cart anew, and resolves to whether it still costs the same. */
+  isUnchanged(): Promise<boolean>;
 }
 
 const isLongEnough = (text?: string | null) => withoutSeparators(text).length >= 8;
@@ -92,12 +96,10 @@ export class PurchaseStarter {
       void this.viewUtils.presentToast(objection);
       return false;
     }
-    return (
-      (await this.update.isUpToDate()) &&
-      (await this.isIdentified()) &&
-      context.isShown() &&
-      this.reserve(context)
-    );
+    if (!(await this.update.isUpToDate()) || !(await this.isIdentified())) return false;
+    // The customer may have looked up in another app what they were asked for.
+    if (context.isOutdated()) return (await context.isUnchanged()) && this.start(context);
+    return this.reserve(context);
   }
 
   /** The checkout on one screen has no step for a first address. */

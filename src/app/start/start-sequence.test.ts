@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { afterEach, beforeEach, expect, it, Mock, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
+import { RESTConfig } from '@/config/rest-config';
 import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 import { LoginService } from '@/modules/security/providers/login-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -48,7 +49,7 @@ beforeEach(() => {
   phone.iosVersion = NaN;
   const silent = new Proxy({}, { get: () => async () => undefined });
   const open = (customerKnown: Promise<void>) => void customerKnown.then(() => steps.push('home'));
-  const { navigation } = setUpApp(
+  const { navigation, shop } = setUpApp(
     { provide: HomeOpener, useValue: { open } },
     { provide: Phone, useValue: phone },
     ...[
@@ -63,6 +64,8 @@ beforeEach(() => {
     ].map((provide) => ({ provide, useValue: silent })),
   );
   ({ history } = navigation);
+  // A phone that has just woken up does not reach the shop at first.
+  shop.on(RESTConfig.WS_LOBBY_SECTIONS, new Error('offline'), []);
   navigation.setRoot.mockImplementation(async (name) => (steps.push(String(name)), true));
   const session = TestBed.inject(SessionManagerService).getSession();
   for (const step of ['restore', 'reset'] as const) {
@@ -107,8 +110,9 @@ it('starts anew after a night, once nothing lies above the home for a second and
     phone.resume.next();
     await vi.advanceTimersByTimeAsync(1000);
   };
-  history.mockResolvedValue(['HomeFlexPage', 'ProductDetailPage']);
+  history.mockResolvedValue(['HomeFlexPage']);
   await sleep(8);
+  history.mockResolvedValue(['HomeFlexPage', 'ProductDetailPage']);
   await sleep(1);
   let end = () => undefined as void;
   void TestBed.inject(PaymentTurn).take(() => new Promise<void>((resolve) => (end = resolve)));

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
+import { HomeSectionService } from '@/modules/catalogue/providers/home-section-service';
 import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 import { LoginService } from '@/modules/security/providers/login-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -18,6 +19,7 @@ import { SplashScreen } from '@/platform/splash-screen';
 import { TextZoom } from '@/platform/text-zoom';
 import { Events } from '@/util/events';
 import { NetUtils } from '@/util/net-utils';
+import { succeeds } from '@/util/succeeds';
 import { wait } from '@/util/wait';
 import { CustomerRecord } from './customer-record';
 import { HomeOpener } from './home-opener';
@@ -68,6 +70,7 @@ export class StartSequence {
   private readonly splash = inject(SplashScreen);
   private readonly startup = inject(Startup);
   private readonly textZoom = inject(TextZoom);
+  private readonly sections = inject(HomeSectionService);
   private readonly texts = inject(TranslateService);
   private readonly update = inject(UpdatePrompt);
 
@@ -129,10 +132,14 @@ export class StartSequence {
   async replaceOutdated(): Promise<void> {
     if (!this.isOutdated || NetUtils.isOffline()) return;
     await this.payments.idle();
-    // On the way from one screen to another, the home may show for a moment.
-    await wait(PASSING_MS);
+    const [isReached] = await Promise.all([
+      // An old home is better than none: the network of a phone that has just woken up may lead nowhere yet.
+      succeeds(firstValueFrom(this.sections.getSections())),
+      // On the way from one screen to another, the home may show for a moment.
+      wait(PASSING_MS),
+    ]);
     const [first, ...others] = await this.navigation.history();
-    if (this.isOutdated && HOMES.includes(first) && others.length === 0) this.startAnew();
+    if (isReached && this.isOutdated && HOMES.includes(first) && others.length === 0) this.startAnew();
   }
 
   private startAnew(): void {

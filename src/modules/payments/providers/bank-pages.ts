@@ -78,6 +78,7 @@ export class BankPages {
     overlay.append(frame, ...others);
     document.body.append(overlay);
     const app = document.querySelector('app-root');
+    const pressed = document.querySelector<HTMLElement>('button:focus');
     const reveal = () => {
       overlay.classList.add('loaded');
       this.showing.set(true);
@@ -99,6 +100,7 @@ export class BankPages {
       overlay.remove();
       this.showing.set(false);
       app?.removeAttribute('inert');
+      pressed?.focus({ preventScroll: true });
     };
   }
 }

@@ -90,7 +90,7 @@ export class CartLines {
   }
 
   /**
-   * Saves the lines, within stock. One that is sold out keeps its quantity at the shop, for the day it is back.
+   * Saves the changed lines, within stock. One that is sold out keeps its quantity at the shop, for the day it is back.
    * Resolves to false when a change of the customer's could not be saved; that change is undone.
    */
   async saveDetailState(): Promise<boolean> {
@@ -99,9 +99,11 @@ export class CartLines {
       const saves = this.open.lines().map(async (line) => {
         const isSoldOut = !!line.relatedProduct && !((line.relatedProduct.availableUnits ?? 0) > 0);
         const wanted = rounded(withinStock({ ...line, orderId }));
-        const quantity = isSoldOut ? quantityAtShop(line) : await this.updateOrderDetail(wanted);
+        // Another phone may have changed what this one has not.
+        const isKept = isSoldOut || wanted.quantity === quantityAtShop(line);
+        const quantity = isKept ? quantityAtShop(line) : await this.updateOrderDetail(wanted);
         this.settle(line, quantity ?? 0, orderId);
-        return isSoldOut || quantity === wanted.quantity || quantity === line.quantity;
+        return isKept || quantity === wanted.quantity || quantity === line.quantity;
       });
       return (await Promise.all(saves)).every(Boolean);
     });

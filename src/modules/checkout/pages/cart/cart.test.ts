@@ -152,22 +152,29 @@ it.each<[Row | Error, string[], string]>([
 
 describe('quantities', () => {
   it.each([
-    [{ max_venta: 3 }, 'Ya compraste la cantidad máxima permitida para este producto'],
-    [{ udsdisponibles: 3 }, 'En este momento sólo contamos con 3 unidad(es) disponible(s) de este producto.'],
-  ])('rise as far as %o allows, and are saved once on leaving', async (product, toast) => {
-    setUp({ A: product, B: { udsdisponibles: 0 } });
-    const screen = await openScreen(CartPage);
-    await screen.press('Más');
-    await screen.press('Más');
-    expect([screen.texts('output')[0], app.dialogs.toasts, sent('ModificaDetOC')]).toEqual([
-      '3',
-      [toast],
-      [],
-    ]);
-    await screen.leave();
-    await screen.leave();
-    expect(sent('ModificaDetOC')).toEqual(['3 A']);
-  });
+    [{ max_venta: 3 }, 0, 'Ya compraste la cantidad máxima permitida para este producto'],
+    [
+      { udsdisponibles: 3 },
+      9,
+      'En este momento sólo contamos con 3 unidad(es) disponible(s) de este producto.',
+    ],
+  ])(
+    'rise as far as %o allows, and only they are saved, once, on leaving',
+    async (product, others, toast) => {
+      setUp({ A: product, B: { udsdisponibles: others } });
+      const screen = await openScreen(CartPage);
+      await screen.press('Más');
+      await screen.press('Más');
+      expect([screen.texts('output')[0], app.dialogs.toasts, sent('ModificaDetOC')]).toEqual([
+        '3',
+        [toast],
+        [],
+      ]);
+      await screen.leave();
+      await screen.leave();
+      expect(sent('ModificaDetOC')).toEqual(['3 A']);
+    },
+  );
 
   it('return to what the shop has when they cannot be saved', async () => {
     setUp();

@@ -421,6 +421,18 @@ describe('"Comprar"', () => {
     ]);
   });
 
+  it('shows the next cart when another phone has bought this one, and calls no goods missing', async () => {
+    setUp();
+    const screen = await openScreen(CartPage);
+    app.shop.on('ReservaArticulo', [{ estado: 1 }]).on('ConsultaOC', [{ ...OPEN_ORDER, id_ordencompra: 9 }]);
+    app.shop.on('ConsultaDetOC', []);
+    await screen.press('Comprar');
+    expect([app.dialogs.toasts, screen.texts('app-list-state')]).toEqual([
+      ['La orden ha sido actualizada'],
+      ['El carrito se encuentra vacío.'],
+    ]);
+  });
+
   it.each([
     ['Si', ['2 A', '0 B'], [], 1],
     ['No', [], ['2 A'], 0],

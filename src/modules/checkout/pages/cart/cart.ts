@@ -289,7 +289,7 @@ export class CartPage {
       const { isOutdated } = this;
       const isFastCheckoutEnabled = this.isFastCheckoutEnabled.value();
       const total = this.amount();
-      const isUnchanged = async () => {
+      const reload = async () => {
         await this.load();
         const now = this.state();
         if (now.kind !== 'ready' || now.hasAbandonedCode) return false;
@@ -297,7 +297,7 @@ export class CartPage {
         if (this.amount() !== total) this.viewUtils.tell('messages.giftCardApplied');
         return this.amount() === total;
       };
-      const context = { total, isFastCheckoutEnabled, isShown, isOutdated, isUnchanged };
+      const context = { total, isFastCheckoutEnabled, isShown, isOutdated, reload };
       if (!(await this.starter.start(context))) return;
       if (!isShown()) return this.reservation.stopPurchase();
       this.state.set({ kind: 'saved' });

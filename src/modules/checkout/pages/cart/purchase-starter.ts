@@ -36,7 +36,7 @@ export interface PurchaseContext {
   /** Whether the customer was away for so long that the cart may have changed. */
   isOutdated(): boolean;
   /** Reads the cart anew, and resolves to whether it still costs the same. */
-  isUnchanged(): Promise<boolean>;
+  reload(): Promise<boolean>;
 }
 
 const isLongEnough = (text?: string | null) => withoutSeparators(text).length >= 8;
@@ -98,7 +98,7 @@ export class PurchaseStarter {
     }
     if (!(await this.update.isUpToDate()) || !(await this.isIdentified())) return false;
     // The customer may have looked up in another app what they were asked for.
-    if (context.isOutdated()) return (await context.isUnchanged()) && this.start(context);
+    if (context.isOutdated()) return (await context.reload()) && this.start(context);
     return this.reserve(context);
   }
 
@@ -176,6 +176,11 @@ export class PurchaseStarter {
     reserved: readonly PurchaseOrderDetail[],
     context: PurchaseContext,
   ): Promise<boolean> {
+    if (reserved.length === 0 && !(await this.open.isPending())) {
+      // Nothing is missing: another phone has bought the cart.
+      await context.reload();
+      return false;
+    }
     void this.viewUtils.presentToast('Tienes algunos articulos no disponibles en este momento.');
     if (reserved.length === 0) return false;
     await wait(QUESTION_DELAY_MS);

@@ -13,6 +13,7 @@ import { ScreenOrientation } from '@/platform/screen-orientation';
 import { SplashScreen } from '@/platform/splash-screen';
 import { TextZoom } from '@/platform/text-zoom';
 import { setUpApp } from '@/testing/app';
+import { TestShop } from '@/testing/shop';
 import { Events } from '@/util/events';
 import { HomeOpener } from './home-opener';
 import { PushSetup } from './push-setup';
@@ -26,6 +27,7 @@ const { CONNECTION_ESTABLISHED } = AppConfig.event;
 let steps: string[];
 let answers: Subject<boolean>[];
 let history: Mock;
+let shop: TestShop;
 const phone = {
   iosVersion: NaN,
   ready: async () => undefined,
@@ -49,7 +51,7 @@ beforeEach(() => {
   phone.iosVersion = NaN;
   const silent = new Proxy({}, { get: () => async () => undefined });
   const open = (customerKnown: Promise<void>) => void customerKnown.then(() => steps.push('home'));
-  const { navigation, shop } = setUpApp(
+  const app = setUpApp(
     { provide: HomeOpener, useValue: { open } },
     { provide: Phone, useValue: phone },
     ...[
@@ -63,6 +65,8 @@ beforeEach(() => {
       UpdatePrompt,
     ].map((provide) => ({ provide, useValue: silent })),
   );
+  const { navigation } = app;
+  ({ shop } = app);
   ({ history } = navigation);
   // A phone that has just woken up does not reach the shop at first.
   shop.on(RESTConfig.WS_LOBBY_SECTIONS, new Error('offline'), []);
@@ -100,7 +104,7 @@ it('starts anew with every return of the network, for which a session check unde
   expect(steps.slice(4)).toEqual(['StartupPage', 'restore', 'home']);
 });
 
-it('starts anew after a night, once nothing lies above the home for a second and no payment runs', async () => {
+it('starts anew after a night, once the shop answers, the home stays the only screen and no payment runs', async () => {
   await start();
   await answer(true);
   steps = [];
@@ -110,19 +114,17 @@ it('starts anew after a night, once nothing lies above the home for a second and
     phone.resume.next();
     await vi.advanceTimersByTimeAsync(1000);
   };
-  history.mockResolvedValue(['HomeFlexPage']);
-  await sleep(8);
   history.mockResolvedValue(['HomeFlexPage', 'ProductDetailPage']);
-  await sleep(1);
+  await sleep(8);
   let end = () => undefined as void;
   void TestBed.inject(PaymentTurn).take(() => new Promise<void>((resolve) => (end = resolve)));
   history.mockResolvedValue(['HomeFlexPage']);
-  void TestBed.inject(StartSequence).replaceOutdated();
-  await vi.advanceTimersByTimeAsync(1000);
-  end();
-  await vi.advanceTimersByTimeAsync(999);
-  expect(steps).toEqual([]);
+  await sleep(1);
+  expect(shop.sent(RESTConfig.WS_LOBBY_SECTIONS)).toHaveLength(0);
 
+  end();
+  await vi.advanceTimersByTimeAsync(15_999);
+  expect([steps, shop.sent(RESTConfig.WS_LOBBY_SECTIONS).length]).toEqual([[], 2]);
   await vi.advanceTimersByTimeAsync(1);
   await answer(true);
   await sleep(1);

@@ -39,6 +39,7 @@ const SETTLED_MS = 1500;
 const OUTDATED_MS = 2 * 60 * 60 * 1000;
 
 const PASSING_MS = 1000;
+const RETRY_MS = 15_000;
 
 const HOMES: ScreenName[] = ['HomeFlexPage', 'HomePage'];
 
@@ -76,6 +77,7 @@ export class StartSequence {
 
   private connecting?: Promise<void>;
   private isOutdated = false;
+  private retry?: ReturnType<typeof setTimeout>;
 
   async run(): Promise<void> {
     this.texts.setFallbackLang(app.language);
@@ -130,16 +132,23 @@ export class StartSequence {
 
   /** Called whenever an outdated home may have become the only screen. Nothing that the customer has begun is lost. */
   async replaceOutdated(): Promise<void> {
-    if (!this.isOutdated || NetUtils.isOffline()) return;
+    clearTimeout(this.retry);
+    if (!this.isOutdated || NetUtils.isOffline() || !(await this.isHomeAlone())) return;
+    // An old home is better than none: the network of a phone that has just woken up may lead nowhere yet.
+    if (!(await succeeds(firstValueFrom(this.sections.getSections())))) {
+      clearTimeout(this.retry);
+      this.retry = setTimeout(() => void this.replaceOutdated(), RETRY_MS);
+      return;
+    }
+    // On the way from one screen to another, the home may show for a moment.
+    await wait(PASSING_MS);
+    if ((await this.isHomeAlone()) && this.isOutdated) this.startAnew();
+  }
+
+  private async isHomeAlone(): Promise<boolean> {
     await this.payments.idle();
-    const [isReached] = await Promise.all([
-      // An old home is better than none: the network of a phone that has just woken up may lead nowhere yet.
-      succeeds(firstValueFrom(this.sections.getSections())),
-      // On the way from one screen to another, the home may show for a moment.
-      wait(PASSING_MS),
-    ]);
     const [first, ...others] = await this.navigation.history();
-    if (isReached && this.isOutdated && HOMES.includes(first) && others.length === 0) this.startAnew();
+    return HOMES.includes(first) && others.length === 0;
   }
 
   private startAnew(): void {

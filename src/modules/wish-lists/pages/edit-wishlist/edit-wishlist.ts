@@ -67,7 +67,7 @@ export class EditWishListPage implements OnInit {
 
   private async send(): Promise<Pick<WishList, 'wishListId'>> {
     const entries = this.form.getRawValue();
-    if (!this.sent) this.others = await this.helper.readLists().catch(() => []);
+    if (!this.sent) this.others = await this.helper.readLists();
     let wishListId = this.sent ? await this.helper.idOf(this.sent, this.others) : null;
     this.sent = { ...entries, wishListId };
     this.helper.forgetLists();

@@ -385,22 +385,29 @@ describe('"Comprar"', () => {
   );
 
   it.each([
-    [{}, 1],
-    [{ precio: 2260, precio_siv: 2000, impuesto: 260 }, 0],
+    [{}, ['1 A', '2 B'], 1],
+    [{ precio: 2260, precio_siv: 2000, impuesto: 260 }, [], 0],
   ])(
-    'goes on after minutes in another app if the cart still costs the same: with A at %j, it opens %i screens',
-    async (product, screens) => {
+    'goes on after minutes in another app if the cart is still the same: with A at %j, it reserves %j',
+    async (product, reserved, screens) => {
       setUp({}, { phone: '' });
       const modal = lateResponse();
       app.navigation.openModal.mockReturnValue(modal.response);
       const screen = await openScreen(CartPage);
+      await screen.press('Menos');
+      screen.element.querySelectorAll<HTMLElement>('[aria-label=Más]')[1].click();
       await screen.press('Comprar');
-      answerCart(app.shop, [lineRow('A', 2), lineRow('B', 1)], { A: product });
+      answerCart(app.shop, [], { A: product });
+      app.shop.on('ConsultaDetOC', () =>
+        sent('ModificaDetOC').length
+          ? [lineRow('A', 1), lineRow('B', 2)]
+          : [lineRow('A', 2), lineRow('B', 1)],
+      );
       TestBed.inject(Events).publish(event.APP_PLATFORM_RESUME, 120_000);
       signIn({ identification: '1-1234-0567', phone: '8811 2233' });
       modal.give({ result: 'S' });
       await settle();
-      expect([opened().length, sent('ReservaArticulo').length]).toEqual([screens, screens * 2]);
+      expect([sent('ReservaArticulo'), opened().length]).toEqual([reserved, screens]);
     },
   );
 
@@ -426,10 +433,12 @@ describe('"Comprar"', () => {
     const screen = await openScreen(CartPage);
     app.shop.on('ReservaArticulo', [{ estado: 1 }]).on('ConsultaOC', [{ ...OPEN_ORDER, id_ordencompra: 9 }]);
     app.shop.on('ConsultaDetOC', []);
+    await screen.press('Más');
     await screen.press('Comprar');
-    expect([app.dialogs.toasts, screen.texts('app-list-state')]).toEqual([
+    expect([app.dialogs.toasts, screen.texts('app-list-state'), sent('ModificaDetOC')]).toEqual([
       ['La orden ha sido actualizada'],
       ['El carrito se encuentra vacío.'],
+      [],
     ]);
   });
 

@@ -193,7 +193,7 @@ export class CartPage {
       onlineAgain();
       // What the customer was asked before is answered first, and a phone that wakes up may have no network yet.
       if (this.isOutdated() && this.screen.isShown() && !this.presses.isBusy() && !NetUtils.isOffline())
-        untracked(() => void this.load());
+        untracked(() => void this.refresh());
     });
   }
 
@@ -248,6 +248,30 @@ export class CartPage {
     if (isCurrent()) this.state.set({ kind: 'ready', hasAbandonedCode });
   }
 
+  /** After a long time away. What the customer has changed here is saved first. */
+  private async refresh(): Promise<void> {
+    this.state.set({ kind: 'loading' });
+    this.isOutdated.set(false);
+    await this.actions.saveCartState();
+    await this.load();
+  }
+
+  /** Whether the customer would still buy the same, for the same total. */
+  private async isSameAfterRefresh(): Promise<boolean> {
+    const summary = () => {
+      const units = this.open.lines().flatMap(({ key, quantity }) => (quantity ? [key, quantity] : []));
+      return [this.amount(), ...units].join();
+    };
+    const before = summary();
+    await this.refresh();
+    const cart = this.state();
+    if (cart.kind !== 'ready' || cart.hasAbandonedCode) return false;
+    const isSame = summary() === before;
+    // "La orden ha sido actualizada": they see what has changed, and press again.
+    if (!isSame) this.viewUtils.tell('messages.giftCardApplied');
+    return isSame;
+  }
+
   protected changeQuantity(line: PurchaseOrderDetail, wanted: number): void {
     if (this.presses.isBusy()) return;
     // Two quick taps may come before the screen has been drawn again.
@@ -289,14 +313,7 @@ export class CartPage {
       const { isOutdated } = this;
       const isFastCheckoutEnabled = this.isFastCheckoutEnabled.value();
       const total = this.amount();
-      const reload = async () => {
-        await this.load();
-        const now = this.state();
-        if (now.kind !== 'ready' || now.hasAbandonedCode) return false;
-        // "La orden ha sido actualizada": the customer sees the new total, and presses again.
-        if (this.amount() !== total) this.viewUtils.tell('messages.giftCardApplied');
-        return this.amount() === total;
-      };
+      const reload = () => this.isSameAfterRefresh();
       const context = { total, isFastCheckoutEnabled, isShown, isOutdated, reload };
       if (!(await this.starter.start(context))) return;
       if (!isShown()) return this.reservation.stopPurchase();

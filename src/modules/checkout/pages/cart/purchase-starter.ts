@@ -35,7 +35,7 @@ export interface PurchaseContext {
   isShown(): boolean;
   /** Whether the customer was away for so long that the cart may have changed. */
   isOutdated(): boolean;
-  /** Reads the cart anew, and resolves to whether it still costs the same. */
+  /** Reads the cart anew, and resolves to whether it still holds and costs the same. */
   reload(): Promise<boolean>;
 }
 
@@ -87,7 +87,13 @@ export class PurchaseStarter {
   }
 
   /** Resolves to whether the lines are reserved and saved, and the countdown runs. */
-  async start(context: PurchaseContext): Promise<boolean> {
+  start(context: PurchaseContext): Promise<boolean> {
+    // One that was chosen for a purchase that did not begin may have been changed or deleted since.
+    this.checkout.address.set(null);
+    return this.prepare(context);
+  }
+
+  private async prepare(context: PurchaseContext): Promise<boolean> {
     if (context.isFastCheckoutEnabled && !(await this.fetchDefaultAddress())) return false;
     // The shop may have come to know the phone since, or has not answered yet.
     if (this.deviceLocked) await this.viewUtils.whileLoading(() => this.checkDevice());
@@ -98,14 +104,12 @@ export class PurchaseStarter {
     }
     if (!(await this.update.isUpToDate()) || !(await this.isIdentified())) return false;
     // The customer may have looked up in another app what they were asked for.
-    if (context.isOutdated()) return (await context.reload()) && this.start(context);
+    if (context.isOutdated()) return (await context.reload()) && this.prepare(context);
     return this.reserve(context);
   }
 
   /** The checkout on one screen has no step for a first address. */
   private async fetchDefaultAddress(): Promise<boolean> {
-    // One that was chosen for a purchase that did not begin may have been changed or deleted since.
-    this.checkout.address.set(null);
     let addresses = await this.readAddresses();
     while (addresses?.length === 0) {
       const result = await this.navigation.openModal('AddressBookSelectionPage', { fastcheckout: true });
@@ -177,8 +181,11 @@ export class PurchaseStarter {
     context: PurchaseContext,
   ): Promise<boolean> {
     if (reserved.length === 0 && !(await this.open.isPending())) {
-      // Nothing is missing: another phone has bought the cart.
+      // Nothing is missing: another phone has bought the cart. Nothing of it may change any more.
+      this.open.clear();
       await context.reload();
+      // "La orden ha sido actualizada".
+      this.viewUtils.tell('messages.giftCardApplied');
       return false;
     }
     void this.viewUtils.presentToast('Tienes algunos articulos no disponibles en este momento.');

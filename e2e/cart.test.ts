@@ -34,7 +34,8 @@ test('quick taps end with the same quantities on the screen, on the badge and at
 
   await pressBack(page);
   await expect(home(page).locator('.units')).toHaveText('6');
-  await expect.poll(() => shop.requests('ModificaDetOC')).toHaveLength(2);
+  // Only the changed line: another phone may have changed the other one.
+  await expect.poll(() => shop.requests('ModificaDetOC')).toHaveLength(1);
   await page.reload();
   await expect(home(page).locator('.units')).toHaveText('6');
 });

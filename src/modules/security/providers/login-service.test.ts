@@ -319,7 +319,8 @@ describe('a sign-out', () => {
       const social = method === 'google' || method === 'facebook';
       expect(networks.signOut.mock.calls).toEqual(social ? [[method]] : []);
       expect(await store.get('$loginMethod')).toBe(method === 'apple' ? null : method);
-      expect(await store.get('$principal')).toMatchObject(principal);
+      expect(await store.get('$principal')).toMatchObject({ userId: 5, token: null });
+      expect(await session.restore()).toBe(false);
       expect(await store.get('quobi-session-cache-addresses')).toBeNull();
       expect(await store.keys()).not.toContain('$searchTermLog');
     },

@@ -102,11 +102,8 @@ export class LoginService {
     const isCurrent = this.session.watch();
     await this.users.inactiveUser();
     if (!isCurrent()) return;
-    const isSessionClosed = await succeeds(this.users.closeUserSession());
-    if (!isCurrent()) return;
-    await this.endSession();
-    // The shop would confirm the stored customer's session at the next start.
-    if (!isSessionClosed) await this.session.save();
+    await succeeds(this.users.closeUserSession());
+    if (isCurrent()) await this.endSession();
   }
 
   private async authenticate(email: string, password: string): Promise<User | null> {

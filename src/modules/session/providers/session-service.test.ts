@@ -53,15 +53,23 @@ describe('the session', () => {
   });
 
   it('forgets on a reset what belongs to the customer', async () => {
-    const kept = ['$principal', '$errors', 'mustRate', 'charge-7'];
+    const kept = ['$errors', 'mustRate', 'charge-7'];
     const forgotten = ['quobi-session-cache-wishlist', 'quobi-ord7', 'cydep-ufidr-jhncx'];
     for (const key of [...kept, ...forgotten]) await store.set(key, 1);
     session.setPrincipal({ userId: 5, token: 77 });
 
     expect(await session.reset()).toBe(true);
     expect(session.isAuthenticated()).toBe(false);
-    expect(await Promise.all(kept.map((key) => store.get(key)))).toEqual([1, 1, 1, 1]);
+    expect(await Promise.all(kept.map((key) => store.get(key)))).toEqual([1, 1, 1]);
     expect(await Promise.all(forgotten.map((key) => store.get(key)))).toEqual([null, null, null]);
+  });
+
+  it('keeps the record of a customer who has left, but lets nobody in with it', async () => {
+    session.setPrincipal({ userId: 5, token: 77, name: 'Ana' });
+    await session.save();
+    await session.reset();
+    expect(await store.get('$principal')).toMatchObject({ userId: 5, name: 'Ana', token: null });
+    expect(await session.restore()).toBe(false);
   });
 
   it.each([

@@ -74,9 +74,8 @@ export class SessionService {
   }
 
   /** Resolves to whether the principal was stored. */
-  async save(): Promise<boolean> {
+  async save(user = this.user()): Promise<boolean> {
     try {
-      const user = this.user();
       if (this.secureStore.isAvailable) await this.secureStore.set(PRINCIPAL, user);
       await this.storeItem(PRINCIPAL, this.secureStore.isAvailable ? {} : user);
       return true;
@@ -103,8 +102,11 @@ export class SessionService {
    * need not wait. Resolves to false when the store cannot be read.
    */
   async reset(): Promise<boolean> {
+    const user = this.user();
     // Every start without a customer resets the session too, and a guest's searches are nobody else's.
-    if (this.user()) {
+    if (user) {
+      // With its token, a start whose check gets no answer would sign the customer in again.
+      void this.save({ ...user, token: null });
       void this.removeItem(RECENT_SEARCHES);
       this.errorLog.hideAll();
       this.events.publish('security-customer-left');

@@ -102,6 +102,22 @@ test('cash is refused for a delivery that takes none, and pays a later date at a
   ]);
 });
 
+test('who runs out of time is told that nothing was paid, and can buy the same cart again', async ({
+  page,
+  shop,
+}) => {
+  await openCheckout(page, shop);
+  await shop.steer({ expireReservations: true });
+  await pay(page);
+  await expect(page.getByText('El pago no se pudo efectuar')).toBeVisible();
+  await press(front(page), 'Comprar');
+  await expect(step(page, 'confirmacion').getByText('XXXX-XXXX-XXXX-1111')).toBeVisible();
+  await idle(page);
+  const shown = await process(page);
+  await expectPlaced(page);
+  expect(await shop.keptCharges()).toMatchObject([{ amount: shown }]);
+});
+
 test('a new card passes its bank’s challenge and is saved, without its secrets', async ({ page, shop }) => {
   const NUMBER = '4000000000001091';
   const traces: string[] = [];

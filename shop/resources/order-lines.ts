@@ -1,6 +1,6 @@
 import type { Product } from '../catalogue';
 import { type Resource, type Resources, Refusal, get } from '../resource';
-import { type Order, type OrderLine, isExpired, newLine } from '../state/orders';
+import { type Order, type OrderLine, newLine } from '../state/orders';
 import type { World } from '../world';
 import { LINE_KEYS, lineRow, orderNamed } from './order-rows';
 import { accepted, productNamed, refused } from './rows';
@@ -52,7 +52,6 @@ export const orderLines: Resources = {
     const { order, line, quantity } = request;
     if (!line) return NO_LINE;
     if (!mayHave(request) && !(quantity === 0 && request.world.stranger)) return NO_UNITS;
-    if (isExpired(order)) for (const other of order.lines) other.reserved = 0;
     line.reserved = quantity;
     order.reservedUntil = Date.now() + RESERVATION_MS;
     return accepted;

@@ -1,6 +1,6 @@
 import { productPicture, productPictures } from '../pictures';
 import { type RequestContext, Refusal } from '../resource';
-import { type Order, type OrderLine, amountsOf, isExpired, lineDiscount } from '../state/orders';
+import { type Order, type OrderLine, amountsOf, lineDiscount } from '../state/orders';
 import type { World } from '../world';
 import { productRow } from './product-row';
 
@@ -106,7 +106,7 @@ export function orderRow(order: Order) {
       costoentrega_cupon: delivery,
       total_cupon: total,
     }),
-    TiempoVencido: isExpired(order) ? 'S' : 'N',
+    TiempoVencido: details['TiempoVencido'] || 'N',
     IA_Activo: 'S',
     Texto_IA_1: '<b>Invitá a un amigo</b>',
     Texto_IA_2: 'y ganen los dos',

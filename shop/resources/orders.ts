@@ -26,6 +26,7 @@ const STORED = [
   'CantonCCR',
   'SucursalCCR',
   'CodigoCCR',
+  'TiempoVencido',
 ] as const;
 
 export const orders: Resources = {

@@ -35,7 +35,7 @@ export interface OrderLine {
   /** Of the whole line, as is the total. */
   tax: number;
   total: number;
-  /** Units held for it; they count until the order's `reservedUntil`. */
+  /** Units held for it, until the order's `reservedUntil`. */
   reserved: number;
   returned: number;
 }
@@ -47,16 +47,20 @@ export function newLine(product: Product, quantity: number, sequence: number): O
   return { sequence, product, quantity, price: net, tax: lineTax, total, reserved: 0, returned: 0 };
 }
 
-export const isExpired = ({ reservedUntil }: Order): boolean => (reservedUntil ?? Infinity) <= Date.now();
-
 export const unitsHeld = (order: Order, product: Product): number =>
-  isExpired(order) ? 0 : (order.lines.find((line) => line.product === product)?.reserved ?? 0);
+  order.lines.find((line) => line.product === product)?.reserved ?? 0;
 
 /** A step takes a minute, so that whoever tries the app can follow an order to the door and return it. */
 export const stepTime = ({ moving }: Order): number => (moving ? MINUTE : 11 * HOUR);
 
-/** Brings the state of a travelling order up to the present. */
+/** Brings the order up to the present: a reservation runs out, and what was placed travels. */
 export function moveOn(order: Order): void {
+  if ((order.reservedUntil ?? Infinity) <= Date.now()) {
+    for (const line of order.lines) line.reserved = 0;
+    order.reservedUntil = undefined;
+    // It stays so until the app saves the order again.
+    order.details['TiempoVencido'] = 'S';
+  }
   if (!order.moving) return;
   const steps = Math.floor((Date.now() - order.confirmed) / stepTime(order));
   order.status = ORDER_STATES[ORDER_STATES.indexOf('PROC') + steps] ?? 'ENT';

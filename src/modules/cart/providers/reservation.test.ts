@@ -121,6 +121,20 @@ it.each([
   expect(isStarted()).toBe(outcome === 'started');
 });
 
+it.each([
+  [[{ estado: 0 }], 'started', 0],
+  [new Error('offline'), 'failed', 2],
+])(
+  'tells the shop that an order whose time had run out is bought anew: after %j it has %s',
+  async (answer, outcome, releases) => {
+    shop.on('ConsultaOC', [{ ...OPEN_ORDER, TiempoVencido: 'S' }]).on('ModificarOC', answer);
+    await loadCart();
+    expect(await reservation.startPurchase()).toEqual({ outcome });
+    expect(shop.sent('ModificarOC')).toMatchObject([{ estado: 'REC', TiempoVencido: 'N' }]);
+    expect(sent('LiberaArticulo')).toHaveLength(releases);
+  },
+);
+
 it('stops although no release is answered', async () => {
   await reservation.startPurchase();
   shop.on('LiberaArticulo', new Error('offline'));

@@ -4,6 +4,7 @@ import { AppConfig } from '@/config/config';
 import { ProductSearchProvider } from '@/modules/catalogue/providers/product-search-provider';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { rounded, withinStock, withQuantity } from '@/modules/orders/model/line-amounts';
+import { withAmounts } from '@/modules/orders/model/order-choices';
 import { PurchaseOrderDetail, quantityAtShop } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -197,7 +198,9 @@ export class Reservation {
       const unitsOf = (line: PurchaseOrderDetail) =>
         reserved.find(({ key }) => key === line.key)?.quantity ?? 0;
       await this.noteLeftOut(reserved);
-      isSaved = await this.lines.save(this.open.lines().map((line) => held(line, unitsOf(line))));
+      isSaved =
+        (await this.lines.save(this.open.lines().map((line) => held(line, unitsOf(line))))) &&
+        (await this.saveRenewal());
       if (!isSaved) this.end();
     }
     // The customer may also have left while the lines were saved.
@@ -209,6 +212,13 @@ export class Reservation {
     this.open.update((order) => ({ ...order, expired: app.defaultNO }));
     this.countdown.startTimer(() => void this.handleTimerExpiration());
     return { outcome: 'started' };
+  }
+
+  /** A shop may keep the end of an earlier purchase until the next save, and nobody could pay the order before. */
+  private async saveRenewal(): Promise<boolean> {
+    const order = this.open.order();
+    if (order.expired !== app.defaultYES) return true;
+    return this.open.save(withAmounts({ ...order, expired: app.defaultNO }));
   }
 
   private async noteLeftOut(reserved: Lines): Promise<void> {

@@ -13,6 +13,7 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { PAYMENT_FAILED } from '@/modules/payments/model/payment-messages';
 import { UniqueIdService } from '@/modules/security/providers/unique-id-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Dialogs } from '@/platform/dialogs';
@@ -210,6 +211,8 @@ export class PurchaseStarter {
   private async returnToCart(): Promise<void> {
     await this.dialogs.dismissAll();
     await this.viewUtils.handleNavigation('CartPage');
+    // Whoever has just sent a transfer must not take the purchase for a paid one.
+    void this.viewUtils.presentToast(PAYMENT_FAILED);
   }
 
   private logCustomer(moment: string): void {

@@ -13,6 +13,7 @@ import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { answerCart, lineRow, loadCart, OPEN_ORDER, productRow } from '@/testing/cart';
+import { lateResponse } from '@/testing/shop';
 import { Row } from '@/util/wire';
 import { Cancellation } from './cancellation';
 import { CheckoutState } from './checkout-state';
@@ -170,6 +171,19 @@ describe('installments', () => {
     await TestBed.inject(Reservation).stopPurchase();
     await settle();
     expect([state.lenders(), await lookUps()]).toEqual([[], 3]);
+  });
+
+  test('a look-up that has run out of time is repeated, too', async () => {
+    vi.useFakeTimers();
+    const plans = TestBed.inject(InstallmentPlans);
+    app.shop.on('ConsultaCuotas', lateResponse().response, [lender(3)]);
+    app.shop.on('ConsultaCuotasDetXArt', [plan(6)]);
+    plans.findLenders();
+    await vi.advanceTimersByTimeAsync(40_000);
+    plans.findLenders();
+    await settle();
+    vi.useRealTimers();
+    expect(state.lenders()).toMatchObject([{ id_config: 3 }]);
   });
 
   test.each([

@@ -2,15 +2,13 @@ import { computed, effect, inject, Injectable, Injector, signal } from '@angular
 import {
   catchError,
   concatMap,
+  EMPTY,
   filter,
   finalize,
   firstValueFrom,
   from,
   map,
-  of,
   Subscription,
-  takeUntil,
-  timer,
 } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
@@ -26,6 +24,7 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { clean } from '@/util/clean';
 import { until } from '@/util/until';
 import { PATIENCE_MS, waitAtMost } from '@/util/wait';
+import { timeLimit } from '@/util/within';
 import { CheckoutState } from './checkout-state';
 
 const LOOK_UP_MS = 40_000;
@@ -87,15 +86,15 @@ export class InstallmentPlans {
     if (last !== 'due' && last !== 'failed') return;
     let outcome: 'ended' | 'failed' = 'ended';
     // A lender that cannot be asked is not offered.
-    const withoutRows = (step: string) => (error: unknown) => {
+    const without = (step: string) => (error: unknown) => {
       outcome = 'failed';
       print(step)(error);
-      return of([]);
+      return EMPTY;
     };
     const lines = this.open.lines();
     const finances = (lender: InstallmentMethod, line: PurchaseOrderDetail) =>
       this.read(lender, line).pipe(
-        catchError(withoutRows('Error al obtener detalles de pagos a plazos')),
+        catchError(without('Error al obtener detalles de pagos a plazos')),
         filter((plans) => plans.some(isActivePlan)),
         map(() => lender),
       );
@@ -105,13 +104,14 @@ export class InstallmentPlans {
     this.search = this.provider
       .getInstallmentPayments()
       .pipe(
-        catchError(withoutRows('Error getInstallmentPayments')),
+        catchError(without('Error getInstallmentPayments')),
         map((lenders) => lenders.filter(({ descripcion }) => descripcion)),
         concatMap((lenders) =>
           from(lines.flatMap((line) => lenders.map((lender) => finances(lender, line)))),
         ),
         concatMap((request) => request),
-        takeUntil(timer(LOOK_UP_MS)),
+        timeLimit(LOOK_UP_MS),
+        catchError(without('Error al buscar financiamiento')),
         finalize(() => {
           clearTimeout(patience);
           this.lookUp.set(outcome);

@@ -158,6 +158,15 @@ test('a lender that the cart adds to the open list comes last, and the choice st
   expect(screen.element.querySelectorAll('payment-choice input:checked')).toHaveLength(1);
 });
 
+test('lenders that could not be read are looked up again when the ways to pay open', async () => {
+  const options = [CASH, option(2, 'installment')];
+  const { screen, shop } = await open({ options, lenders: new Error('offline') });
+  expect(screen.texts('payment-choice app-payment-option b')).toEqual(['Efectivo']);
+  shop.on('ConsultaCuotas', LENDERS);
+  await screen.press('Editar pago');
+  expect(screen.texts('payment-choice app-payment-option b')).toEqual(['Efectivo', 'BAC EN CUOTAS']);
+});
+
 test('installments are not offered for confirmation while a line has no plans', async () => {
   const { state, screen, shop, dialogs } = await open({ options: [option(2, 'installment', 'S')] });
   state.plans.set({});

@@ -56,6 +56,10 @@ export class FastPayment {
       preselection.destroy();
       untracked(() => this.changeCard(card));
     });
+    // One that has failed or run out of time is looked up again.
+    effect(() => {
+      if (this.accordion.open() === 'pago') untracked(() => this.plans.findLenders());
+    });
     // An installment option can be chosen before its lender is known.
     effect(() => {
       const card = this.state.card();

@@ -16,7 +16,7 @@ import {
 } from '@ionic/core/components';
 import { fromEvent, merge } from 'rxjs';
 import { stepStarts } from '@/util/press-guard';
-import { wait } from '@/util/wait';
+import { waitAtMost } from '@/util/wait';
 import { ScreenDelegate } from './navigation/screen-delegate';
 
 type Dialog = HTMLElement & Pick<HTMLIonModalElement, 'present' | 'onWillDismiss'>;
@@ -132,7 +132,7 @@ export class Dialogs {
     this.unreadToasts.set(message, toast);
     this.lastToast = toast
       .then(async (shown) => {
-        await Promise.race([shown.onDidDismiss(), wait(readingTime(message))]);
+        await waitAtMost(readingTime(message), shown.onDidDismiss());
         return shown;
       })
       .catch(() => undefined)

@@ -8,7 +8,7 @@ const JOIN_MS = 15_000;
  * How long a silent connection is waited for. One that is given up loses what is sent until it is made anew: the first
  * notices soon that a phone's sleep has cut it without a word, the second outlasts a network that only stands still.
  */
-const PATIENCE_MS = [5_000, 30_000];
+const PONG_TIMEOUTS_MS = [5_000, 30_000];
 
 /**
  * A connection that is cut is made again by itself, and the channel joined again. There are two, so that an event may
@@ -25,7 +25,7 @@ export class Realtime {
   /** Resolves once the channel's events arrive; rejects when it cannot be joined. */
   async join(name: string): Promise<Channel> {
     const { default: Pusher } = await import('pusher-js');
-    const clients = PATIENCE_MS.map(
+    const clients = PONG_TIMEOUTS_MS.map(
       (pongTimeout) =>
         new Pusher(reverb.REVERB_APP_KEY, {
           cluster: '',

@@ -37,6 +37,12 @@ export class CartLines {
     return this.open.lines().find((line) => line.key === key);
   }
 
+  /** The cart's lines without these. */
+  without(lines: readonly Keyed[]): PurchaseOrderDetail[] {
+    const keys = new Set(lines.map(({ key }) => key));
+    return this.open.lines().filter(({ key }) => !keys.has(key));
+  }
+
   async addOrUpdateDetail(product: Product, quantity: number): Promise<CartDetailResult> {
     const unitsAvailable = product.availableUnits ?? 0;
     const outcome = await this.open.inTurn(async () => {

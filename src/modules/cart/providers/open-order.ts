@@ -105,7 +105,7 @@ export class OpenOrder {
 
   /**
    * The open order as the shop has it, without lines; null when there is none, undefined when it cannot be read.
-   * Two phones may each have opened one: then it is the one that is asked for.
+   * When two phones have each opened one, the result is `wanted`.
    */
   async fetchPendingOrder(wanted = this.order()): Promise<PurchaseOrder | null | undefined> {
     const search = this.orders.getPurchaseOrders({ orderStatus: RECEIVED_STATUS });

@@ -222,8 +222,7 @@ export class Reservation {
   }
 
   private async noteLeftOut(reserved: Lines): Promise<void> {
-    const keys = new Set(reserved.map(({ key }) => key));
-    const missing = this.open.lines().filter(({ key }) => !keys.has(key));
+    const missing = this.lines.without(reserved);
     if (missing.length === 0) return;
     const wanted = Object.fromEntries(missing.map((line) => [line.key ?? '', line.quantity ?? 0]));
     const { orderId } = this.open.order();

@@ -83,7 +83,7 @@ export class BankPages {
       overlay.classList.add('loaded');
       this.showing.set(true);
       app?.setAttribute('inert', '');
-      // Once more, it would take the focus from the field for the code.
+      // The customer may be typing in the page already, and its field would lose the focus.
       if (document.activeElement !== frame) frame.focus();
     };
     const latest = setTimeout(reveal, HIDDEN_MS);

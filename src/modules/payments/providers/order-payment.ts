@@ -19,7 +19,7 @@ import { Payment, PaymentMethod, PaymentResult, Purchase } from '@/modules/payme
 import { PAYMENT_FAILED } from '@/modules/payments/model/payment-messages';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
-import { wait } from '@/util/wait';
+import { within } from '@/util/within';
 import { Attempt, Financing } from './attempt';
 import { Bac } from './methods/bac';
 import { BancoNacional } from './methods/banco-nacional';
@@ -130,8 +130,7 @@ export class OrderPayment {
           return UNVERIFIED;
         }
         // Without an answer now, a charge would mostly end as unknown, or as paid and not saved.
-        const unanswered = wait(LOOK_UP_MS).then(() => undefined);
-        const state = await Promise.race([this.stateOf(order).catch(() => undefined), unanswered]);
+        const state = await within(LOOK_UP_MS, this.stateOf(order)).catch(() => undefined);
         if (state === undefined) return { toast: NO_CONNECTION };
         if (state === 'lost') {
           this.lose(order);

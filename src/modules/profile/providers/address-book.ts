@@ -24,8 +24,8 @@ export class AddressBook {
   }
 
   /**
-   * Also of a new address that was sent in vain: the shop has it when only the response was lost. It is none of the
-   * `others`, which may be the same.
+   * Its id at the shop. A new address may have one although its save has failed, when only the response was lost.
+   * `others` are the earlier addresses, one of which may be alike.
    */
   async idOf(
     address: ShippingAddress,

@@ -96,8 +96,8 @@ export class WishListHelperService {
   }
 
   /**
-   * Also of a new list that was sent in vain: the shop has it when only the response was lost. It is none of the
-   * `others`, which may have the same name.
+   * Its id at the shop. A new list may have one although its save has failed, when only the response was lost.
+   * `others` are the earlier lists, one of which may have the same name.
    */
   async idOf(
     { wishListId, name, description }: WishListEntry,

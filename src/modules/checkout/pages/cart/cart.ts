@@ -53,7 +53,7 @@ import { CartItem } from './cart-item';
 import { PurchaseStarter } from './purchase-starter';
 
 const { event } = AppConfig;
-/** After so long in the background, prices and stock may be others, and so may the lines: of another phone. */
+/** After so long in the background, prices and stock may have changed, and another phone may have changed the lines. */
 const OUTDATED_MS = 60_000;
 
 type CartState =

@@ -161,7 +161,10 @@ export class PurchaseStarter {
   private async reserve(context: PurchaseContext): Promise<boolean> {
     const start = await this.viewUtils.whileLoading(async () => {
       const start = await this.reservation.startPurchase();
-      if (start.outcome === 'short') await this.refreshMissing(start.acceptedProducts);
+      if (start.outcome === 'short') {
+        // Not the reserved lines: the catalogue would count the customer's own units as gone.
+        await this.lineProducts.refresh(this.cartLines.without(start.acceptedProducts));
+      }
       return start;
     });
     if (start.outcome === 'short') return this.offerTheRest(start.acceptedProducts, context);
@@ -169,12 +172,6 @@ export class PurchaseStarter {
     const order = this.open.order();
     this.orders.addPurchaseLog(cartStep(order.orderId, 'LOBBY'), order);
     return true;
-  }
-
-  /** Not the reserved lines: the catalogue would count the customer's own units as gone. */
-  private async refreshMissing(reserved: readonly PurchaseOrderDetail[]): Promise<void> {
-    const keys = new Set(reserved.map(({ key }) => key));
-    await this.lineProducts.refresh(this.open.lines().filter(({ key }) => !keys.has(key)));
   }
 
   private async offerTheRest(

@@ -114,8 +114,7 @@ test('in the morning the app starts anew, once the customer is back on the home'
   await expect.poll(() => shop.sent('EstadoSesion')).toHaveLength(2);
   await expect(home(page)).toBeVisible();
   await expect(stack(page)).toHaveCount(1);
-  // Once at each start, and before the second to see whether the shop answers.
-  expect(await shop.sent('ConsultaSecciones')).toHaveLength(3);
+  expect(await shop.sent('ConsultaSecciones')).toHaveLength(2);
 });
 
 test("a customer's start outlives a failed session check and waits for no cart", async ({ page, shop }) => {

@@ -11,6 +11,7 @@ import { IonApp } from '@ionic/angular/ion-app';
 import { Menu } from '@/platform/navigation/menu';
 import { Navigation } from '@/platform/navigation/navigation';
 import { SideMenu } from './side-menu/side-menu';
+import { OutdatedHome } from './start/outdated-home';
 import { startPicture } from './start/start-picture';
 import { StartSequence } from './start/start-sequence';
 
@@ -32,6 +33,7 @@ import { StartSequence } from './start/start-sequence';
 export class MyApp {
   protected readonly menu = inject(Menu);
   private readonly navigation = inject(Navigation);
+  private readonly outdatedHome = inject(OutdatedHome);
   private readonly start = inject(StartSequence);
   private readonly stack = viewChild.required('stack', { read: ElementRef<HTMLIonNavElement> });
 
@@ -39,7 +41,7 @@ export class MyApp {
     afterNextRender(() => {
       const stack = this.stack().nativeElement;
       stack.addEventListener('ionNavDidChange', () => startPicture?.remove(), { once: true });
-      stack.addEventListener('ionNavDidChange', () => void this.start.replaceOutdated());
+      stack.addEventListener('ionNavDidChange', () => void this.outdatedHome.replace());
       this.navigation.attach(stack);
       void this.start.run();
     });

@@ -142,6 +142,7 @@ function testNavigation() {
     openModal: move<unknown>(undefined),
     openPopover: move<unknown>(undefined),
     history: move<string[]>([]),
+    isBusy: vi.fn(() => false),
     watchFront: move<() => boolean>(() => false),
     followAddress: vi.fn(),
     load: async (name: ScreenName) => TestBed.inject(SCREENS)[name].load?.(),

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import {
   catchError,
+  EMPTY,
   filter,
-  forkJoin,
   from,
   map,
   merge,
@@ -12,7 +12,6 @@ import {
   switchMap,
   take,
   tap,
-  throwError,
 } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
@@ -22,6 +21,7 @@ import { HomeSuggestedDataSet } from '@/modules/home/providers/home-data-sets';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { SystemBars } from '@/platform/system-bars';
+import { HomeLists, NoSectionsError } from './home-lists';
 
 const { session } = AppConfig;
 
@@ -30,14 +30,13 @@ const BACK_END_DOWN = 'E-D1';
 const NO_SECTIONS = 'C01';
 const FAILED_REQUEST = 'C02';
 
-class NoSectionsError extends Error {}
-
 /** Loads the home's data and leads to the home, or to the offline screen with the cause. */
 @Injectable({ providedIn: 'root' })
 export class HomeOpener {
   private readonly bars = inject(SystemBars);
   private readonly carousels = inject(CarouselPreload);
   private readonly cart = inject(OpenOrder);
+  private readonly lists = inject(HomeLists);
   private readonly navigation = inject(Navigation);
   private readonly products = inject(ProductService);
   private readonly sessionManager = inject(SessionManagerService);
@@ -45,11 +44,15 @@ export class HomeOpener {
 
   private opening?: Subscription;
 
-  /** Waits until it is known who the customer is. Of two calls the later one decides. */
-  open(customerKnown: Promise<void>): void {
+  /**
+   * Waits until it is known who the customer is. Of two calls the later one decides. `lists` gives the home what has
+   * been read for it already: then nothing can keep it closed.
+   */
+  open(customerKnown: Promise<void>, lists?: () => Observable<unknown>): void {
     this.opening?.unsubscribe();
-    const prepared = from(customerKnown).pipe(switchMap(() => this.prepareHome()));
-    this.opening = merge(this.findBackEndDown(), prepared)
+    const load = lists ?? (() => this.lists.read());
+    const prepared = from(customerKnown).pipe(switchMap(() => this.prepareHome(load)));
+    this.opening = merge(lists ? EMPTY : this.findBackEndDown(), prepared)
       .pipe(take(1))
       .subscribe((cause) => void this.leave(cause));
   }
@@ -72,28 +75,17 @@ export class HomeOpener {
   }
 
   /** Emits null once the home can open, else the cause that keeps it closed. */
-  private prepareHome(): Observable<string | null> {
+  private prepareHome(load: () => Observable<unknown>): Observable<string | null> {
     this.carousels.start();
     // The home's first tab finds its products there, or under way.
     this.suggestions.reset();
     void this.suggestions.fetch();
     // Nothing on the home waits for the cart.
     if (this.sessionManager.isAuthenticated()) void this.cart.fetchActiveOrder();
-    return this.loadData().pipe(
+    return load().pipe(
+      tap(() => this.sessionManager.set(session.FLEX_HOME_ACTIVE, true)),
       map(() => null),
       catchError((error: unknown) => of(error instanceof NoSectionsError ? NO_SECTIONS : FAILED_REQUEST)),
     );
-  }
-
-  private loadData(): Observable<unknown> {
-    const sections = this.sessionManager.refreshDataSet(session.HOME_SECTIONS).pipe(
-      switchMap(({ length }) => (length > 0 ? of(length) : throwError(() => new NoSectionsError()))),
-      tap(() => this.sessionManager.set(session.FLEX_HOME_ACTIVE, true)),
-    );
-    return forkJoin([
-      sections,
-      this.sessionManager.refreshDataSet(session.PRODUCT_CATEGORY),
-      this.sessionManager.refreshDataSet(session.PRODUCT_ATTRIBUTES),
-    ]);
   }
 }

@@ -27,6 +27,7 @@ const { CONNECTION_ESTABLISHED } = AppConfig.event;
 let steps: string[];
 let answers: Subject<boolean>[];
 let history: Mock;
+let isBusy: Mock;
 let shop: TestShop;
 const phone = {
   iosVersion: NaN,
@@ -67,9 +68,10 @@ beforeEach(() => {
   );
   const { navigation } = app;
   ({ shop } = app);
-  ({ history } = navigation);
+  ({ history, isBusy } = navigation);
   // A phone that has just woken up does not reach the shop at first.
-  shop.on(RESTConfig.WS_LOBBY_SECTIONS, new Error('offline'), []);
+  shop.on(RESTConfig.WS_LOBBY_SECTIONS, new Error('offline'), [{ id_seccion: 1 }]);
+  shop.on(RESTConfig.WS_PRODUCT_CATEGORIES, []).on(RESTConfig.WS_CONSULT_ATTRIBUTES, []);
   navigation.setRoot.mockImplementation(async (name) => (steps.push(String(name)), true));
   const session = TestBed.inject(SessionManagerService).getSession();
   for (const step of ['restore', 'reset'] as const) {
@@ -104,16 +106,18 @@ it('starts anew with every return of the network, for which a session check unde
   expect(steps.slice(4)).toEqual(['StartupPage', 'restore', 'home']);
 });
 
+/** Leaves the app for so long, and comes back to it. */
+const sleep = async (hours: number) => {
+  phone.pause.next();
+  vi.setSystemTime(Date.now() + hours * 3_600_000);
+  phone.resume.next();
+  await vi.advanceTimersByTimeAsync(1000);
+};
+
 it('starts anew after a night, once the shop answers, the home stays the only screen and no payment runs', async () => {
   await start();
   await answer(true);
   steps = [];
-  const sleep = async (hours: number) => {
-    phone.pause.next();
-    vi.setSystemTime(Date.now() + hours * 3_600_000);
-    phone.resume.next();
-    await vi.advanceTimersByTimeAsync(1000);
-  };
   history.mockResolvedValue(['HomeFlexPage', 'ProductDetailPage']);
   await sleep(8);
   let end = () => undefined as void;
@@ -129,6 +133,27 @@ it('starts anew after a night, once the shop answers, the home stays the only sc
   await answer(true);
   await sleep(1);
   expect(steps).toEqual(['StartupPage', 'restore', 'home']);
+});
+
+it.each([
+  ['has no sections', () => shop.on(RESTConfig.WS_LOBBY_SECTIONS, [])],
+  ['names no categories', () => shop.on(RESTConfig.WS_PRODUCT_CATEGORIES, new Error('offline'))],
+  ['is fine, but a product is on its way', () => isBusy.mockReturnValue(true)],
+])('keeps the old home while the shop %s', async (_, hinder) => {
+  await start();
+  await answer(true);
+  steps = [];
+  shop.on(RESTConfig.WS_LOBBY_SECTIONS, [{ id_seccion: 1 }]);
+  history.mockResolvedValue(['HomeFlexPage']);
+  hinder();
+  await sleep(8);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(steps).toEqual([]);
+
+  isBusy.mockReturnValue(false);
+  shop.on(RESTConfig.WS_LOBBY_SECTIONS, [{ id_seccion: 1 }]).on(RESTConfig.WS_PRODUCT_CATEGORIES, []);
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(steps).toEqual(['StartupPage', 'restore']);
 });
 
 it('asks nothing without a network, until it returns', async () => {

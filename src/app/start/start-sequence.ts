@@ -1,9 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { HomeSectionService } from '@/modules/catalogue/providers/home-section-service';
-import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 import { LoginService } from '@/modules/security/providers/login-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Analytics } from '@/platform/analytics';
@@ -12,17 +10,15 @@ import { forgetEarlyResponses } from '@/platform/early-requests';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Menu } from '@/platform/navigation/menu';
 import { Navigation } from '@/platform/navigation/navigation';
-import { ScreenName } from '@/platform/navigation/screens';
 import { Phone } from '@/platform/phone';
 import { ScreenOrientation } from '@/platform/screen-orientation';
 import { SplashScreen } from '@/platform/splash-screen';
 import { TextZoom } from '@/platform/text-zoom';
 import { Events } from '@/util/events';
 import { NetUtils } from '@/util/net-utils';
-import { succeeds } from '@/util/succeeds';
-import { wait } from '@/util/wait';
 import { CustomerRecord } from './customer-record';
 import { HomeOpener } from './home-opener';
+import { OutdatedHome } from './outdated-home';
 import { PushSetup } from './push-setup';
 import { RatingPrompt } from './rating-prompt';
 import { Startup } from './startup';
@@ -34,14 +30,6 @@ const OLDEST_IOS = 12.2;
 
 /** What the customer does not see waits until the first screen has had this long. */
 const SETTLED_MS = 1500;
-
-/** After this time away, offers have ended, prices have changed, and the shop may require another version. */
-const OUTDATED_MS = 2 * 60 * 60 * 1000;
-
-const PASSING_MS = 1000;
-const RETRY_MS = 15_000;
-
-const HOMES: ScreenName[] = ['HomeFlexPage', 'HomePage'];
 
 declare module '@/util/events' {
   interface EventPayloads {
@@ -63,7 +51,7 @@ export class StartSequence {
   private readonly menu = inject(Menu);
   private readonly navigation = inject(Navigation);
   private readonly orientation = inject(ScreenOrientation);
-  private readonly payments = inject(PaymentTurn);
+  private readonly outdatedHome = inject(OutdatedHome);
   private readonly phone = inject(Phone);
   private readonly push = inject(PushSetup);
   private readonly rating = inject(RatingPrompt);
@@ -71,13 +59,10 @@ export class StartSequence {
   private readonly splash = inject(SplashScreen);
   private readonly startup = inject(Startup);
   private readonly textZoom = inject(TextZoom);
-  private readonly sections = inject(HomeSectionService);
   private readonly texts = inject(TranslateService);
   private readonly update = inject(UpdatePrompt);
 
   private connecting?: Promise<void>;
-  private isOutdated = false;
-  private retry?: ReturnType<typeof setTimeout>;
 
   async run(): Promise<void> {
     this.texts.setFallbackLang(app.language);
@@ -111,6 +96,7 @@ export class StartSequence {
 
   private listen(): void {
     this.events.on(event.CONNECTION_ESTABLISHED).subscribe(() => this.startAnew());
+    this.outdatedHome.replacements.subscribe((lists) => this.startAnew(lists));
     this.events
       .on(event.AUTH_SESSSION_STARTED)
       .subscribe(({ principal }) => void this.customerRecord.initUserData(principal));
@@ -121,43 +107,17 @@ export class StartSequence {
       this.events.publish(event.APP_PLATFORM_PAUSE);
     });
     this.phone.resume.subscribe(() => {
-      const away = Date.now() - left;
-      this.events.publish(event.APP_PLATFORM_RESUME, away);
-      this.isOutdated ||= away > OUTDATED_MS;
-      void this.replaceOutdated();
+      this.events.publish(event.APP_PLATFORM_RESUME, Date.now() - left);
     });
-    // A phone that has just woken up mostly has no network yet.
-    window.addEventListener('online', () => void this.replaceOutdated());
   }
 
-  /** Called whenever an outdated home may have become the only screen. Nothing that the customer has begun is lost. */
-  async replaceOutdated(): Promise<void> {
-    clearTimeout(this.retry);
-    if (!this.isOutdated || NetUtils.isOffline() || !(await this.isHomeAlone())) return;
-    // An old home is better than none: the network of a phone that has just woken up may lead nowhere yet.
-    if (!(await succeeds(firstValueFrom(this.sections.getSections())))) {
-      clearTimeout(this.retry);
-      this.retry = setTimeout(() => void this.replaceOutdated(), RETRY_MS);
-      return;
-    }
-    // On the way from one screen to another, the home may show for a moment.
-    await wait(PASSING_MS);
-    if ((await this.isHomeAlone()) && this.isOutdated) this.startAnew();
-  }
-
-  private async isHomeAlone(): Promise<boolean> {
-    await this.payments.idle();
-    const [first, ...others] = await this.navigation.history();
-    return HOMES.includes(first) && others.length === 0;
-  }
-
-  private startAnew(): void {
-    this.isOutdated = false;
+  private startAnew(lists?: () => Observable<unknown>): void {
     forgetEarlyResponses();
-    // What it opens now would go with the start picture.
+    // A screen that it opened now would be removed together with the start picture.
     void this.menu.close();
     // The home would turn into a guest's for as long as the session is restored.
-    this.home.open(this.navigation.setRoot('StartupPage').then(() => this.connected()));
+    const customerKnown = this.navigation.setRoot('StartupPage').then(() => this.connected());
+    this.home.open(customerKnown, lists);
   }
 
   /** Resolves once it is known who the customer is. A check that is still under way serves a new start as well. */

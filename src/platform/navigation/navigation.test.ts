@@ -119,6 +119,16 @@ describe('the stack', () => {
     expect(await navigation.history()).toEqual(['HomePage', 'HelpPage']);
   });
 
+  it('is busy while a screen is on its way, and while a modal is open', async () => {
+    const push = navigation.push('SlowPage');
+    const states = [navigation.isBusy()];
+    await push;
+    states.push(navigation.isBusy());
+    void navigation.openModal('HelpPage');
+    states.push(navigation.isBusy());
+    expect(states).toEqual([true, false, true]);
+  });
+
   it('drops what lies between the first screen and the one in front', async () => {
     await navigation.push('HelpPage');
     await navigation.push('ItemPage');

@@ -1,7 +1,7 @@
 import { inject, Injectable, Type } from '@angular/core';
 import type { ModalOptions, PopoverOptions } from '@ionic/core/components';
 import { NO_CONNECTION } from '@/config/messages';
-import { Dialogs } from '@/platform/dialogs';
+import { Dialogs, openDialogs } from '@/platform/dialogs';
 import { ifPossible } from '@/platform/plugin';
 import { clean } from '@/util/clean';
 import { BackButton } from './back-button';
@@ -102,6 +102,12 @@ export class Navigation {
       Array.from({ length: await stack.getLength() }, (_, index) => stack.getByIndex(index)),
     );
     return views.flatMap((view) => this.names.get(view?.params as object) ?? []);
+  }
+
+  /** Whether the side menu or a dialog is open, or a screen on its way. */
+  isBusy(): boolean {
+    const isMenuOpen = !!document.querySelector('ion-menu.show-menu');
+    return this.opening.size > 0 || isMenuOpen || openDialogs().length > 0;
   }
 
   /** Resolves to a test whether the customer has since left the screen that is now in front. */

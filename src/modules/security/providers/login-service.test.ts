@@ -121,6 +121,7 @@ describe('a sign-in by e-mail', () => {
       getId: () => 'addresses',
       getDataSet: vi.fn(),
       updateDataSet: vi.fn(),
+      setDataSet: vi.fn(),
       clearDataSet,
     });
     session.setPrincipal({ userId: 4, token: 1 });

@@ -30,6 +30,10 @@ class LoadedDataSet<T> implements SessionDataSet<T> {
     if (this.list) this.keep(turn, change(this.list));
   }
 
+  setDataSet(list: T[]): void {
+    this.keep(++this.reloads, list);
+  }
+
   clearDataSet(): void {
     this.outdated = this.reloads;
     this.list = undefined;

@@ -81,6 +81,10 @@ export class SessionManagerService {
     return this.getDataSet(id, true);
   }
 
+  setDataSet<Id extends keyof SessionLists>(id: Id, list: SessionLists[Id][]): void {
+    this.dataSet(id)?.setDataSet(list);
+  }
+
   /**
    * Reads a list again after a change at the shop. When that fails it resolves to null, and `mend` keeps the
    * stored list from naming what is no longer so.

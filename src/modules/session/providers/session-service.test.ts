@@ -102,6 +102,7 @@ describe('the session', () => {
       getId: () => 'list',
       getDataSet: vi.fn(),
       updateDataSet: vi.fn(),
+      setDataSet: vi.fn(),
       clearDataSet,
     });
     manager.set('userInfoUpdated', true);

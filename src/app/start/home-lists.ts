@@ -1,0 +1,42 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, forkJoin, Observable, of, tap } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+
+const { HOME_SECTIONS, PRODUCT_ATTRIBUTES, PRODUCT_CATEGORY } = AppConfig.session;
+
+export class NoSectionsError extends Error {}
+
+/** The shop's lists without which no home opens. */
+@Injectable({ providedIn: 'root' })
+export class HomeLists {
+  private readonly sessionManager = inject(SessionManagerService);
+
+  /** Fails when one cannot be read, or when there are no sections. */
+  read() {
+    const { sessionManager } = this;
+    const sections = sessionManager.refreshDataSet(HOME_SECTIONS).pipe(
+      tap(({ length }) => {
+        if (length === 0) throw new NoSectionsError();
+      }),
+    );
+    return forkJoin([
+      sections,
+      sessionManager.refreshDataSet(PRODUCT_CATEGORY),
+      sessionManager.refreshDataSet(PRODUCT_ATTRIBUTES),
+    ]);
+  }
+
+  /** Reads them before the home that will need them. For another customer than now, that one reads them again. */
+  async readAhead(): Promise<() => Observable<unknown>> {
+    const isCurrent = this.sessionManager.getSession().watch();
+    const [sections, categories, attributes] = await firstValueFrom(this.read());
+    return () => {
+      if (!isCurrent()) return this.read();
+      this.sessionManager.setDataSet(HOME_SECTIONS, sections);
+      this.sessionManager.setDataSet(PRODUCT_CATEGORY, categories);
+      this.sessionManager.setDataSet(PRODUCT_ATTRIBUTES, attributes);
+      return of(undefined);
+    };
+  }
+}

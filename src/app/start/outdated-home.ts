@@ -1,0 +1,73 @@
+import { inject, Injectable } from '@angular/core';
+import { Observable, Subject } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
+import { Navigation } from '@/platform/navigation/navigation';
+import { ScreenName } from '@/platform/navigation/screens';
+import { Events } from '@/util/events';
+import { NetUtils } from '@/util/net-utils';
+import { wait } from '@/util/wait';
+import { HomeLists } from './home-lists';
+
+const { event } = AppConfig;
+
+/** After this time away, offers have ended, prices have changed, and the shop may require another version. */
+const OUTDATED_MS = 2 * 60 * 60 * 1000;
+
+const PASSING_MS = 1000;
+const RETRY_MS = 15_000;
+
+const HOMES: ScreenName[] = ['HomeFlexPage', 'HomePage'];
+
+/**
+ * After a long time away, the home makes way for a new one, but never for an error, and not while the customer is
+ * doing something: an old home is better than none.
+ */
+@Injectable({ providedIn: 'root' })
+export class OutdatedHome {
+  private readonly lists = inject(HomeLists);
+  private readonly navigation = inject(Navigation);
+  private readonly payments = inject(PaymentTurn);
+
+  private isOutdated = false;
+  private retry?: ReturnType<typeof setTimeout>;
+
+  /** Emits when the app is to start anew, with what gives the new home its lists. */
+  readonly replacements = new Subject<() => Observable<unknown>>();
+
+  constructor() {
+    const events = inject(Events);
+    events.on(event.APP_PLATFORM_RESUME).subscribe((away) => {
+      this.isOutdated ||= away > OUTDATED_MS;
+      void this.replace();
+    });
+    // That starts the app anew, too.
+    events.on(event.CONNECTION_ESTABLISHED).subscribe(() => (this.isOutdated = false));
+    // A phone that has just woken up mostly has no network yet.
+    window.addEventListener('online', () => void this.replace());
+  }
+
+  /** Called whenever an outdated home may have become the only screen. */
+  async replace(): Promise<void> {
+    clearTimeout(this.retry);
+    if (!this.isOutdated || NetUtils.isOffline()) return;
+    const lists = (await this.isAlone()) && (await this.lists.readAhead().catch(() => null));
+    // On the way from one screen to another, the home may show for a moment.
+    if (lists) await wait(PASSING_MS);
+    if (!this.isOutdated) return;
+    if (lists && (await this.isAlone())) {
+      this.isOutdated = false;
+      this.replacements.next(lists);
+      return;
+    }
+    // Nothing tells when the shop answers again or a dialog closes.
+    clearTimeout(this.retry);
+    this.retry = setTimeout(() => void this.replace(), RETRY_MS);
+  }
+
+  private async isAlone(): Promise<boolean> {
+    await this.payments.idle();
+    const [first, ...others] = await this.navigation.history();
+    return HOMES.includes(first) && others.length === 0 && !this.navigation.isBusy();
+  }
+}

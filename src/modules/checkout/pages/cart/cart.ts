@@ -2,16 +2,15 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
-  effect,
   inject,
   input,
   signal,
   untracked,
 } from '@angular/core';
-import { rxResource, takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
-import { catchError, EMPTY, fromEvent, map, of, startWith, switchMap } from 'rxjs';
+import { catchError, EMPTY, map, of, startWith, switchMap } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
@@ -45,16 +44,14 @@ import { useMoney } from '@/modules/session/providers/use-money';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { Events } from '@/util/events';
-import { NetUtils } from '@/util/net-utils';
 import { PressGuard } from '@/util/press-guard';
 import { StringUtils } from '@/util/string-utils';
 import { CartActions } from './cart-actions';
 import { CartItem } from './cart-item';
+import { OutdatedCart } from './outdated-cart';
 import { PurchaseStarter } from './purchase-starter';
 
 const { event } = AppConfig;
-/** After so long in the background, prices and stock may have changed, and another phone may have changed the lines. */
-const OUTDATED_MS = 60_000;
 
 type CartState =
   | { kind: 'loading' | 'failed' }
@@ -171,8 +168,11 @@ export class CartPage {
     defaultValue: false,
   });
 
-  /** Whether the app was away for too long since the cart was loaded. */
-  private readonly isOutdated = signal(false);
+  private readonly outdated = new OutdatedCart({
+    isIdle: () => this.screen.isShown() && !this.presses.isBusy(),
+    amount: this.amount,
+    refresh: () => this.refresh(),
+  });
 
   constructor() {
     // An app in the background may be ended without another word.
@@ -182,19 +182,6 @@ export class CartPage {
       .subscribe(
         () => this.state().kind === 'ready' && !this.presses.isBusy() && void this.actions.saveCartState(),
       );
-    this.events
-      .on(event.APP_PLATFORM_RESUME)
-      .pipe(takeUntilDestroyed())
-      .subscribe((away) => {
-        if (away > OUTDATED_MS) this.isOutdated.set(true);
-      });
-    const onlineAgain = toSignal(fromEvent(window, 'online'));
-    effect(() => {
-      onlineAgain();
-      // What the customer was asked before is answered first, and a phone that wakes up may have no network yet.
-      if (this.isOutdated() && this.screen.isShown() && !this.presses.isBusy() && !NetUtils.isOffline())
-        untracked(() => void this.refresh());
-    });
   }
 
   ionViewWillEnter(): void {
@@ -216,7 +203,7 @@ export class CartPage {
     const loading: CartState = { kind: 'loading' };
     const isCurrent = () => this.screen.isShown() && this.state() === loading;
     this.state.set(loading);
-    this.isOutdated.set(false);
+    this.outdated.isOutdated.set(false);
     this.loads.update((count) => count + 1);
     if (!this.authenticated()) return;
 
@@ -248,28 +235,13 @@ export class CartPage {
     if (isCurrent()) this.state.set({ kind: 'ready', hasAbandonedCode });
   }
 
-  /** After a long time away. What the customer has changed here is saved first. */
-  private async refresh(): Promise<void> {
+  /** What the customer has changed here is saved first. Resolves to whether the cart can be bought then. */
+  private async refresh(): Promise<boolean> {
     this.state.set({ kind: 'loading' });
-    this.isOutdated.set(false);
     await this.actions.saveCartState();
     await this.load();
-  }
-
-  /** Whether the customer would still buy the same, for the same total. */
-  private async isSameAfterRefresh(): Promise<boolean> {
-    const summary = () => {
-      const units = this.open.lines().flatMap(({ key, quantity }) => (quantity ? [key, quantity] : []));
-      return [this.amount(), ...units].join();
-    };
-    const before = summary();
-    await this.refresh();
     const cart = this.state();
-    if (cart.kind !== 'ready' || cart.hasAbandonedCode) return false;
-    const isSame = summary() === before;
-    // "La orden ha sido actualizada": they see what has changed, and press again.
-    if (!isSame) this.viewUtils.tell('messages.giftCardApplied');
-    return isSame;
+    return cart.kind === 'ready' && !cart.hasAbandonedCode;
   }
 
   protected changeQuantity(line: PurchaseOrderDetail, wanted: number): void {
@@ -310,10 +282,10 @@ export class CartPage {
       if (cart.kind !== 'ready') return this.load();
       if (cart.hasAbandonedCode) return this.retryUndoingCode();
       const { isShown } = this.screen;
-      const { isOutdated } = this;
+      const { isOutdated } = this.outdated;
       const isFastCheckoutEnabled = this.isFastCheckoutEnabled.value();
       const total = this.amount();
-      const reload = () => this.isSameAfterRefresh();
+      const reload = () => this.outdated.isSameAfterRefresh();
       const context = { total, isFastCheckoutEnabled, isShown, isOutdated, reload };
       if (!(await this.starter.start(context))) return;
       if (!isShown()) return this.reservation.stopPurchase();

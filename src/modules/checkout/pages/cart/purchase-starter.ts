@@ -209,7 +209,7 @@ export class PurchaseStarter {
     await this.dialogs.dismissAll();
     await this.viewUtils.handleNavigation('CartPage');
     // Whoever has just sent a transfer must not take the purchase for a paid one.
-    void this.viewUtils.presentToast(PAYMENT_FAILED);
+    void this.viewUtils.presentClosableToast(PAYMENT_FAILED);
   }
 
   private logCustomer(moment: string): void {

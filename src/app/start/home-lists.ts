@@ -7,6 +7,8 @@ const { HOME_SECTIONS, PRODUCT_ATTRIBUTES, PRODUCT_CATEGORY } = AppConfig.sessio
 
 export class NoSectionsError extends Error {}
 
+export type LoadLists = () => Observable<unknown>;
+
 /** The shop's lists without which no home opens. */
 @Injectable({ providedIn: 'root' })
 export class HomeLists {
@@ -27,8 +29,11 @@ export class HomeLists {
     ]);
   }
 
-  /** Reads them before the home that will need them. For another customer than now, that one reads them again. */
-  async readAhead(): Promise<() => Observable<unknown>> {
+  /**
+   * Reads them while an old home still stands. What it resolves to hands them to the new home, or reads them again when
+   * the customer is another one by then.
+   */
+  async readAhead(): Promise<LoadLists> {
     const isCurrent = this.sessionManager.getSession().watch();
     const [sections, categories, attributes] = await firstValueFrom(this.read());
     return () => {

@@ -21,7 +21,7 @@ import { HomeSuggestedDataSet } from '@/modules/home/providers/home-data-sets';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { SystemBars } from '@/platform/system-bars';
-import { HomeLists, NoSectionsError } from './home-lists';
+import { HomeLists, LoadLists, NoSectionsError } from './home-lists';
 
 const { session } = AppConfig;
 
@@ -48,7 +48,7 @@ export class HomeOpener {
    * Waits until it is known who the customer is. Of two calls the later one decides. `lists` gives the home what has
    * been read for it already: then nothing can keep it closed.
    */
-  open(customerKnown: Promise<void>, lists?: () => Observable<unknown>): void {
+  open(customerKnown: Promise<void>, lists?: LoadLists): void {
     this.opening?.unsubscribe();
     const load = lists ?? (() => this.lists.read());
     const prepared = from(customerKnown).pipe(switchMap(() => this.prepareHome(load)));
@@ -75,7 +75,7 @@ export class HomeOpener {
   }
 
   /** Emits null once the home can open, else the cause that keeps it closed. */
-  private prepareHome(load: () => Observable<unknown>): Observable<string | null> {
+  private prepareHome(load: LoadLists): Observable<string | null> {
     this.carousels.start();
     // The home's first tab finds its products there, or under way.
     this.suggestions.reset();

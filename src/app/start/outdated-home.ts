@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Observable, Subject } from 'rxjs';
+import { Subject } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -7,7 +7,7 @@ import { ScreenName } from '@/platform/navigation/screens';
 import { Events } from '@/util/events';
 import { NetUtils } from '@/util/net-utils';
 import { wait } from '@/util/wait';
-import { HomeLists } from './home-lists';
+import { HomeLists, LoadLists } from './home-lists';
 
 const { event } = AppConfig;
 
@@ -33,7 +33,7 @@ export class OutdatedHome {
   private retry?: ReturnType<typeof setTimeout>;
 
   /** Emits when the app is to start anew, with what gives the new home its lists. */
-  readonly replacements = new Subject<() => Observable<unknown>>();
+  readonly replacements = new Subject<LoadLists>();
 
   constructor() {
     const events = inject(Events);

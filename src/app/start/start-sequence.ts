@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom, Observable } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { LoginService } from '@/modules/security/providers/login-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -17,6 +17,7 @@ import { TextZoom } from '@/platform/text-zoom';
 import { Events } from '@/util/events';
 import { NetUtils } from '@/util/net-utils';
 import { CustomerRecord } from './customer-record';
+import { LoadLists } from './home-lists';
 import { HomeOpener } from './home-opener';
 import { OutdatedHome } from './outdated-home';
 import { PushSetup } from './push-setup';
@@ -111,7 +112,7 @@ export class StartSequence {
     });
   }
 
-  private startAnew(lists?: () => Observable<unknown>): void {
+  private startAnew(lists?: LoadLists): void {
     forgetEarlyResponses();
     // A screen that it opened now would be removed together with the start picture.
     void this.menu.close();

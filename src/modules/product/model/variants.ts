@@ -32,13 +32,16 @@ export function variantGroups(
   });
 }
 
-/** The groups as they stand once one of their products has been chosen, until the shop names those of that product. */
+/**
+ * The groups as they stand once one of their products has been chosen, until the shop names those of that product.
+ * An outdated one marks nothing: the red shirt was an L, the blue one may be an M.
+ */
 export function groupsAfterChoice(groups: readonly VariantGroup[], chosenKey: string): VariantGroup[] {
-  return groups.map(({ attribute, options }) => {
-    const outdated = !options.some(({ key }) => key === chosenKey);
-    if (outdated) return { attribute, options, outdated };
-    return { attribute, options: options.map((option) => ({ ...option, active: option.key === chosenKey })) };
-  });
+  return groups.map(({ attribute, options }) => ({
+    attribute,
+    options: options.map((option) => ({ ...option, active: option.key === chosenKey })),
+    outdated: !options.some(({ key }) => key === chosenKey),
+  }));
 }
 
 /** Of several products with the same label one stays: the product shown, or else the first. */

@@ -1,4 +1,4 @@
-import { Observable, of, Subject, throwError } from 'rxjs';
+import { NEVER, Observable, of, Subject, switchMap, throwError, timer } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Product } from '@/modules/catalogue/model/product';
 import { VariantGroup } from '@/modules/product/model/variants';
@@ -135,33 +135,35 @@ it.each([
   },
 );
 
-it('keeps the choice of variants in its place until that of the chosen one is there', async () => {
-  const sizes: VariantGroup = {
-    attribute: 'Talla',
-    options: [{ productCode: 'A2', key: 'A2', label: 'L', image: '', active: false }],
-  };
-  responses.variants = () => of([colours, sizes]);
-  const record = await open('A');
-  const reply = new Subject<VariantGroup[]>();
-  responses.variants = () => reply;
-  const variant = record.family.variant(colours.options[1]) as ProductRecord;
-  variant.comeFrom(record);
-  void variant.load();
-  const shown = () =>
-    variant
-      .choice()
-      .variants.map(({ options, outdated = false }) => [options.map(({ active }) => active), outdated]);
-  // Its sizes are other products than those of the first colour.
-  expect(shown()).toEqual([
-    [[false, true], false],
-    [[false], true],
-  ]);
-
-  reply.next([colours]);
-  reply.complete();
-  await settled();
-  expect(shown()).toEqual([[[true, false], false]]);
-});
+it.each([
+  ['comes', of([colours]), 'ready', ['A* B']],
+  ['fails', throwError(() => new Error('offline')), 'failed', ['A B*', '-A -A2']],
+  ['never comes', NEVER, 'loading', ['A B*', '-A -A2']],
+])(
+  "keeps the variants in their place until the chosen one's own are there, and sells it only then: the response %s",
+  async (_, response, state, variants) => {
+    vi.useFakeTimers();
+    const option = (key: string) => ({ ...colours.options[0], productCode: key, key });
+    // Its sizes are other products than those of the first colour.
+    const sizes: VariantGroup = { attribute: 'Talla', options: [option('A'), option('A2')] };
+    responses.variants = () => of([colours, sizes]);
+    const { opened: record } = new VariantFamily(source, 'A', {});
+    await record.load();
+    responses.variants = () => timer(1).pipe(switchMap(() => response));
+    const variant = record.family.variant(colours.options[1]) as ProductRecord;
+    variant.comeFrom(record);
+    void variant.load();
+    const shown = () =>
+      variant
+        .choice()
+        .variants.map(({ options, outdated }) =>
+          options.map(({ key, active }) => `${outdated ? '-' : ''}${key}${active ? '*' : ''}`).join(' '),
+        );
+    expect([variant.choiceState(), shown()]).toEqual(['loading', ['A B*', '-A -A2']]);
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect([variant.choiceState(), shown()]).toEqual([state, variants]);
+  },
+);
 
 it.each([
   [{}, ['reviews']],

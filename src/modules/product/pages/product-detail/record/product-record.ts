@@ -75,8 +75,11 @@ export class ProductRecord {
   readonly choiceState = computed(() => {
     if (this.current.state() === 'failed') return 'failed';
     if (this.isChoiceAwaited()) return 'loading';
-    // One that has none, or was chosen among them, can be bought whether or not they come.
-    const isSettled = this.product().isGroup !== yes || this.choice().variants.length > 0;
+    // One that has none, or was chosen among all that show, can be bought whether or not they come.
+    const { variants } = this.choice();
+    const isSettled = variants.length
+      ? variants.every(({ outdated }) => !outdated)
+      : this.product().isGroup !== yes;
     return isSettled ? 'ready' : this.groups.state();
   });
 

@@ -15,10 +15,11 @@ import {
 import { Sections, sectionValue } from '@/modules/listings/model/aisle';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
+import { Events } from '@/util/events';
 import { requestAll } from '@/util/request-all';
 import { codeKey } from '@/util/wire';
 
-const { app } = AppConfig;
+const { app, event } = AppConfig;
 
 const isShown = ({ code, visible }: { code: string; visible: string }) =>
   visible === app.defaultYES && !!code?.trim();
@@ -36,6 +37,12 @@ export class HomeMiSuperService {
 
   /** The visible aisles with their pictures. */
   readonly groups = this.state.asReadonly();
+
+  constructor() {
+    inject(Events)
+      .on(event.SESSSION_RESTORE)
+      .subscribe(() => this.state.set('loading'));
+  }
 
   /** Loads the aisles again, unless a load is running. One that brings none leaves those that there are. */
   performGroupsInitLazy(): void {

@@ -10,13 +10,20 @@ import {
   OfferGroupProductsMapper,
 } from '@/modules/home/model/home-offer';
 import { ShopClient } from '@/modules/session/providers/shop-client';
+import { Events } from '@/util/events';
 import { requestAll } from '@/util/request-all';
 
-/** The aisles of promotions. They are the same for every customer, and are kept once they have been loaded. */
+/** The aisles of promotions. They are the same for every customer, and are kept until the app starts anew. */
 @Injectable({ providedIn: 'root' })
 export class HomeOffersService {
   private readonly shop = inject(ShopClient);
   private groups: OfferGroup[] = [];
+
+  constructor() {
+    inject(Events)
+      .on(AppConfig.event.SESSSION_RESTORE)
+      .subscribe(() => (this.groups = []));
+  }
 
   /** Loads the visible aisles with their pictures. */
   performInit(): Observable<OfferGroup[]> {

@@ -44,11 +44,14 @@ it('requests a page once, and takes it once', async () => {
   expect(requested()).toEqual(['1 of 30']);
 });
 
-it('drops a page that comes after the customer has gone', async () => {
+it.each([
+  ['the customer has gone', 'SESSSION_RESET'],
+  ['the app has started anew', 'SESSSION_RESTORE'],
+] as const)('begins again once %s, and drops a page that comes late', async (_, name) => {
   shop.on(HISTORY, page('a'), page('b'), []);
   await fetch();
   const late = fetch();
-  TestBed.inject(Events).publish(AppConfig.event.SESSSION_RESET, 1);
+  TestBed.inject(Events).publish(AppConfig.event[name], 1);
   expect([await late, await fetch()]).toEqual(['', '']);
   expect(requested().at(-1)).toBe('1 of 50');
 });

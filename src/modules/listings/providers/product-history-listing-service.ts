@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, defer, finalize, map, Observable, of, share } from 'rxjs';
+import { catchError, defer, finalize, map, merge, Observable, of, share } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
 import { hasProductCode } from '@/modules/catalogue/model/product-utils';
@@ -7,8 +7,9 @@ import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { canBeShown } from '@/modules/datasets/data-set';
 import { Events } from '@/util/events';
 
-const { defaultPage, defaultPageSize } = AppConfig.app;
-/** The rows of a page until a session has ended. */
+const { app, event } = AppConfig;
+const { defaultPage, defaultPageSize } = app;
+/** The rows of a page until the list is first cleared. */
 const FIRST_ROWS = 30;
 
 /**
@@ -27,9 +28,8 @@ export class ProductHistoryListingService {
   private pending?: Observable<Product[]>;
 
   constructor() {
-    inject(Events)
-      .on(AppConfig.event.SESSSION_RESET)
-      .subscribe(() => this.clear());
+    const events = inject(Events);
+    merge(events.on(event.SESSSION_RESET), events.on(event.SESSSION_RESTORE)).subscribe(() => this.clear());
   }
 
   /** Emits the whole list once the page has been answered. */

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it } from 'vitest';
+import { AppConfig } from '@/config/config';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { productRows, section } from '@/testing/home';
 import { withoutTimeAndLayout } from '@/testing/layout';
@@ -18,7 +19,7 @@ beforeEach(() => {
     .on('GrupoSeccion', [{ id_grupo: 14, descripcion: 'Ropa' }]);
 });
 
-it('asks for the families of a category until it has them once', async () => {
+it('asks for the families of a category until it has them, once after each start', async () => {
   app.shop.on('Familias', new Error('down'), [{ id_familia: '1', nombre: 'Sala', pasillo_visible: 'S' }]);
   const screen = await openScreen(HomeCategoriesPage, { section });
   await screen.press('VER MÁS');
@@ -30,6 +31,10 @@ it('asks for the families of a category until it has them once', async () => {
   expect(app.shop.sent('Familias')).toHaveLength(2);
   const listing = { title: 'Hogar', tabs: [{ code: '1', name: 'Sala' }], navbarColor: '#6b4a9e' };
   expect(app.navigation.push.mock.calls.map(([, params]) => params)).toMatchObject([listing, listing]);
+
+  TestBed.inject(Events).publish(AppConfig.event.SESSSION_RESTORE, Date.now());
+  await screen.press('VER MÁS');
+  expect(app.shop.sent('Familias')).toHaveLength(3);
 });
 
 it('opens no aisle over another tab', async () => {

@@ -1,10 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it } from 'vitest';
+import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { HomeMiSuperService } from '@/modules/home/providers/home-mi-super-service';
 import { openScreen, settle, setUpApp, TestApp } from '@/testing/app';
 import { section } from '@/testing/home';
 import { withoutTimeAndLayout } from '@/testing/layout';
+import { Events } from '@/util/events';
 import { HomeMiSuperPage } from './home-mi-super';
 
 const AISLES = [
@@ -60,6 +62,13 @@ it('opens an aisle with the sections that the shop has by the latest list of ais
   expect(app.navigation.push.mock.calls).toMatchObject([
     ['ProductTabbedVornOnDemandListingPage', { tabs: [{ code: '73' }] }, {}],
   ]);
+});
+
+it("does not open with yesterday's aisles once the app has started anew", async () => {
+  await preload();
+  app.shop.on('ConsultaPasillos', new Error('down'));
+  TestBed.inject(Events).publish(AppConfig.event.SESSSION_RESTORE, Date.now());
+  expect((await openTab()).texts('app-aisle-tile, app-list-state p')).toEqual([NO_CONNECTION]);
 });
 
 it.each([

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { DataSet, DataSetItem } from '@/modules/datasets/data-set';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
@@ -101,6 +102,13 @@ it('loads the aisles and the daily offers once, the rest at every visit', async 
     'ConsultaTipoPromociones',
   ];
   expect(resources.map((resource) => app.shop.sent(resource).length)).toEqual([1, 1, 2, 2]);
+});
+
+it("shows today's aisles once the app has started anew", async () => {
+  await open('plain');
+  app.shop.on('ConsultaPasillosPromo', [aisle('5', 'Jardín', 1)]);
+  TestBed.inject(Events).publish(AppConfig.event.SESSSION_RESTORE, Date.now());
+  expect((await open('plain')).texts('app-aisle-tile')).toEqual(['Jardín']);
 });
 
 it('shows the aisles of the classic tab in their order from the first visit on', async () => {

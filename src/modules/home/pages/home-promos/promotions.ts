@@ -27,6 +27,7 @@ import {
   HomePromosTemplateRegularOffersDataSet,
   HomeRegularOffersDataSet,
 } from '@/modules/home/providers/listing-data-sets';
+import { Events } from '@/util/events';
 import { StringUtils } from '@/util/string-utils';
 
 const { defaultPage: pageId, promoDailyOffersCode, promoFeaturedOffersCode } = AppConfig.app;
@@ -82,6 +83,12 @@ export class PromotionSources {
 
   /** By section and aisle, so that a refresh does not take back the pictures that show. */
   private readonly pictures = new Map<string, string[]>();
+
+  constructor() {
+    inject(Events)
+      .on(AppConfig.event.SESSSION_RESTORE)
+      .subscribe(() => this.pictures.clear());
+  }
 
   plain(): Promotions {
     const groups = defer(() => {

@@ -23,11 +23,12 @@ export class BannerPictures {
     ),
   );
 
-  private read(): Observable<CarruselImage[]> {
+  private read(): Observable<CarruselImage[] | undefined> {
     const stored = this.sessionManager.get(session.GLOBAL_CARRUSEL);
     if (stored) return of(stored);
-    // The start is still loading them, and publishes an event when it is done.
-    if (this.sessionManager.get(session.GLOBAL_CARRUSEL_LOADED) === false) return NEVER;
+    // The start is still loading them, and publishes an event when it is done. Those of yesterday do not stand in.
+    if (this.sessionManager.get(session.GLOBAL_CARRUSEL_LOADED) === false)
+      return NEVER.pipe(startWith(undefined));
     return this.products.getGlobalCarrusel().pipe(
       tap((pictures) => this.sessionManager.set(session.GLOBAL_CARRUSEL, pictures)),
       catchError(() => of([])),

@@ -63,7 +63,7 @@ export abstract class Aisle {
       this.state.status.set('failed');
       return false;
     }
-    this.file(dataSet, products);
+    this.file(dataSet, products, 'append');
     this.onOpened(dataSet, products);
     this.state.status.set('open');
     return true;
@@ -71,12 +71,12 @@ export abstract class Aisle {
 
   /** Loads what follows the section's last product. Resolves to whether a page has come. */
   next(section: AisleSection): Promise<boolean> {
-    return this.step(this.below(section), (dataSet, products) => this.file(dataSet, products));
+    return this.step(this.below(section), 'append');
   }
 
   /** Loads what precedes the first product of the list. */
   previous(): Promise<boolean> {
-    return this.step(this.above(), (dataSet, products) => this.file(dataSet, products, 'insertTop'));
+    return this.step(this.above(), 'insertTop');
   }
 
   /** Drops every request. */
@@ -102,23 +102,16 @@ export abstract class Aisle {
   }
 
   /** Puts each product under its own heading. */
-  private file(
-    dataSet: TabbedDataSet,
-    products: readonly Product[],
-    how: 'append' | 'insertTop' = 'append',
-  ): void {
+  private file(dataSet: TabbedDataSet, products: readonly Product[], how: 'append' | 'insertTop'): void {
     for (const section of this.sections())
       section[how](products.filter((product) => dataSet.sectionOf(product) === section.tab.key));
   }
 
-  private async step(
-    dataSet: TabbedDataSet | undefined,
-    take: (dataSet: TabbedDataSet, products: Product[]) => void,
-  ): Promise<boolean> {
+  private async step(dataSet: TabbedDataSet | undefined, how: 'append' | 'insertTop'): Promise<boolean> {
     if (!dataSet || dataSet.status() === 'loading') return false;
     const products = await dataSet.nextProducts();
     if (!products || dataSet.hasFailed()) return false;
-    take(dataSet, products);
+    this.file(dataSet, products, how);
     this.state.steps.update((steps) => steps + 1);
     return true;
   }

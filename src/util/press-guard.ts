@@ -4,22 +4,6 @@ import { Subject } from 'rxjs';
 /** Emits when a press starts its step: what was told after the last one is out of date. */
 export const stepStarts = new Subject<void>();
 
-/** Lets one step run at a time: a press that comes before it has ended is ignored. */
-export class PressGuard {
-  readonly isBusy = signal(false);
-
-  async run(step: () => Promise<unknown>): Promise<void> {
-    if (this.isBusy()) return;
-    this.isBusy.set(true);
-    stepStarts.next();
-    try {
-      await step();
-    } finally {
-      this.isBusy.set(false);
-    }
-  }
-}
-
 /** Guards many controls at once: a step holds up only further presses with its own key. */
 export class KeyedPressGuard {
   private readonly running = signal<readonly string[]>([]);
@@ -34,5 +18,15 @@ export class KeyedPressGuard {
     } finally {
       this.running.update((keys) => keys.filter((other) => other !== key));
     }
+  }
+}
+
+/** Lets one step run at a time: a press that comes before it has ended is ignored. */
+export class PressGuard {
+  private readonly presses = new KeyedPressGuard();
+  readonly isBusy = this.presses.isBusy;
+
+  run(step: () => Promise<unknown>): Promise<void> {
+    return this.presses.run('', step);
   }
 }

@@ -66,7 +66,7 @@ export class SignInFlow {
   /** The session that this screen has opened. When the rest of the way fails, the same entries take it up again. */
   private opened?: Credentials & { token: number | null };
 
-  readonly isBusy = this.presses.isBusy.asReadonly();
+  readonly isBusy = this.presses.isBusy;
 
   constructor(private readonly rules: () => SignInRules) {}
 

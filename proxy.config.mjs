@@ -1,5 +1,5 @@
 const shop = {
-  target: 'http://localhost:4300',
+  target: `http://localhost:${process.env.SHOP_PORT ?? 4300}`,
   // An answer that the shop breaks off must break off in the browser too, or the app waits out its time limit.
   configure: (proxy) =>
     proxy.on('proxyRes', (answer, _request, response) => answer.on('error', () => response.destroy())),

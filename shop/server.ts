@@ -133,6 +133,7 @@ function steered(rule: Partial<Rule> = {}, answer: () => unknown): Reply {
   return json(fail === 'blank' ? blankRow(answer()) : answer());
 }
 
+/** Repeats a command; without one, it tells all that the world has received. */
 async function steer(request: IncomingMessage, name: string): Promise<Reply> {
   if (request.method === 'POST') {
     const command = (await readJson(request)) as unknown as Command;
@@ -143,6 +144,7 @@ async function steer(request: IncomingMessage, name: string): Promise<Reply> {
     else if ('deliverOrders' in command) worldOf(name).deliverOrders();
     else if ('health' in command) worldOf(name).health = command.health;
     else worldOf(name).steering.add(command);
+    return json(command);
   }
   const { steering, books } = worldOf(name);
   const { complaints, requests } = steering;

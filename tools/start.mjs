@@ -1,11 +1,31 @@
 import { spawn } from 'node:child_process';
+import { createSocket } from 'node:dgram';
+import { once } from 'node:events';
+import { connect } from 'node:net';
 import { bin, installPackages } from './machine.mjs';
 
 installPackages();
 
+const happens = (event, emitter) =>
+  once(emitter, event).then(
+    () => true,
+    () => false,
+  );
+
+/** The first port from this one on that nobody listens to. */
+async function freePort(port) {
+  // Two starts at the same moment would find the same one: it belongs to the one that holds its UDP side.
+  const isOurs = await happens('listening', createSocket('udp4').bind(port, '127.0.0.1'));
+  // "localhost" is both of these, and a program may listen to only one.
+  const answers = ['127.0.0.1', '::1'].map((host) => happens('connect', connect(port, host).end()));
+  return isOurs && !(await Promise.all(answers)).includes(true) ? port : freePort(port + 1);
+}
+
+const port = await freePort(4200);
+const env = { ...process.env, SHOP_PORT: await freePort(4300) };
 const processes = [
-  spawn(bin('tsx'), ['watch', '--clear-screen=false', 'shop/main.ts'], { stdio: 'inherit' }),
-  spawn(bin('ng'), ['serve', '--port', '4200'], { stdio: ['ignore', 'inherit', 'inherit'] }),
+  spawn(bin('tsx'), ['watch', '--clear-screen=false', 'shop/main.ts'], { stdio: 'inherit', env }),
+  spawn(bin('ng'), ['serve', `--port=${port}`], { stdio: ['ignore', 'inherit', 'inherit'], env }),
 ];
 const stop = (code) => {
   for (const child of processes) child.kill();
@@ -14,7 +34,7 @@ const stop = (code) => {
 for (const child of processes) child.on('exit', (code) => stop(code ?? 1));
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => stop(0));
 
-const app = 'http://localhost:4200';
+const app = `http://localhost:${port}`;
 const waiting = setInterval(async () => {
   if (!(await fetch(app).catch(() => undefined))?.ok) return;
   clearInterval(waiting);

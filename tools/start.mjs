@@ -1,24 +1,21 @@
 import { spawn } from 'node:child_process';
-import { createSocket } from 'node:dgram';
 import { once } from 'node:events';
 import { connect } from 'node:net';
 import { bin, installPackages } from './machine.mjs';
 
 installPackages();
 
-const happens = (event, emitter) =>
-  once(emitter, event).then(
+const answers = (port, host) =>
+  once(connect(port, host).end(), 'connect').then(
     () => true,
     () => false,
   );
 
 /** The first port from this one on that nobody listens to. */
 async function freePort(port) {
-  // Two starts at the same moment would find the same one: it belongs to the one that holds its UDP side.
-  const isOurs = await happens('listening', createSocket('udp4').bind(port, '127.0.0.1'));
   // "localhost" is both of these, and a program may listen to only one.
-  const answers = ['127.0.0.1', '::1'].map((host) => happens('connect', connect(port, host).end()));
-  return isOurs && !(await Promise.all(answers)).includes(true) ? port : freePort(port + 1);
+  const isTaken = (await answers(port, '127.0.0.1')) || (await answers(port, '::1'));
+  return isTaken ? freePort(port + 1) : port;
 }
 
 const port = await freePort(4200);

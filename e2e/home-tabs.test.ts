@@ -63,6 +63,27 @@ test('a season opens as a listing under its description', async ({ page }) => {
   await expectListing(page, 'Todo para el curso lectivo', 'Temporadas');
 });
 
+for (const name of ['De todo un poco', 'Temporadas', 'Moda y belleza']) {
+  test(`"${name}" shows banners of every shape whole, in places of one shape`, async ({ page }) => {
+    await page.goto('/');
+    const banners = (await openTab(page, name)).locator('img.banner');
+    const measure = () =>
+      banners.evaluateAll((all: HTMLImageElement[]) =>
+        all
+          .filter(({ naturalWidth }) => naturalWidth > 0)
+          .map((one) => ({
+            isCut: getComputedStyle(one).objectFit !== 'contain',
+            place: (one.clientWidth / one.clientHeight).toFixed(1),
+            drawn: (one.naturalWidth / one.naturalHeight).toFixed(1),
+          })),
+      );
+    await expect
+      .poll(async () => new Set((await measure()).map(({ drawn }) => drawn)).size)
+      .toBeGreaterThan(1);
+    for (const banner of await measure()) expect(banner).toMatchObject({ isCut: false, place: '2.4' });
+  });
+}
+
 for (const [name, opener] of [
   ['Categorías', 'app-product-shelf'],
   ['Moda y belleza', 'app-product-shelf'],

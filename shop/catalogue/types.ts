@@ -103,6 +103,7 @@ export interface Season {
   description: string;
   icon: string;
   colour: string;
+  shape?: { width: number; height: number };
 }
 
 export interface Review {

@@ -1,4 +1,5 @@
 import { type Category, categories, listed, sections } from '../catalogue';
+import { SOCIAL, WEB } from '../catalogue/data/shapes';
 import { posterPicture } from '../pictures';
 import { type Resources, Refusal, get } from '../resource';
 import { productPage } from './product-page';
@@ -54,5 +55,7 @@ export const homeGroups: Resources = {
   ConsultaArtsXGrupoSecPag: groupProducts((family, section) => section.split(',').includes(family)),
 };
 
-const pictureOf = ({ name, icon, colour }: Category): string =>
-  posterPicture({ headline: name, icons: [icon], colour });
+const SHAPES: Record<string, { width: number; height: number }> = { '14': SOCIAL, '15': WEB };
+
+const pictureOf = ({ code, name, icon, colour }: Category): string =>
+  posterPicture({ headline: name, icons: [icon], colour, ...SHAPES[code] });

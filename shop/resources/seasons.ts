@@ -5,11 +5,11 @@ import { productPage } from './product-page';
 
 export const seasons: Resources = {
   ConsultaTemporadas: get(['token'], () =>
-    known.map(({ id, name, description, icon, colour }) => ({
+    known.map(({ id, name, description, icon, colour, shape }) => ({
       id_temporada: id,
       nombre: name,
       descripcion: description,
-      imagen: posterPicture({ headline: name, text: description, icons: [icon], colour }),
+      imagen: posterPicture({ headline: name, text: description, icons: [icon], colour, ...shape }),
       multimedio: 'imagen',
     })),
   ),

@@ -1,4 +1,5 @@
 import type { Banner } from '../types';
+import { SOCIAL, WEB } from './shapes';
 
 /** The carousel that the home shows on all its tabs: one banner for each kind of target. */
 export const banners: Banner[] = [
@@ -19,6 +20,7 @@ export const banners: Banner[] = [
       text: 'En productos seleccionados',
       icons: ['shopping-bags', 'party-popper', 'sparkles'],
       colour: '#ed2f51',
+      ...SOCIAL,
     },
     target: { list: 'descuentos' },
   },
@@ -29,6 +31,7 @@ export const banners: Banner[] = [
       text: 'Celulares, televisores y más',
       icons: ['television', 'mobile-phone', 'headphone'],
       colour: '#2471a3',
+      ...WEB,
     },
     target: { brand: 'Orvanta' },
   },

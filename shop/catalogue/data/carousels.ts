@@ -1,4 +1,5 @@
 import type { Banner } from '../types';
+import { SOCIAL, WEB } from './shapes';
 
 /** The three carousels of the suggestions: above them, among them, and what is new. */
 export const carousels = {
@@ -20,6 +21,7 @@ export const carousels = {
         text: 'Cuotas con tasa cero',
         icons: ['credit-card', 'money-bag', 'alarm-clock'],
         colour: '#1f6f78',
+        ...SOCIAL,
       },
       target: { list: 'tasaCero' },
     },
@@ -52,6 +54,7 @@ export const carousels = {
         text: 'Alimento, juegos y paseo',
         icons: ['dog', 'bone', 'cat'],
         colour: '#e08a00',
+        ...WEB,
       },
       target: { category: '20' },
     },

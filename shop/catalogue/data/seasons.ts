@@ -1,4 +1,5 @@
 import type { Season } from '../types';
+import { SOCIAL, WEB } from './shapes';
 
 export const seasons: Season[] = [
   {
@@ -7,6 +8,7 @@ export const seasons: Season[] = [
     description: 'Todo para el curso lectivo',
     icon: 'backpack',
     colour: '#ffc845',
+    shape: SOCIAL,
   },
   {
     id: 2,
@@ -21,6 +23,7 @@ export const seasons: Season[] = [
     description: 'Que el aguacero no te agarre afuera',
     icon: 'umbrella-with-rain-drops',
     colour: '#7f9fc9',
+    shape: WEB,
   },
   {
     id: 4,

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { filter, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
+import { settings } from '@/config/settings';
 import { HomeSection } from '@/modules/catalogue/model/home-section';
 import { colorOf, TabEvent, TabSettings } from '@/modules/home/model/tab-settings';
 import { customerChanges } from '@/modules/home/providers/customer-changes';
@@ -16,10 +17,11 @@ const { event } = AppConfig;
  * The screen in a tab of the home. Its template is an `ion-content` that begins with the `app-tab-banner`;
  * its products stand in an `app-tile-grid`, its pictures in an `app-carousel`.
  */
-@Directive({ host: { '[style.--tab-color]': 'color()' } })
+@Directive({ host: { '[style.--tab-color]': 'color()', '[style.--banner-shape]': 'bannerShape' } })
 export abstract class TabScreen {
   readonly section = input.required<HomeSection>();
 
+  protected readonly bannerShape = settings.bannerShape;
   protected readonly color = computed(() => colorOf(this.section()));
   protected readonly events = inject(Events);
   private readonly destroyed = inject(DestroyRef);

@@ -40,6 +40,45 @@ test('the badge leads to the first tab with news, follows what was seen, and a d
   await expect(badge).toHaveCount(0);
 });
 
+test('whatever an editor has pasted, it fits the screen, and its pictures keep their shape', async ({
+  page,
+  shop,
+}) => {
+  const text = 'Un texto que en la pantalla ancha de quien lo escribió ocupa una sola línea.';
+  const address = `https://www.quobi.test/${'promociones-'.repeat(8)}`;
+  const photo = 'src="/pictures/rararuzararodururari/0100001_1_600.jpg" alt="Celular"';
+  const wide = 'width: 600px; min-width: 600px; white-space: nowrap';
+  const messages = [
+    `<table width="600"><tr><td width="300">${text}</td><td width="300" style="${wide}">${text}</td></tr></table>`,
+    `<table style="${wide}"><tr><td><div style="${wide}">${text}</div></td></tr></table>`,
+    `<table><tr>${`<td>${address}</td>`.repeat(4)}</tr></table>`,
+    `<p style="${wide}">${text}</p><pre>${text}</pre><p>${address}</p>`,
+    `<table width="600"><tr><td><img ${photo} width="580" height="200"></td></tr></table>`,
+    `<table width="600"><tr><td><img ${photo} height="32"></td><td>${text}</td></tr></table>`,
+    `<p>${text} <img ${photo} style="width: 20px; height: 40px"></p>`,
+  ];
+  await shop.steer({
+    resource: 'ConsultaNotificaciones',
+    answer: messages.map((mensaje, index) => ({ id_notificacion: 900 + index, leida: 'S', mensaje })),
+  });
+  await page.goto('/#/notification-center');
+  await tap(tab(page, 'NOTICIAS'));
+  const notices = page.getByRole('tabpanel', { name: 'NOTICIAS' }).locator('app-shop-html');
+  await expect(notices).toHaveCount(messages.length);
+  expect(
+    await notices.evaluateAll((all) => all.map(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)),
+  ).toEqual(messages.map(() => 0));
+  const sizes = () =>
+    notices
+      .locator('img')
+      .evaluateAll((all: HTMLImageElement[]) => all.map((one) => [one.clientWidth, one.clientHeight]));
+  await expect.poll(sizes).toEqual([
+    [320, 320],
+    [32, 32],
+    [20, 20],
+  ]);
+});
+
 test('opened right after the start, the centre does not say that there are no notices', async ({ page }) => {
   await page.goto('/#/notification-center');
   const list = page.locator('page-notice-list');

@@ -36,7 +36,16 @@ const topics: Entry[] = [
     'Envíos y entregas',
     '<p>Entregamos en todo el país de lunes a sábado. También puede recoger su pedido.</p>',
   ],
-  ['Garantías', '<p>Conserve su factura: la garantía corre desde el día de la entrega.</p>'],
+  [
+    'Garantías',
+    `<p><img src="/pictures/rararuzararodururari/Rot-zoom-35x35.gif" height="20" alt=""> Conserve su factura: la garantía corre desde el día de la entrega.</p>
+    <img src="/pictures/rararuzararodururari/0100001_2_600.jpg" width="600" height="200" alt="Celulares">
+    <table width="600">
+      <tr><th width="300">Producto</th><th width="300">Dónde se tramita</th></tr>
+      <tr><td>Celulares y computadoras</td><td>https://www.quobi.test/garantias/tecnologia/centros-de-servicio-autorizados</td></tr>
+      <tr><td>Todo lo demás</td><td>En el centro de atención</td></tr>
+    </table>`,
+  ],
 ];
 
 const PAGING = ['pagina', 'registros'] as const;

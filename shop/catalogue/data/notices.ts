@@ -12,6 +12,32 @@ export interface News {
   daysAgo: number;
 }
 
+/** As a word processor copies it. */
+const OPENING_HOURS = `
+<p class="MsoNormal" style="margin:0cm 0cm 8.0pt 0cm;line-height:107%;font-size:11.0pt;font-family:'Calibri',sans-serif"><span lang="ES-CR" style="mso-ansi-language:ES-CR">El centro de atención abre as&iacute; en diciembre.<o:p></o:p></span></p>
+<table class="MsoTableGrid" border="1" cellspacing="0" cellpadding="0" width="624" style="width:468.0pt;border-collapse:collapse;border:none">
+ <tr>
+  <td width="312" valign="top" style="width:234.0pt;border:solid windowtext 1.0pt;padding:0cm 5.4pt 0cm 5.4pt"><p class="MsoNormal"><b>24 y 31<o:p></o:p></b></p></td>
+  <td width="312" valign="top" style="width:234.0pt;border:solid windowtext 1.0pt;padding:0cm 5.4pt 0cm 5.4pt"><p class="MsoNormal">8&nbsp;a.&nbsp;m. a 12&nbsp;m.d.<o:p></o:p></p></td>
+ </tr>
+ <tr>
+  <td width="312" valign="top" style="width:234.0pt;border:solid windowtext 1.0pt;padding:0cm 5.4pt 0cm 5.4pt"><p class="MsoNormal"><b>Los demás días<o:p></o:p></b></p></td>
+  <td width="312" valign="top" style="width:234.0pt;border:solid windowtext 1.0pt;padding:0cm 5.4pt 0cm 5.4pt"><p class="MsoNormal">8&nbsp;a.&nbsp;m. a 4&nbsp;p.&nbsp;m.<o:p></o:p></p></td>
+ </tr>
+</table>`;
+
+/** From the newsletter, which is 600 pixels wide. */
+const NEWSLETTER = `
+<table width="600" cellpadding="10" bgcolor="#e7f1f8">
+  <tr>
+    <td colspan="2"><img src="/pictures/rararuzararodururari/2000001_2_600.jpg" width="580" height="240" alt="Alimento para perros"></td>
+  </tr>
+  <tr>
+    <td width="40"><img src="/pictures/rararuzararodururari/Rot-zoom-35x35.gif" height="32" alt="Descuento"></td>
+    <td width="560" style="white-space:nowrap">Estrenamos la sección de <b>mascotas</b>, con precios de apertura para los de cuatro patas.</td>
+  </tr>
+</table>`;
+
 export const notices: News[] = [
   {
     id: 101,
@@ -25,16 +51,21 @@ export const notices: News[] = [
     id: 102,
     kind: 'general',
     title: 'Horario de fin de año',
-    text: '<p>El centro de atención abre de <u>8 a. m. a 4 p. m.</u></p><p>Los pedidos se reciben siempre.</p>',
+    text: OPENING_HOURS,
     daysAgo: 6,
   },
   {
     id: 103,
     kind: 'general',
-    text: '<p>Cuéntenos cómo le fue: califique lo que compró y ayude a otros a escoger.</p>',
+    text: NEWSLETTER,
     daysAgo: 19,
   },
-  { id: 104, kind: 'general', text: '<p>Estrenamos la sección de mascotas.</p>', daysAgo: 75 },
+  {
+    id: 104,
+    kind: 'general',
+    text: '<p>Cuéntenos cómo le fue: califique lo que compró y ayude a otros a escoger.</p>',
+    daysAgo: 75,
+  },
   {
     id: 105,
     kind: 'points',

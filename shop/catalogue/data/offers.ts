@@ -32,7 +32,12 @@ export const offers: Offer[] = [
   {
     id: 43,
     title: 'Cuotas con <i>tasa cero</i>',
-    text: '<p>Llévelo hoy y páguelo en 3, 6 o 12 meses.</p>',
+    text: `
+<p><img src="/pictures/rararuzararodururari/Rot-zoom-35x35.gif" width="20" height="20" alt=""> Llévelo hoy y páguelo a pocos.</p>
+<table width="600" border="1" style="width:600px; min-width:600px; border-collapse:collapse; text-align:center">
+  <tr><th width="150">Precio</th><th width="150">3 meses</th><th width="150">6 meses</th><th width="150">12 meses</th></tr>
+  <tr style="white-space:nowrap"><td>₡120.000</td><td>₡40.000</td><td>₡20.000</td><td>₡10.000</td></tr>
+</table>`,
     picture: { headline: 'Tasa cero', icons: ['credit-card', 'money-bag'], colour: '#1f6f78' },
     list: 'tasaCero',
   },

@@ -13,7 +13,7 @@ export const technology: CategoryTable = {
       name: 'Celulares y tabletas',
       pitch: [
         '% con batería para todo el día y cámara que responde también de noche.',
-        '% de poco peso y gran velocidad, con garantía en Costa Rica.',
+        '% de poco peso y gran velocidad.\n\nIncluye:\n- Cargador y cable\n- Protector de pantalla\n- Garantía en Costa Rica',
       ],
       subfamilies: [
         {

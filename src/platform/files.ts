@@ -36,7 +36,9 @@ export class Files {
 }
 
 /** The file's content in Base64. */
-export async function fetchFile(url: string): Promise<string> {
+export async function fetchFile(address: string): Promise<string> {
+  // A phone lets nothing through at http, in which the shop's data may name its pictures.
+  const url = Capacitor.isNativePlatform() ? address.replace(/^http:/, 'https:') : address;
   const { read: connectTimeout, read: readTimeout } = timeLimits;
   const reply = await CapacitorHttp.get({ url, responseType: 'blob', connectTimeout, readTimeout });
   if (reply.status !== 200) throw new Error(`No file: status ${reply.status}`);

@@ -4,10 +4,18 @@ import { join, relative } from 'node:path';
 import { promisify } from 'node:util';
 import { bin, readJson, root } from '../machine.mjs';
 import { prepareAndroid } from './android.mjs';
+import { edit } from './files.mjs';
 import { prepareIos } from './ios.mjs';
 
 const execute = promisify(execFile);
 const { version, dependencies } = readJson(join(root, 'package.json'));
+
+/**
+ * The app's page is https on a phone, and gets no picture from an http address, which the shop's data may hold. With
+ * this, it asks for https instead. Browsers do so by themselves, and Safari would ask the local shop too.
+ */
+const UPGRADE = '<meta http-equiv="Content-Security-Policy" content="upgrade-insecure-requests">';
+const pages = { android: 'app/src/main/assets/public/index.html', ios: 'App/App/public/index.html' };
 
 /** The stores want a number that grows with each release: 1.0.109 is 1000109. */
 const buildNumber = version.split('.').reduce((number, part) => number * 1000 + Number(part), 0);
@@ -24,7 +32,9 @@ export async function generate(platform, settings, folder) {
   if (!existsSync(project)) await capacitor(folder, 'add', platform);
   const prepare = platform === 'ios' ? prepareIos : prepareAndroid;
   await prepare(project, { ...settings, version, buildNumber });
-  return capacitor(folder, 'sync', platform);
+  const report = await capacitor(folder, 'sync', platform);
+  edit(join(project, pages[platform]), [/(?<=<head>)/, UPGRADE]);
+  return report;
 }
 
 function capacitorConfig(platform, settings, folder) {

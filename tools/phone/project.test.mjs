@@ -74,7 +74,11 @@ async function expectOwnPicture(path) {
 }
 
 function expectBuildAndConfig(assets) {
-  expect(read(`${assets}/public/index.html`)).toBe(readFileSync('dist/app/browser/index.html', 'utf8'));
+  const upgrade = '<meta http-equiv="Content-Security-Policy" content="upgrade-insecure-requests">';
+  const [before, after] = read(`${assets}/public/index.html`).split(upgrade);
+  expect(before + after).toBe(readFileSync('dist/app/browser/index.html', 'utf8'));
+  // What is asked for earlier would not be upgraded.
+  expect(before).toMatch(/<head>$/);
   expect(JSON.parse(read(`${assets}/capacitor.config.json`))).toMatchObject({
     loggingBehavior: 'none',
     plugins: { CapacitorHttp: { enabled: true } },

@@ -111,7 +111,7 @@ export class InstallmentPlans {
         ),
         concatMap((request) => request),
         timeLimit(LOOK_UP_MS),
-        catchError(without('Error al buscar financiamiento')),
+        catchError(without('Error al obtener pagos a plazos')),
         finalize(() => {
           clearTimeout(patience);
           this.lookUp.set(outcome);

@@ -5,7 +5,10 @@ import { setUpApp, signIn } from '@/testing/app';
 import { testProduct } from '@/testing/product';
 import { Hearts } from './hearts';
 
-it('is that of the latest change, on every record of the product, until the session ends', async () => {
+it.each([
+  ['the session ends', 'reset'],
+  ['the app starts anew', 'restore'],
+] as const)('is that of the latest change, on every record of the product, until %s', async (_, end) => {
   setUpApp();
   signIn();
   const hearts = TestBed.inject(Hearts);
@@ -13,6 +16,6 @@ it('is that of the latest change, on every record of the product, until the sess
   expect(hearts.has(wished)).toBe(true);
   hearts.set(testProduct('123'), false);
   expect(hearts.has(wished)).toBe(false);
-  await TestBed.inject(SessionService).reset();
+  await TestBed.inject(SessionService)[end]();
   expect(hearts.has(wished)).toBe(true);
 });

@@ -1,4 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { merge } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
 import { Events } from '@/util/events';
@@ -16,11 +17,15 @@ declare module '@/util/events' {
 @Injectable({ providedIn: 'root' })
 export class Hearts {
   private readonly events = inject(Events);
-  /** What has changed in this session, by the products' keys. */
+  /** What has changed since the records were read, by the products' keys. */
   private readonly changed = signal<ReadonlyMap<string, boolean>>(new Map());
 
   constructor() {
-    this.events.on(event.SESSSION_RESET).subscribe(() => this.changed.set(new Map()));
+    merge(
+      this.events.on(event.SESSSION_RESET),
+      // The app starts anew, and reads every record again.
+      this.events.on(event.SESSSION_RESTORE),
+    ).subscribe(() => this.changed.set(new Map()));
   }
 
   /** The product's record may be older than the latest change. */

@@ -160,6 +160,24 @@ test('when the time runs out the code is undone and the cart shows again', async
   expect((await shop.sent('ModificarOC')).at(-1)).toMatchObject({ estado: 'REC', cupon: '', descuento: '0' });
 });
 
+test('what the shop has released meanwhile is not charged, although the order was saved since', async ({
+  page,
+  shop,
+}) => {
+  await shop.signIn();
+  await openCart(page);
+  await press(front(page), 'Comprar');
+  await expect(front(page).getByText('Predeterminada')).toBeVisible();
+  await shop.steer({ expireReservations: true });
+  await press(front(page), 'Siguiente');
+  await choose(page, 'Entrega a domicilio');
+  await press(front(page), 'Siguiente');
+  await chooseOption(page, '1111');
+  await pay(page);
+  await expect(page.getByText('El pago no se pudo efectuar')).toBeVisible();
+  expect((await shop.books()).bookings).toEqual([]);
+});
+
 for (const [lender, number, bankPages] of [
   ['Credix', '4417650000002701', 0],
   ['BAC', '4000000000002701', 2],

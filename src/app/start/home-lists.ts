@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, forkJoin, Observable, of, tap } from 'rxjs';
+import { catchError, defer, firstValueFrom, forkJoin, Observable, of, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 
@@ -36,12 +36,12 @@ export class HomeLists {
   async readAhead(): Promise<LoadLists> {
     const isCurrent = this.sessionManager.getSession().watch();
     const [sections, categories, attributes] = await firstValueFrom(this.read());
-    return () => {
-      if (!isCurrent()) return this.read();
+    const handOver = defer(() => {
       this.sessionManager.setDataSet(HOME_SECTIONS, sections);
       this.sessionManager.setDataSet(PRODUCT_CATEGORY, categories);
       this.sessionManager.setDataSet(PRODUCT_ATTRIBUTES, attributes);
       return of(undefined);
-    };
+    });
+    return () => (isCurrent() ? handOver : this.read().pipe(catchError(() => handOver)));
   }
 }

@@ -119,7 +119,9 @@ export class CartCodes {
       return before.quantity === line.quantity ? before : rounded(withQuantity(before, line.quantity ?? 0));
     });
     await Promise.all(details.map((line) => this.lines.updateOrderDetail({ ...line, orderId })));
-    this.open.update((order) => (order.orderId === orderId ? { ...backup, details } : order));
+    this.open.update((order) =>
+      order.orderId === orderId ? { ...backup, details, expired: order.expired } : order,
+    );
     this.clearBackup();
     return true;
   }

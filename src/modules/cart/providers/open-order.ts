@@ -125,7 +125,10 @@ export class OpenOrder {
    * more: another phone of the customer may have bought it, and the save would open it again.
    */
   async save(order: PurchaseOrder): Promise<boolean> {
-    return (await this.isPending(order)) && succeeds(this.orders.modifyPurchaseOrder(order));
+    const pending = await this.fetchPendingOrder(order);
+    if (!pending?.orderId || pending.orderId !== order.orderId) return false;
+    // Only a new reservation undoes the end of the last one: what is no longer held must not be charged.
+    return succeeds(this.orders.modifyPurchaseOrder({ ...order, expired: pending.expired }));
   }
 
   /** Null when they cannot be read. */

@@ -135,6 +135,18 @@ it.each([
   },
 );
 
+it('is not ended by the time that had run out before, also while the customer is asked about missing lines', async () => {
+  let TiempoVencido: unknown = 'S';
+  shop.on('ConsultaOC', () => [{ ...OPEN_ORDER, TiempoVencido }]);
+  shop.on('ModificarOC', (order) => ((TiempoVencido = order['TiempoVencido']), [{ estado: 0 }]));
+  shop.on('ReservaArticulo', [{ estado: 0 }], [{ estado: 1 }]);
+  await loadCart();
+  expect((await reservation.startPurchase()).outcome).toBe('short');
+  TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME, 1000);
+  await settle();
+  expect([expiries, isStarted()]).toEqual([[], true]);
+});
+
 it('stops although no release is answered', async () => {
   await reservation.startPurchase();
   shop.on('LiberaArticulo', new Error('offline'));

@@ -11,6 +11,7 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { clean } from '@/util/clean';
 import { Events } from '@/util/events';
+import { succeeds } from '@/util/succeeds';
 import { CartLines } from './cart-lines';
 import { LineProducts } from './line-products';
 import { OpenOrder } from './open-order';
@@ -198,9 +199,7 @@ export class Reservation {
       const unitsOf = (line: PurchaseOrderDetail) =>
         reserved.find(({ key }) => key === line.key)?.quantity ?? 0;
       await this.noteLeftOut(reserved);
-      isSaved =
-        (await this.lines.save(this.open.lines().map((line) => held(line, unitsOf(line))))) &&
-        (await this.saveRenewal());
+      isSaved = await this.lines.save(this.open.lines().map((line) => held(line, unitsOf(line))));
       if (!isSaved) this.end();
     }
     // The customer may also have left while the lines were saved.
@@ -218,7 +217,8 @@ export class Reservation {
   private async saveRenewal(): Promise<boolean> {
     const order = this.open.order();
     if (order.expired !== app.defaultYES) return true;
-    return this.open.save(withAmounts({ ...order, expired: app.defaultNO }));
+    const renewal = withAmounts({ ...order, expired: app.defaultNO });
+    return (await this.open.isPending()) && succeeds(this.orders.modifyPurchaseOrder(renewal));
   }
 
   private async noteLeftOut(reserved: Lines): Promise<void> {
@@ -247,12 +247,12 @@ export class Reservation {
       // Whatever the shop would answer, nothing can be reserved of them.
       .filter(({ quantity }) => (quantity ?? 0) > 0);
     const outcomes = await Promise.all(wanted.map((line) => this.orders.lockPurchaseOrderDetail(line)));
-    if (outcomes.includes(null)) {
+    const reserved = wanted.filter((_, index) => outcomes[index]?.status === 0);
+    if (outcomes.includes(null) || (reserved.length > 0 && !(await this.saveRenewal()))) {
       // All of them: a request without a response may have reached the shop all the same.
       await this.releaseCustomDetailState(wanted);
       return null;
     }
-    const reserved = wanted.filter((_, index) => outcomes[index]?.status === 0);
     this.lines.replace(reserved, orderId);
     return reserved;
   }

@@ -225,7 +225,7 @@ export class OrderPayment {
 
     // While the bank was asked, another phone may have bought the order, which this save would open again.
     const state = declined && (await this.stateOf(order).catch(() => undefined));
-    if (declined && state && state !== 'lost') {
+    if (declined && state === 'open') {
       const saved = this.placement.saveDeclined(
         { ...order, details: attempt.order.details, confirmationDate: Date.now() },
         declined,

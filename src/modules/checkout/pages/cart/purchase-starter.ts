@@ -10,10 +10,11 @@ import { PurchaseStart, Reservation } from '@/modules/cart/providers/reservation
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { RequiredUpdate } from '@/modules/core/providers/required-update';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { Ledger } from '@/modules/ledger/providers/ledger';
 import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
-import { PAYMENT_FAILED } from '@/modules/payments/model/payment-messages';
+import { PAYMENT_FAILED, PAYMENT_UNKNOWN } from '@/modules/payments/model/payment-messages';
 import { UniqueIdService } from '@/modules/security/providers/unique-id-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Dialogs } from '@/platform/dialogs';
@@ -49,6 +50,7 @@ export class PurchaseStarter {
   private readonly open = inject(OpenOrder);
   private readonly checkout = inject(CheckoutState);
   private readonly dialogs = inject(Dialogs);
+  private readonly ledger = inject(Ledger);
   private readonly lineProducts = inject(LineProducts);
   private readonly navigation = inject(Navigation);
   private readonly orders = inject(PurchaseOrderService);
@@ -206,10 +208,14 @@ export class PurchaseStarter {
 
   /** Whatever the checkout had open goes with it. */
   private async returnToCart(): Promise<void> {
+    const isCharged = this.ledger.read(this.open.order().orderId ?? 0).then(
+      (entry) => !!entry?.charges.length,
+      () => true,
+    );
     await this.dialogs.dismissAll();
     await this.viewUtils.handleNavigation('CartPage');
     // Whoever has just sent a transfer must not take the purchase for a paid one.
-    void this.viewUtils.presentClosableToast(PAYMENT_FAILED);
+    void this.viewUtils.presentClosableToast((await isCharged) ? PAYMENT_UNKNOWN : PAYMENT_FAILED);
   }
 
   private logCustomer(moment: string): void {

@@ -119,14 +119,11 @@ describe('the stack', () => {
     expect(await navigation.history()).toEqual(['HomePage', 'HelpPage']);
   });
 
-  it('is busy while a screen is on its way, and while a modal is open', async () => {
+  it('is busy while a screen is on its way', async () => {
     const push = navigation.push('SlowPage');
-    const states = [navigation.isBusy()];
+    const isBusy = navigation.isBusy();
     await push;
-    states.push(navigation.isBusy());
-    void navigation.openModal('HelpPage');
-    states.push(navigation.isBusy());
-    expect(states).toEqual([true, false, true]);
+    expect([isBusy, navigation.isBusy()]).toEqual([true, false]);
   });
 
   it('drops what lies between the first screen and the one in front', async () => {
@@ -174,6 +171,7 @@ it('shows a screen with its parameters in a popover, and resolves to its result'
   // No finger can press it before it stands still.
   const button = () => document.querySelector<HTMLElement>('ion-popover:not(.sliding) button');
   await expect.poll(async () => (await settle(), button()?.textContent)).toBe('Talla 38');
+  expect(navigation.isBusy()).toBe(true);
   button()?.click();
   expect(await result).toBe('Talla 38');
 });

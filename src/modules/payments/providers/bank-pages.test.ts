@@ -71,6 +71,18 @@ it.each([
   expect(frames()).toBe(0);
 });
 
+it("can be left after a minute, when it may be the browser's own error page", async () => {
+  const left = expect(pages.challenge('https://bank.test/step-up', 'jwt', 'code')).rejects.toThrow('left');
+  vi.spyOn(HTMLIFrameElement.prototype, 'contentDocument', 'get').mockReturnValue(null);
+  const exit = () => document.querySelector<HTMLElement>('.bank-page button');
+  await vi.advanceTimersByTimeAsync(59_999);
+  expect(exit()).toBeNull();
+  await vi.advanceTimersByTimeAsync(1);
+  exit()?.click();
+  await left;
+  expect([pages.isShowing(), frames()]).toEqual([false, 0]);
+});
+
 it('posts no form to a script address', async () => {
   await expect(pages.collectDeviceData('javascript:steal()', 'jwt')).rejects.toThrow('web page');
   expect(frames()).toBe(0);

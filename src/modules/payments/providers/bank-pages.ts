@@ -35,7 +35,10 @@ export class BankPages {
     }
   }
 
-  /** Shows the bank's challenge until the gateway says that it is over. Rejects when that takes too long. */
+  /**
+   * Shows the bank's challenge until the gateway says that it is over. Rejects when that takes too long, and when the
+   * customer leaves: nothing is charged before the end of the challenge.
+   */
   async challenge(url: string, jwt: string, code: string): Promise<void> {
     const frame = bankFrame({ id: 'step_up_iframe', name: 'stepUpIframe' });
     const form = postForm({ id: 'step_up_form', name: 'stepup', target: frame.name }, url, [
@@ -51,7 +54,8 @@ export class BankPages {
       );
       await within(EMPTY_MS, end).catch((failure: unknown) => {
         if (frame.contentDocument?.URL === 'about:blank') throw failure;
-        return end;
+        // In Chromium, an error page of its own looks to the app like a bank's.
+        return Promise.race([end, exit(frame)]);
       });
     } finally {
       close();
@@ -114,6 +118,14 @@ export const htmlAddress = (html: string): string =>
 
 function message(isAwaited: (event: MessageEvent) => boolean, limit: number): Promise<unknown> {
   return firstValueFrom(fromEvent<MessageEvent>(window, 'message').pipe(filter(isAwaited), timeLimit(limit)));
+}
+
+/** Puts a button above the bank's page, and rejects once it is pressed. */
+async function exit(frame: HTMLIFrameElement): Promise<never> {
+  const button = element('button', { type: 'button', className: 'button quiet', textContent: 'Cancelar' });
+  frame.before(button);
+  await firstValueFrom(fromEvent(button, 'click'));
+  throw new Error("The customer has left the bank's page");
 }
 
 /** Its pages run as they would alone, but cannot lead the app itself elsewhere. */

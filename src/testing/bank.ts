@@ -50,6 +50,11 @@ export class TestBank {
   readonly bookings: Booking[] = [];
   /** The order as it was last saved. */
   order: Row = { id_ordencompra: 812, estado: 'REC' };
+  /** Those of the order. */
+  lines: Row[] = [
+    { articulo: 'A', cantidad: 1 },
+    { articulo: 'B', cantidad: 2 },
+  ];
   /** Each gift card as it was saved. */
   readonly giftCards: Row[] = [];
   transfers: Transfer[] = [];
@@ -224,6 +229,7 @@ export class TestBank {
       },
       [RESTConfig.WS_ORDER_PAYMENT_INFO]: { work: () => [{ montocobro: this.order['total'] }] },
       [RESTConfig.WS_CONSULT_PURCHASE_ORDER]: { work: () => [this.order] },
+      [RESTConfig.WS_CONSULT_PRODUCT_PURCHASE_ORDER]: { work: () => this.lines },
     };
   }
 

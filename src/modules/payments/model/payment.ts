@@ -68,8 +68,11 @@ export interface Purchase<T> {
   givenUp?(record: T): void;
   /** Runs once the shop has it, while the payment still holds everything else back. */
   placed?(record: T): void;
-  /** What has to follow, in the background. Without it having ended, it is repeated after the app's next start. */
-  followUp?(record: T): Promise<void>;
+  /**
+   * What has to follow, in the background. It is repeated at a later visit until it has called `settle`, which comes
+   * right before what must not happen twice.
+   */
+  followUp?(record: T, settle: () => Promise<void>): Promise<void>;
   /** Returns a stored charge, whichever method made it; rejects when that fails. */
   refund?(charge: Charge): Promise<void>;
 }

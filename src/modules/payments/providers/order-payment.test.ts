@@ -390,3 +390,25 @@ it('orders from a supplier only what has been placed', async () => {
   }
   expect(bank.bookings).toHaveLength(1);
 });
+
+it('asks the suppliers until they tell their stock, and sends them the order once', async () => {
+  const line = { ...ORDER.details?.[0], sku: 'X1' };
+  TestBed.inject(OpenOrder).update(() => ({ ...ORDER, details: [line] }));
+  bank.lines = [{ articulo: 'A', cantidad: 1 }];
+  const storedAtOrder: unknown[] = [];
+  app.shop
+    .on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, failure, { status: 'success', data: [{}] })
+    .on(RESTConfig.WS_PLACE_ORDER_EXTERNAL, () => {
+      storedAtOrder.push(app.store.values.get('charges-812'));
+      return lateResponse().response;
+    });
+  const result = await pay(WAYS.saved);
+  if (result.kind !== 'placed') throw new Error(result.kind);
+  for (const ordered of [0, 1, 1]) {
+    await settle();
+    expect(app.shop.sent(RESTConfig.WS_PLACE_ORDER_EXTERNAL)).toHaveLength(ordered);
+    await TestBed.inject(OrderPayment).resume(result.record);
+  }
+  // The app may end before the answer.
+  expect(storedAtOrder).toEqual([undefined]);
+});

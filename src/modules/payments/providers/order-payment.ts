@@ -203,7 +203,7 @@ export class OrderPayment {
         this.reportPurchase(paid.order);
         if (remembers && !isFast) this.search.reportPurchase(paid.productCodes);
       },
-      followUp: (paid) => this.suppliers.checkoutExternalOrder(paid),
+      followUp: (paid, settle) => this.suppliers.checkoutExternalOrder(paid, settle),
       refund: async (charge) => {
         const Method = methods.get(charge.method);
         const method = Method && this.create(() => new Method(attempt));

@@ -42,7 +42,7 @@ export class PaymentFlow {
   private readonly turn = inject(PaymentTurn);
   private readonly viewUtils = inject(ViewUtils);
 
-  /** Purchases whose follow-up runs or has ended. */
+  /** Purchases whose follow-up runs. */
   private readonly followed = new Set<string>();
 
   /** Purchases that this phone could not place. Their save may still arrive. */
@@ -295,12 +295,13 @@ export class PaymentFlow {
     return { kind: 'placed', record, paid, authorization, repeated };
   }
 
-  /** Nobody waits for it. The entry stays until it is done, in case the app ends before. */
+  /** Nobody waits for it. The entry stays until it has been settled, and leads to the next try. */
   private async followUp<T>(purchase: Purchase<T>, account: Account<T>): Promise<void> {
     if (this.followed.has(purchase.id)) return;
+    if (!purchase.followUp) return account.close();
     this.followed.add(purchase.id);
-    await purchase.followUp?.(account.entry.record);
-    await account.close();
+    await purchase.followUp(account.entry.record, () => account.close());
+    this.followed.delete(purchase.id);
   }
 }
 

@@ -20,11 +20,16 @@ export class SupplierOrders {
     return { toast: 'Disculpe, uno o más productos no están disponibles. (C-001)' };
   }
 
-  /** Once the order is placed. It never rejects. */
-  async checkoutExternalOrder(paid: PaidOrder): Promise<void> {
+  /**
+   * Once the order is placed. It never rejects. `settle` is called once the suppliers have told their stock, and before
+   * they get an order: without an answer they are asked again, but no order is sent twice.
+   */
+  async checkoutExternalOrder(paid: PaidOrder, settle: () => Promise<void>): Promise<void> {
     const { order, supplierLines: data } = paid;
-    if (data.length === 0 || !order.orderId) return;
+    if (data.length === 0 || !order.orderId) return settle();
     const stock = await this.stock(paid);
+    if (!stock || stock === 'unknown') return;
+    await settle();
     if (stock === 'short') {
       await this.viewUtils.presentToast(
         'Disculpe, uno o más productos no tienen existencias suficientes. (C-001)',

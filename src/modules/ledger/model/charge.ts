@@ -47,6 +47,8 @@ export interface LedgerEntry<T = unknown> {
   method: string;
   total: number;
   charges: readonly Charge[];
+  /** What has arrived for it beforehand, but is not taken before it suffices. */
+  waiting?: number;
   /** What is bought, as it must be saved. */
   record: T;
 }

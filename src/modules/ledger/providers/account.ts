@@ -39,6 +39,10 @@ export class Account<T> {
     return this.keep({ charges: this.charges.filter((charge) => charge.id !== id) });
   }
 
+  setWaiting(waiting: number): Promise<void> {
+    return this.keep({ waiting });
+  }
+
   /** Undefined once the shop has answered that it does not have the purchase. */
   setStage(stage?: PlacingStage): Promise<void> {
     return this.keep({ stage });
@@ -55,7 +59,7 @@ export class Account<T> {
   /** For what cannot be undone or put off: a store that fails does not stop it. */
   private async keep(change: Partial<LedgerEntry<T>>): Promise<void> {
     const entry = { ...this.entry, ...change };
-    if (entry.stage || entry.charges.length > 0)
+    if (entry.stage || entry.charges.length > 0 || entry.waiting)
       return void (await this.store(change).catch(() => undefined));
     // There is nothing to remember, and mostly nothing to remove either.
     if (this.entry.revision > 0) await this.ledger.remove(entry.orderId);

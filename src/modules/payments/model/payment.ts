@@ -9,12 +9,15 @@ export interface Group {
   amount: number;
 }
 
-/** What became of a charge. `Reason` is what a method says about a refusal; the flow only passes it on. */
+/**
+ * What became of a charge. `Reason` is what a method says about a refusal; the flow only passes it on. `waiting` is what
+ * the customer has sent beforehand and is not charged yet, where the method has looked.
+ */
 export type Outcome<Reason> =
-  | { kind: 'accepted'; authorization: string; receipt?: Receipt }
+  | { kind: 'accepted'; authorization: string; receipt?: Receipt; waiting?: number }
   /** With a receipt, the money may have been taken all the same and is returned. */
-  | { kind: 'refused'; reason: Reason; receipt?: Receipt }
-  | { kind: 'unknown'; reason?: Reason };
+  | { kind: 'refused'; reason: Reason; receipt?: Receipt; waiting?: number }
+  | { kind: 'unknown'; reason?: Reason; waiting?: number };
 
 /** Nothing has been charged yet: the bank wants a further step first. */
 export type Pending<Step> = Step extends object ? { kind: 'pending'; step: Step } : never;

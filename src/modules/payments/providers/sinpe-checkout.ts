@@ -21,9 +21,6 @@ export class SinpeCheckout {
   private readonly viewUtils = inject(ViewUtils);
 
   private sinpeInfo?: SinpeResponse;
-  /** What the transfers fell short by when they were last found; they are paired only once they suffice. */
-  private owed = Infinity;
-
   readonly sinpePhoneNumber = signal('');
   /** What is still to be transferred. */
   readonly totalToPay = signal(0);
@@ -34,8 +31,8 @@ export class SinpeCheckout {
   async review(id: string | number, total: number): Promise<void> {
     const entry = await this.ledger.read(id).catch(() => null);
     this.isPaid.set(!!entry?.authorization);
-    const missing = total - sumOf(entry ? heldCharges({ ...entry, method: 'sinpe' }) : []);
-    this.totalToPay.set(Math.max(0, Math.min(missing, this.owed)));
+    const paired = entry ? heldCharges({ ...entry, method: 'sinpe' }) : [];
+    this.totalToPay.set(Math.max(0, total - sumOf(paired) - (entry?.waiting ?? 0)));
   }
 
   /** Reads the shop's number and its settings. It resolves to what has failed, for `tell`. */
@@ -58,10 +55,6 @@ export class SinpeCheckout {
   async tell({ failure, modal }: SinpeNotice): Promise<void> {
     if (this.screen.destroyed) return;
     if (failure) await this.alert(failure);
-    if (modal?.owedTotal) {
-      this.owed = modal.owedTotal;
-      this.totalToPay.set(modal.owedTotal);
-    }
     if (modal) await this.navigation.openModal('PaymentSinpeModalPage', { data: modal });
   }
 

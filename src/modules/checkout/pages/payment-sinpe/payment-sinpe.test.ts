@@ -26,6 +26,7 @@ let screen: TestScreen<PaymentSinpePage>;
 
 beforeEach(() => {
   bank = new TestBank();
+  bank.lines = [{ articulo: 'A', cantidad: 1 }];
   app = setUpApp();
   bank.answerOn(app.shop);
   app.shop.on(RESTConfig.WS_SEARCH_ID, [{ Nombre: 'ANA MORA' }]);
@@ -129,7 +130,8 @@ it('asks for no further transfer, nor for the payer, when only the save is missi
 
 it('goes on pairing after a refusal, and then asks only for what is still missing', async () => {
   bank.transfers = transfersOf(3000, 4000, 3000);
-  bank.faults = ['none', 'none', 'none', 'none', 'declined'];
+  // The order, its lines, the token and the look-up go well, and so does the first pairing.
+  bank.faults = ['none', 'none', 'none', 'none', 'none', 'declined'];
   await open();
   await complete();
   expect(paired()).toEqual(['T0', 'T1', 'T2']);
@@ -148,13 +150,17 @@ it('goes on pairing after a refusal, and then asks only for what is still missin
   expect(bank.order['estado']).toBe('REC');
 });
 
-it('still asks only for the rest after a press that found out nothing new', async () => {
+it('still asks only for the rest after a press that found out nothing new, and on the next visit', async () => {
   bank.transfers = transfersOf(8000);
   await open();
   await complete();
   app.shop.on(LOOK_UP, failure);
   await complete();
-  expect(screen.texts('li:first-child b:first-child, .total b')).toEqual(['₡2,000', '₡2,000']);
+  const rest = () => screen.texts('li:first-child b:first-child, .total b');
+  expect(rest()).toEqual(['₡2,000', '₡2,000']);
+  screen = await openScreen(PaymentSinpePage);
+  await settle();
+  expect(rest()).toEqual(['₡2,000', '₡2,000']);
 });
 
 it.each([

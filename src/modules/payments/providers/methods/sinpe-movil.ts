@@ -73,13 +73,9 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
 
     const transfers = uncounted(found.pagosLista, held);
     const chosen = getPayments(transfers, total - sumOf(held));
-    if (chosen.length > 0) return this.pairAll(chosen, total, connection, send);
-    return refused(
-      this.shortfall(
-        total,
-        transfers.reduce((sum, { monto }) => sum + monto, sumOf(held)),
-      ),
-    );
+    if (chosen.length > 0) return { ...(await this.pairAll(chosen, total, connection, send)), waiting: 0 };
+    const waiting = transfers.reduce((sum, { monto }) => sum + monto, 0);
+    return { ...refused(this.shortfall(total, sumOf(held) + waiting)), waiting };
   }
 
   /** Each attempt has a token of its own. */

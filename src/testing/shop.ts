@@ -21,7 +21,10 @@ export class TestShop {
       from(
         this.respond(url, body).then(
           (body) => new HttpResponse({ body, url }),
-          (error: unknown) => Promise.reject(new HttpErrorResponse({ error, url, status: 500 })),
+          (error: unknown) => {
+            const status = error instanceof RequestError ? error.status : 500;
+            return Promise.reject(new HttpErrorResponse({ error, url, status }));
+          },
         ),
       ),
   };

@@ -19,6 +19,7 @@ import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { TestBank, transfersOf } from '@/testing/bank';
 import { ADDRESS, CARD_NUMBER, ORDER, WAYS } from '@/testing/payments';
 import { lateResponse } from '@/testing/shop';
+import { RequestError } from '@/util/request-error';
 import { Row } from '@/util/wire';
 import { SinpeMovil } from './methods/sinpe-movil';
 import { CheckoutChoices, OrderPayment } from './order-payment';
@@ -106,6 +107,15 @@ it.each([
   ],
   ['saved', TOKEN_PAYMENT, { status: 200, authorization: '' }, STEPS_CHECKOUT, { dialog: PAYMENT_UNKNOWN }],
   ['saved', TOKEN_PAYMENT, '<html>', STEPS_CHECKOUT, { dialog: PAYMENT_UNKNOWN }],
+  // Who turns a charge down has taken nothing; after any other failure nobody knows.
+  [
+    'credix',
+    CREDIX,
+    new RequestError(422, 'No'),
+    STEPS_CHECKOUT,
+    { errorScreen: expect.stringContaining('(ERR0225)'), toast: expect.any(String) },
+  ],
+  ['credix', CREDIX, new RequestError(502, 'Down'), STEPS_CHECKOUT, { dialog: PAYMENT_UNKNOWN }],
   [
     'typed',
     SETUP,

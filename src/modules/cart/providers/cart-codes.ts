@@ -4,7 +4,7 @@ import { AppConfig } from '@/config/config';
 import { rounded, withQuantity } from '@/modules/orders/model/line-amounts';
 import { OrderChoices, withAmounts } from '@/modules/orders/model/order-choices';
 import { cartStep } from '@/modules/orders/model/purchase-log';
-import { PurchaseOrder, withoutCode } from '@/modules/orders/model/purchase-order';
+import { hasCode, PurchaseOrder, withoutCode } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { SentDiscount } from '@/modules/orders/providers/sent-discount';
 import { SessionService } from '@/modules/session/providers/session-service';
@@ -52,9 +52,8 @@ export class CartCodes {
       if (response && response.status !== 0) return 'refused';
 
       const order = await this.open.fetchPendingOrder();
-      const isOnOrder = codeKey(order?.coupon).toUpperCase() === codeKey(code).toUpperCase();
       // Without a response, only the order tells whether the request has arrived.
-      if (!response && !isOnOrder) return 'refused';
+      if (!response && !hasCode(order ?? {}, code)) return 'refused';
       if (order?.orderId !== orderId) return 'unreadable';
       // An order that holds the code as a number goes back to the shop with the code as it was typed.
       const coupon = order.coupon === codeKey(code) ? code : order.coupon;

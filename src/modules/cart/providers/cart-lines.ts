@@ -15,7 +15,7 @@ const { cart, event } = AppConfig;
 
 type Keyed = Pick<PurchaseOrderDetail, 'key'>;
 
-/** The lines of the open order, one per product. A line is added, raised or removed once the shop has agreed. */
+/** The lines of the open order. A line is added, raised or removed once the shop has agreed. */
 @Injectable({ providedIn: 'root' })
 export class CartLines {
   private readonly events = inject(Events);
@@ -46,7 +46,8 @@ export class CartLines {
   async addOrUpdateDetail(product: Product, quantity: number): Promise<CartDetailResult> {
     const unitsAvailable = product.availableUnits ?? 0;
     const outcome = await this.open.inTurn(async () => {
-      const orderId = await this.editableOrder();
+      // The line is raised to a sum, which would undo what another device has set.
+      const orderId = await this.editableOrder({ anew: this.open.isOutdated() });
       if (!orderId) return undefined;
       const line = this.findOrderDetailForProduct(product);
       const action = line ? cart.ITEM_UPDATED : cart.ITEM_INSERTED;
@@ -56,7 +57,10 @@ export class CartLines {
       const done = await (line
         ? this.updateOrderDetailQuantity({ ...line, orderId }, product, wanted)
         : this.addOrderDetail(orderId, product, wanted));
-      if (!done) return { result: cart.RESULT_ERROR, action };
+      if (!done) {
+        this.open.isOutdated.set(true);
+        return { result: cart.RESULT_ERROR, action };
+      }
       return {
         result: cart.RESULT_ALL_ADDED,
         action,
@@ -151,8 +155,8 @@ export class CartLines {
     );
   }
 
-  private async editableOrder(): Promise<number | null> {
-    const orderId = await this.open.ensureLoaded();
+  private async editableOrder(how?: { anew: boolean }): Promise<number | null> {
+    const orderId = await this.open.ensureLoaded(how);
     return (await this.ledger.isFrozen(orderId)) ? null : orderId;
   }
 

@@ -8,6 +8,7 @@ import { SessionService } from '@/modules/session/providers/session-service';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { answerCart, lineRow, loadCart, OPEN_ORDER, productRow } from '@/testing/cart';
 import { lateResponse } from '@/testing/shop';
+import { Events } from '@/util/events';
 import { CartCodes } from './cart-codes';
 import { CartLines } from './cart-lines';
 import { LineProducts } from './line-products';
@@ -140,6 +141,39 @@ describe('its lines', () => {
     expect(await add(1)).toMatchObject({ result: RESULT_ERROR });
     expect(await add(1)).toMatchObject({ result: RESULT_ALL_ADDED, itemAlreadyInCar: 3 });
     expect(shop.sent('ModificaDetOC')).toMatchObject([{ cantidad: '3' }, { cantidad: '3' }]);
+  });
+
+  it.each([
+    ['after a minute away', [lineRow('A', 5)], 8],
+    ['after a refusal, when the order was bought elsewhere', [], 9],
+  ])('are read again %s, before a product is added', async (when, lines, orderId) => {
+    await loadCart();
+    const add = () => TestBed.inject(CartLines).addOrUpdateDetail(product('A'), 1);
+    shop.on('ConsultaOC', [{ ...OPEN_ORDER, id_ordencompra: orderId }]).on('ConsultaDetOC', lines);
+    if (when === 'after a minute away')
+      TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME, 61_000);
+    else {
+      shop.on('ModificaDetOC', [{ estado: 1 }]);
+      expect(await add()).toMatchObject({ result: RESULT_ERROR });
+    }
+    shop.on('ModificaDetOC', [{ estado: 0 }]);
+    expect(await add()).toMatchObject({ result: RESULT_ALL_ADDED });
+    expect([cart.order().orderId, quantities()]).toEqual([orderId, [`${lines.length ? 6 : 1} A`]]);
+  });
+
+  it('stay several where a product has more than one, and each is saved as itself', async () => {
+    const both = [lineRow('A', 2, { secuencia: 7 }), lineRow('A', 3, { secuencia: 4 })];
+    shop.on('ConsultaDetOC', both);
+    await loadCart();
+    const lines = TestBed.inject(CartLines);
+    lines.saveQuantityForDetailInSession(cart.lines()[0], 4);
+    await lines.saveDetailState();
+    expect(quantities()).toEqual(['4 A', '3 A']);
+    expect(shop.sent('ModificaDetOC')).toMatchObject([{ secuencia: '7', cantidad: '4' }]);
+    shop.on('ConsultaDetOC', both.toReversed());
+    const keys = cart.lines().map(({ key }) => key);
+    await loadCart();
+    expect(cart.lines().map(({ key }) => key)).toEqual(keys.toReversed());
   });
 
   it('can be deleted, or left without units, also when the shop has removed them already', async () => {

@@ -2,8 +2,13 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { hasProductCode } from '@/modules/catalogue/model/product-utils';
-import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
-import { PurchaseOrderDetail, unitsOf } from '@/modules/orders/model/purchase-order-detail';
+import { hasCode, PurchaseOrder } from '@/modules/orders/model/purchase-order';
+import {
+  contentsOf,
+  PurchaseOrderDetail,
+  quantityAtShop,
+  unitsOf,
+} from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { SentDiscount } from '@/modules/orders/providers/sent-discount';
 import { SessionService } from '@/modules/session/providers/session-service';
@@ -15,7 +20,21 @@ import { PurchaseCountdown } from './purchase-countdown';
 const { RECEIVED_STATUS } = AppConfig.order;
 const DEFAULT_REFERRAL = { active: true, title: '', line: '', color: '' };
 
+/** After so long in the background, another phone or the web site may have changed the order. */
+const OUTDATED_MS = 60_000;
+
 type Lines = readonly PurchaseOrderDetail[];
+
+/** What has become of an order at the shop, where every device of the customer can change it. */
+export type Standing =
+  /** It is as the customer sees it. */
+  | 'same'
+  /** It is, but the shop has ended its purchase for want of time and released its lines. */
+  | 'expired'
+  /** It holds other goods or another code. */
+  | 'changed'
+  /** The shop has no such open order: it may have been bought. */
+  | 'gone';
 
 /** The customer's open order, which is the cart. This much of the cart comes with the app, for its badge. */
 @Injectable({ providedIn: 'root' })
@@ -40,16 +59,21 @@ export class OpenOrder {
   /** The referral entry of the side menu, which the shop sends with the order; its colour lacks the "#". */
   readonly referral = this.referralEntry.asReadonly();
 
+  /** From a sign that the shop may have another order than the phone until it has been read again. */
+  readonly isOutdated = signal(false);
+
   constructor() {
-    inject(Events)
-      .on(AppConfig.event.SESSSION_RESET)
-      .subscribe(() => {
-        this.clear();
-        this.queue = Promise.resolve();
-        this.referralEntry.set(DEFAULT_REFERRAL);
-        // Here, because the session may end before the rest of the cart has been loaded.
-        this.lenders.clear();
-      });
+    const events = inject(Events);
+    events.on(AppConfig.event.SESSSION_RESET).subscribe(() => {
+      this.clear();
+      this.queue = Promise.resolve();
+      this.referralEntry.set(DEFAULT_REFERRAL);
+      // Here, because the session may end before the rest of the cart has been loaded.
+      this.lenders.clear();
+    });
+    events.on(AppConfig.event.APP_PLATFORM_RESUME).subscribe((away) => {
+      if (away > OUTDATED_MS) this.isOutdated.set(true);
+    });
   }
 
   update(change: (order: PurchaseOrder) => PurchaseOrder): void {
@@ -98,8 +122,8 @@ export class OpenOrder {
   }
 
   /** For work that has its turn and needs an order: its number, or null when none can be had. */
-  async ensureLoaded(): Promise<number | null> {
-    const isOpen = this.order().orderStatus === RECEIVED_STATUS;
+  async ensureLoaded({ anew = false } = {}): Promise<number | null> {
+    const isOpen = !anew && this.order().orderStatus === RECEIVED_STATUS;
     return isOpen || (await this.load()) ? (this.order().orderId ?? null) : null;
   }
 
@@ -113,6 +137,24 @@ export class OpenOrder {
     if (!orders) return undefined;
     const open = orders.filter(({ orderStatus, orderId }) => orderStatus === RECEIVED_STATUS && orderId);
     return open.find(({ orderId }) => orderId === wanted.orderId) ?? open.at(0) ?? null;
+  }
+
+  /**
+   * Compares the order, whose quantities may be changed on the phone only, with the shop's. Undefined when nobody can
+   * tell.
+   */
+  async standingOf(order = this.order()): Promise<Standing | undefined> {
+    const { orderId } = order;
+    const [open, lines] = await Promise.all([
+      this.fetchPendingOrder(order),
+      this.fetchOrderDetails({ orderId }),
+    ]);
+    if (open === undefined) return undefined;
+    if (!open || open.orderId !== orderId) return 'gone';
+    if (!lines) return undefined;
+    const isSame = contentsOf(lines) === contentsOf(order.details ?? [], quantityAtShop);
+    if (!isSame || !hasCode(open, order.coupon)) return 'changed';
+    return open.expired === AppConfig.app.defaultYES ? 'expired' : 'same';
   }
 
   /** Whether the shop has the order open, too. */
@@ -155,6 +197,7 @@ export class OpenOrder {
     const loaded = details && (await this.discounts.split({ ...order, details }));
     if (!loaded || !isWanted()) return false;
     this.update(() => loaded);
+    this.isOutdated.set(false);
     return true;
   }
 

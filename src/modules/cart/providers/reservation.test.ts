@@ -127,8 +127,8 @@ it.each([
 ])(
   'tells the shop that an order whose time had run out is bought anew: after %j it has %s',
   async (answer, outcome, releases) => {
+    // Since the phone has read the cart, a purchase on another one has run out of time.
     shop.on('ConsultaOC', [{ ...OPEN_ORDER, TiempoVencido: 'S' }]).on('ModificarOC', answer);
-    await loadCart();
     expect(await reservation.startPurchase()).toEqual({ outcome });
     expect(shop.sent('ModificarOC')).toMatchObject([{ estado: 'REC', TiempoVencido: 'N' }]);
     expect(sent('LiberaArticulo')).toHaveLength(releases);
@@ -202,5 +202,5 @@ it.each([
   TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME, 1000);
   await settle();
   expect([expiries, isStarted(), sent('LiberaArticulo')]).toEqual([told, started && !told.length, []]);
-  expect(shop.sent('ConsultaOC')).toHaveLength(started ? 2 : 1);
+  expect(shop.sent('ConsultaOC')).toHaveLength(started ? 3 : 1);
 });

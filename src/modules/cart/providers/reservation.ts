@@ -31,9 +31,13 @@ declare module '@/modules/session/model/session-keys' {
   }
 }
 
-/** The countdown has run out on the phone, or at the shop while the app was away. */
-export type Expiry =
-  typeof cart.TIMER_EXPIRATION_ACTION_TIMEOUT | typeof cart.TIMER_BACKEND_EXPIRATION_ACTION_TIMEOUT;
+/** Why a purchase has ended by itself. */
+export type PurchaseEnd =
+  /** The countdown has run out on the phone, or at the shop while the app was away. */
+  | typeof cart.TIMER_EXPIRATION_ACTION_TIMEOUT
+  | typeof cart.TIMER_BACKEND_EXPIRATION_ACTION_TIMEOUT
+  /** Another device has changed the order. */
+  | 'changed';
 
 export type PurchaseStart =
   /** Every line is reserved, and the countdown runs. */
@@ -42,6 +46,8 @@ export type PurchaseStart =
   | { outcome: 'short'; acceptedProducts: Lines }
   /** A reservation has failed, or the shop did not take a changed quantity; nothing is reserved. */
   | { outcome: 'failed' }
+  /** Another device has changed or bought the order; nothing is reserved. */
+  | { outcome: 'changed' }
   /** The customer has left meanwhile; nothing is reserved. */
   | { outcome: 'abandoned' };
 
@@ -59,7 +65,7 @@ export class Reservation {
   private readonly search = inject(ProductSearchProvider);
   private readonly sessionManager = inject(SessionManagerService);
 
-  private expirationCallback?: (expiry: Expiry) => void;
+  private expirationCallback?: (end: PurchaseEnd) => void;
 
   constructor() {
     this.events.on(event.APP_PLATFORM_RESUME).subscribe(() => void this.checkForCheckoutProcessOnResume());
@@ -67,7 +73,7 @@ export class Reservation {
   }
 
   /** There is one; a later one takes its place. */
-  setExpirationCallback(callback: (expiry: Expiry) => void): void {
+  setExpirationCallback(callback: (end: PurchaseEnd) => void): void {
     this.expirationCallback = callback;
   }
 
@@ -76,9 +82,9 @@ export class Reservation {
     const start = await this.open.inTurn(async (): Promise<PurchaseStart> => {
       const wanted = this.open.lines().length;
       const acceptedProducts = await this.lockDetailState();
-      if (!acceptedProducts) {
+      if (!Array.isArray(acceptedProducts)) {
         this.end();
-        return { outcome: 'failed' };
+        return { outcome: acceptedProducts };
       }
       if (acceptedProducts.length < wanted && this.sessionManager.isCheckoutProcessStarted()) {
         if (acceptedProducts.length === 0) this.end();
@@ -137,11 +143,16 @@ export class Reservation {
     });
   }
 
-  /** For a purchase that the shop has ended, with its lines released. It waits for a running payment. */
-  async endExpired(): Promise<void> {
+  /**
+   * For a purchase that cannot go on because of what has become of its order at the shop. It waits for a running
+   * payment.
+   */
+  async endAtShop(standing: 'expired' | 'changed'): Promise<void> {
     if (!(await this.isUnpaid()) || !this.sessionManager.isCheckoutProcessStarted()) return;
     this.end();
-    this.expirationCallback?.(cart.TIMER_BACKEND_EXPIRATION_ACTION_TIMEOUT);
+    this.expirationCallback?.(
+      standing === 'expired' ? cart.TIMER_BACKEND_EXPIRATION_ACTION_TIMEOUT : standing,
+    );
   }
 
   /**
@@ -174,7 +185,7 @@ export class Reservation {
   private async checkForCheckoutProcessOnResume(): Promise<void> {
     if (!this.sessionManager.isCheckoutProcessStarted() || !(await this.isUnpaid())) return;
     if ((await this.open.fetchPendingOrder())?.expired !== app.defaultYES) return;
-    await this.endExpired();
+    await this.endAtShop('expired');
   }
 
   private async handleTimerExpiration(): Promise<void> {
@@ -214,11 +225,9 @@ export class Reservation {
   }
 
   /** A shop may keep the end of an earlier purchase until the next save, and nobody could pay the order before. */
-  private async saveRenewal(): Promise<boolean> {
-    const order = this.open.order();
-    if (order.expired !== app.defaultYES) return true;
-    const renewal = withAmounts({ ...order, expired: app.defaultNO });
-    return (await this.open.isPending()) && succeeds(this.orders.modifyPurchaseOrder(renewal));
+  private renew(): Promise<boolean> {
+    const renewal = withAmounts({ ...this.open.order(), expired: app.defaultNO });
+    return succeeds(this.orders.modifyPurchaseOrder(renewal));
   }
 
   private async noteLeftOut(reserved: Lines): Promise<void> {
@@ -238,20 +247,30 @@ export class Reservation {
     this.countdown.clearTimer();
   }
 
-  /** Resolves to the reserved lines; to null, with none reserved, when a request has failed. */
-  private async lockDetailState(): Promise<Lines | null> {
+  /** Resolves to the reserved lines, or to why none is. */
+  private async lockDetailState(): Promise<PurchaseOrderDetail[] | 'failed' | 'changed'> {
     const { orderId } = this.open.order();
     const wanted = this.open
       .lines()
       .map((line) => ({ ...withinStock(line), orderId, savedQuantity: quantityAtShop(line) }))
       // Whatever the shop would answer, nothing can be reserved of them.
       .filter(({ quantity }) => (quantity ?? 0) > 0);
-    const outcomes = await Promise.all(wanted.map((line) => this.orders.lockPurchaseOrderDetail(line)));
+    const [standing, ...outcomes] = await Promise.all([
+      this.open.standingOf(),
+      ...wanted.map((line) => this.orders.lockPurchaseOrderDetail(line)),
+    ]);
+    if (standing === 'gone') {
+      // Nothing of it may change any more.
+      this.open.clear();
+      return 'changed';
+    }
     const reserved = wanted.filter((_, index) => outcomes[index]?.status === 0);
-    if (outcomes.includes(null) || (reserved.length > 0 && !(await this.saveRenewal()))) {
+    const isAnswered = standing && !outcomes.includes(null);
+    const mustRenew = standing === 'expired' && reserved.length > 0;
+    if (standing === 'changed' || !isAnswered || (mustRenew && !(await this.renew()))) {
       // All of them: a request without a response may have reached the shop all the same.
       await this.releaseCustomDetailState(wanted);
-      return null;
+      return standing === 'changed' ? 'changed' : 'failed';
     }
     this.lines.replace(reserved, orderId);
     return reserved;

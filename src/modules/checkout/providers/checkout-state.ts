@@ -105,12 +105,13 @@ export class CheckoutState {
 
   /** For `OrderPayment.pay`; undefined while the address, the delivery option or the way to pay is missing. */
   choices(variant = this.variant()): CheckoutChoices | undefined {
-    const [address, card, lender] = [this.address(), this.card(), this.lender()];
-    if (!address || !card || !this.freight()) return undefined;
+    const [address, card, lender, delivery] = [this.address(), this.card(), this.lender(), this.freight()];
+    if (!address || !card || !delivery) return undefined;
     return {
       ...this.orderChoices(),
       variant,
       address,
+      delivery,
       card,
       branch: this.branch(),
       ...(lender &&

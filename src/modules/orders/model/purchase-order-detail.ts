@@ -1,12 +1,12 @@
 import { asPicture } from '@/modules/catalogue/model/distributor';
 import type { Product } from '@/modules/catalogue/model/product';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asFlag, asKey, asNumber, asTime, mapper, ReplyTable, WireTable } from '@/util/wire';
+import { asCode, asFlag, asKey, asNumber, asTime, codeKey, mapper, ReplyTable, WireTable } from '@/util/wire';
 
 interface Detail extends SessionModel {
   orderId: number;
   productCode: string;
-  /** That of its product. */
+  /** That of its product. When a product has several lines, the others have keys of their own. */
   key: string;
   /** The line's place in the order, from 1. */
   sequence: number;
@@ -87,10 +87,29 @@ const reply: ReplyTable<PurchaseOrderDetail> = {
 
 export const PurchaseOrderDetailMapper = mapper(request, reply);
 
+/** The lines of one order, of which each is shown, changed and reserved as itself. */
+export function withOwnKeys(lines: readonly PurchaseOrderDetail[]): PurchaseOrderDetail[] {
+  const inSequence = [...lines].sort((one, other) => (one.sequence ?? 0) - (other.sequence ?? 0));
+  return lines.map((line) => {
+    const place = inSequence.filter(({ key }) => key === line.key).indexOf(line);
+    return place > 0 ? { ...line, key: `${line.key}/${place + 1}` } : line;
+  });
+}
+
 export const unitsOf = (lines: readonly PurchaseOrderDetail[]): number =>
   lines.reduce((sum, { quantity }) => sum + (quantity ?? 0), 0);
 
 export const quantityAtShop = ({ savedQuantity, quantity }: PurchaseOrderDetail) => savedQuantity ?? quantity;
+
+/** Which products an order holds and how many of each: what tells whether two devices see the same. */
+export const contentsOf = (
+  lines: readonly PurchaseOrderDetail[],
+  unitsOf = ({ quantity }: PurchaseOrderDetail) => quantity,
+): string =>
+  lines
+    .flatMap((line) => (unitsOf(line) ? `${codeKey(line.productCode)} ${unitsOf(line)}` : []))
+    .sort()
+    .join();
 
 /** Whether the shop has refused a change of the line. */
 export const isRefused = ({ status }: PurchaseOrderDetail): boolean => (status ?? 0) > 0;

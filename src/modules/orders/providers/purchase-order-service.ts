@@ -5,7 +5,11 @@ import { RESTConfig } from '@/config/rest-config';
 import { CouponMapper, CouponRequest } from '@/modules/orders/model/coupon';
 import { cartStep, logText } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrder, PurchaseOrderMapper } from '@/modules/orders/model/purchase-order';
-import { PurchaseOrderDetail, PurchaseOrderDetailMapper } from '@/modules/orders/model/purchase-order-detail';
+import {
+  PurchaseOrderDetail,
+  PurchaseOrderDetailMapper,
+  withOwnKeys,
+} from '@/modules/orders/model/purchase-order-detail';
 import { RefundLine, toRefundLine } from '@/modules/orders/model/refund-line';
 import {
   PurchaseOrderTrackingEntry,
@@ -95,7 +99,9 @@ export class PurchaseOrderService {
   // Lines
 
   getPurchaseOrderDetail(order: PurchaseOrder): Observable<PurchaseOrderDetail[]> {
-    return this.shop.list(RESTConfig.WS_CONSULT_PRODUCT_PURCHASE_ORDER, PurchaseOrderDetailMapper, order);
+    return this.shop
+      .list(RESTConfig.WS_CONSULT_PRODUCT_PURCHASE_ORDER, PurchaseOrderDetailMapper, order)
+      .pipe(map(withOwnKeys));
   }
 
   /** The lines of which something is left to return. */

@@ -64,10 +64,11 @@ export interface Purchase<T> {
   place(record: T, placing: Placing): Promise<void>;
   /**
    * Where the shop has it, after a save without a clear answer and before one that is repeated: still to be saved,
-   * placed, or given up. Rejects when the shop cannot be asked.
+   * placed, or given up; one that was placed with another payment than this one's is gone too. Rejects when the shop
+   * cannot be asked.
    */
-  state(record: T): Promise<'open' | 'placed' | 'gone'>;
-  /** Runs when the shop has given it up although it is paid. */
+  state(record: T, authorization?: string): Promise<'open' | 'placed' | 'gone'>;
+  /** Runs when the shop does not have it with this payment, although it is paid. */
   givenUp?(record: T): void;
   /** Runs once the shop has it, while the payment still holds everything else back. */
   placed?(record: T): void;

@@ -261,8 +261,8 @@ it('counts the transfers that it has received again after another way to pay was
       ),
     });
   bank.transfers = transfersOf(10_000, 9_000);
-  // The order's state, the token and the look-up go well, and so does the first pairing.
-  bank.faults = ['none', 'none', 'none', 'none', 'declined'];
+  // The order, its lines, the token and the look-up go well, and so does the first pairing.
+  bank.faults = ['none', 'none', 'none', 'none', 'none', 'declined'];
   expect((await bySinpe()).kind).toBe('refused');
 
   app.shop.on(TOKEN_PAYMENT, { status: 400 });
@@ -301,6 +301,22 @@ it('charges no order whose lines the shop has released while a question stood op
   expect(expired.mock.calls).toEqual([['BTO']]);
 });
 
+it.each([
+  ['holds more of a product', () => (bank.lines[0]['cantidad'] = 2)],
+  ['holds another product', () => bank.lines.push({ articulo: 'C', cantidad: 1 })],
+  ['has lost its code', () => TestBed.inject(OpenOrder).update((order) => ({ ...order, coupon: 'DIEZ' }))],
+])('charges nothing once the order %s at the shop, and ends its purchase', async (_, change) => {
+  const reservation = TestBed.inject(Reservation);
+  const ended = vi.fn();
+  reservation.setExpirationCallback(ended);
+  app.shop.on(RESTConfig.WS_LOCK_PRODUCT_DETAIL, [{ estado: 0 }]).on('ModificaDetOC', [{ estado: 0 }]);
+  await reservation.startPurchase();
+  change();
+  expect([(await pay(WAYS.saved)).kind, bank.bookings, saves()]).toEqual(['refused', [], []]);
+  await settle();
+  expect(ended.mock.calls).toEqual([['changed']]);
+});
+
 it('leaves an order as it is that another phone has bought while the bank turned the card down', async () => {
   app.shop.on(TOKEN_PAYMENT, () => {
     bank.order = { ...bank.order, estado: 'PROC' };
@@ -330,19 +346,27 @@ it.each([failure, lateResponse().response])(
 );
 
 it.each([
-  ['placed by hand', 'RUTA', 'placed', undefined],
-  ['given up', 'ANU', 'unknown', PAYMENT_UNKNOWN],
-  ['still open', 'REC', 'unplaced', expect.stringMatching(/\(ES003\)\. Comuníquese con el Call Center al /)],
-])('a paid order that could not be saved, and that the shop has %s since', async (_, estado, kind, text) => {
+  ['placed by hand', { estado: 'RUTA' }, 'placed', undefined],
+  ['placed with this payment', { estado: 'PROC', numero_pago: '0001' }, 'placed', undefined],
+  ['placed with a payment from elsewhere', { estado: 'PROC', numero_pago: 'W1' }, 'unknown', PAYMENT_UNKNOWN],
+  ['placed to be paid in cash', { estado: 'PROC', metodopago: 'efectivo' }, 'unknown', PAYMENT_UNKNOWN],
+  ['given up', { estado: 'ANU' }, 'unknown', PAYMENT_UNKNOWN],
+  [
+    'still open',
+    { estado: 'REC' },
+    'unplaced',
+    expect.stringMatching(/\(ES003\)\. Comuníquese con el Call Center al /),
+  ],
+])('a paid order that could not be saved, and that the shop has %s since', async (_, order, kind, text) => {
   app.shop.on(SAVE, [{}], failure);
   expect((await pay(WAYS.saved)).kind).toBe('unplaced');
-  bank.order = { ...bank.order, estado };
+  bank.order = { ...bank.order, ...order };
   const earlier = saves().length;
 
   const result = await pay(WAYS.saved);
   const { dialog, errorScreen } = noticeOf(result) ?? {};
   expect({ kind: result.kind, text: dialog ?? errorScreen }).toEqual({ kind, text });
-  expect(saves().slice(earlier)).toEqual(estado === 'REC' ? [['PROC', 'tarjeta', '1']] : []);
+  expect(saves().slice(earlier)).toEqual(order.estado === 'REC' ? [['PROC', 'tarjeta', '1']] : []);
   expect(bank.bookings).toHaveLength(1);
 });
 
@@ -390,6 +414,7 @@ it.each(['saved', 'cash'] as const)(
 it('orders from a supplier only what has been placed', async () => {
   const line = { ...ORDER.details?.[0], sku: 'X1' };
   TestBed.inject(OpenOrder).update(() => ({ ...ORDER, details: [line] }));
+  bank.lines = [{ articulo: 'A', cantidad: 1 }];
   app.shop
     .on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, { status: 'success', data: [{}] })
     .on(SAVE, failure, [{}]);

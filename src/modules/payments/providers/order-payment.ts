@@ -4,11 +4,12 @@ import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
-import { OpenOrder } from '@/modules/cart/providers/open-order';
+import { OpenOrder, Standing } from '@/modules/cart/providers/open-order';
 import { OrderDraft } from '@/modules/cart/providers/order-draft';
 import { PurchaseCountdown } from '@/modules/cart/providers/purchase-countdown';
 import { Reservation } from '@/modules/cart/providers/reservation';
 import { SearchEvents } from '@/modules/catalogue/providers/search-events';
+import { Freight } from '@/modules/orders/model/freight';
 import { withAmounts } from '@/modules/orders/model/order-choices';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { groupsOf, Months } from '@/modules/payments/model/amounts';
@@ -50,6 +51,8 @@ const methods = new Map<string, MethodClass>([...lenders, ['saved-card', SavedCa
 export interface CheckoutChoices<Reason extends Notice = Notice> extends PaidChoices {
   variant: CheckoutVariant;
   address: ShippingAddress;
+  /** The chosen delivery, also when a code has made it free. */
+  delivery?: Freight | null;
   /** With a card whose issuer is "installment". */
   financing?: Financing & { months: Months };
   /** For a way to pay that has a screen of its own. */
@@ -130,14 +133,14 @@ export class OrderPayment {
           return UNVERIFIED;
         }
         // Without an answer now, a charge would mostly end as unknown, or as paid and not saved.
-        const state = await within(LOOK_UP_MS, this.stateOf(order)).catch(() => undefined);
-        if (state === undefined) return { toast: NO_CONNECTION };
-        if (state === 'lost') {
+        const standing = await within(LOOK_UP_MS, this.standingOf(order)).catch(() => undefined);
+        if (standing === undefined) return { toast: NO_CONNECTION };
+        if (standing === 'gone') {
           this.lose(order);
           return UNVERIFIED;
         }
-        if (state === 'expired') {
-          void this.reservation.endExpired();
+        if (standing !== 'same') {
+          void this.reservation.endAtShop(standing);
           return {};
         }
         if (!groups) return { toast: this.texts.instant('messages.sinpeErrorGettingInfo') };
@@ -148,16 +151,11 @@ export class OrderPayment {
     };
   }
 
-  /**
-   * "expired": the shop has released its lines; "lost": another phone of the customer has bought the same cart.
-   * Undefined or a failure when nobody knows.
-   */
-  private async stateOf(order: PurchaseOrder): Promise<'open' | 'expired' | 'lost' | undefined> {
-    const open = await this.open.fetchPendingOrder(order);
-    if (open === undefined) return undefined;
-    if (open && open.orderId === order.orderId)
-      return open.expired === AppConfig.app.defaultYES ? 'expired' : 'open';
-    return (await this.placement.stateOf(order)) === 'open' ? 'open' : 'lost';
+  /** The list of open orders may leave one out that is still open. Rejects when the shop cannot be asked. */
+  private async standingOf(order: PurchaseOrder): Promise<Standing | undefined> {
+    const standing = await this.open.standingOf(order);
+    if (standing !== 'gone') return standing;
+    return (await this.placement.stateOf(order)) === 'open' ? 'same' : 'gone';
   }
 
   private lose(order: PurchaseOrder): void {
@@ -190,13 +188,13 @@ export class OrderPayment {
       place: async ({ order }, placing) => {
         // Nothing that is only remembered may hold up an order that is paid.
         if (remembers && !placing.repeated) {
-          if (isFast) void this.remembered.performCardLocalSave2(attempt, choices.freight);
+          if (isFast) void this.remembered.performCardLocalSave2(attempt, choices.delivery);
           else void this.remembered.performCardLocalSave(attempt);
         }
         // The lines are not stored with the charges, but the shop's log shows them.
         await this.placement.checkoutOrder({ ...order, details: attempt.order.details }, placing);
       },
-      state: ({ order }) => this.placement.stateOf(order),
+      state: ({ order }, authorization) => this.placement.stateOf(order, authorization),
       givenUp: ({ order }) => this.lose(order),
       placed: (paid) => {
         this.leaveAsPlaced(paid.order);
@@ -223,9 +221,9 @@ export class OrderPayment {
     }
     if (!placed && !declined && result.kind !== 'unplaced') return;
 
-    // While the bank was asked, another phone may have bought the order, which this save would open again.
-    const state = declined && (await this.stateOf(order).catch(() => undefined));
-    if (declined && state === 'open') {
+    // While the bank was asked, another device may have bought the order, which this save would open again.
+    const standing = declined && (await this.standingOf(attempt.order).catch(() => undefined));
+    if (declined && standing === 'same') {
       const saved = this.placement.saveDeclined(
         { ...order, details: attempt.order.details, confirmationDate: Date.now() },
         declined,

@@ -8,6 +8,7 @@ import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-
 import { PlacingError } from '@/modules/payments/model/notice';
 import { Placing } from '@/modules/payments/model/payment';
 import { DAY_MS } from '@/util/date-utils';
+import { codeKey } from '@/util/wire';
 
 const { app, order: states } = AppConfig;
 const { checkout: errors } = AppConfig.err;
@@ -68,8 +69,12 @@ export class OrderPlacement {
     this.log(order, 'CHECKOUT (GREENPAY)', { result: false, message: error });
   }
 
-  /** Without an answer nobody knows whether the order was saved. */
-  async stateOf({ orderId, creationDate }: PurchaseOrder): Promise<'open' | 'placed' | 'gone'> {
+  /**
+   * Rejects without an answer: then nobody knows whether the order was saved. One that was placed with another payment
+   * than the one with this `authorization` is gone.
+   */
+  async stateOf(order: PurchaseOrder, authorization?: string): Promise<'open' | 'placed' | 'gone'> {
+    const { orderId, creationDate } = order;
     const dates = { startDate: Math.max(0, (creationDate ?? 0) - DAY_MS), finishDate: Date.now() + DAY_MS };
     const unsaved = () => new PlacingError(errors.ES003_ERR, this.texts.instant('messages.dataNotSaved'));
     const find = async (search: Pick<PurchaseOrder, 'orderStatus' | 'startDate' | 'finishDate'>) => {
@@ -79,17 +84,17 @@ export class OrderPlacement {
       // The shop may say "nothing" with one blank row.
       return orders.filter((order) => order.orderId);
     };
-    const statusIn = (orders: PurchaseOrder[]) =>
-      orders.find((order) => order.orderId === orderId)?.orderStatus;
+    const own = (orders: PurchaseOrder[]) => orders.find((listed) => listed.orderId === orderId);
 
     const history = await find(dates);
-    const status = statusIn(history);
-    if (PLACED_STATES.includes(status)) return 'placed';
+    const listed = own(history);
+    if (PLACED_STATES.includes(listed?.orderStatus))
+      return isPaidElsewhere(order, listed, authorization) ? 'gone' : 'placed';
     const open = states.RECEIVED_STATUS;
-    if (status === open) return 'open';
+    if (listed?.orderStatus === open) return 'open';
     // The history may leave out an order that is still open.
     const pending = await find({ orderStatus: open });
-    if (statusIn(pending) === open) return 'open';
+    if (own(pending)?.orderStatus === open) return 'open';
     // Two empty lists say nothing about the order.
     if (history.length + pending.length === 0) throw unsaved();
     return 'gone';
@@ -131,4 +136,16 @@ export class OrderPlacement {
   private log(order: PurchaseOrder, step: string, record: unknown = order): void {
     this.orders.addSimpleLog(cartStep(order.orderId, step), logText(record));
   }
+}
+
+/** The shop is told the number of a card's payment only. What was charged here is not paid in cash at the door. */
+function isPaidElsewhere(
+  { paymentMethod }: PurchaseOrder,
+  placed: PurchaseOrder = {},
+  authorization?: string,
+): boolean {
+  if (!authorization) return false;
+  const number = codeKey(placed.paymentAuthorization);
+  const isOther = paymentMethod === 'tarjeta' && number !== '' && number !== codeKey(authorization);
+  return isOther || placed.paymentMethod === 'efectivo';
 }

@@ -246,7 +246,7 @@ export class PaymentFlow {
     }
     const mayBePlaced = stage === 'placing' || (!stage && this.unplaced.has(purchase.id));
     if (!authorization && !mayBePlaced) return undefined;
-    const state = await purchase.state(record).catch((failure: unknown) => ({ failure }));
+    const state = await purchase.state(record, authorization).catch((failure: unknown) => ({ failure }));
     if (state === 'placed') return this.finish(purchase, account, true);
     // Until the shop has answered, nothing may be paid or saved.
     if (typeof state === 'object')
@@ -272,7 +272,7 @@ export class PaymentFlow {
       await purchase.place(record, { authorization, receipt, repeated });
     } catch (failure) {
       // The save may have arrived although it failed, and a repeated one is refused when the first did.
-      const state = await purchase.state(record).catch(() => undefined);
+      const state = await purchase.state(record, authorization).catch(() => undefined);
       if (state === 'gone' && authorization) return this.giveUp(purchase, account);
       if (state !== 'placed') {
         if (state === 'open') await account.setStage();
@@ -298,8 +298,8 @@ export class PaymentFlow {
 
   /** Nobody waits for it. The entry stays until it has been settled, and leads to the next try. */
   private async followUp<T>(purchase: Purchase<T>, account: Account<T>): Promise<void> {
-    if (this.followed.has(purchase.id)) return;
     if (!purchase.followUp) return account.close();
+    if (this.followed.has(purchase.id)) return;
     this.followed.add(purchase.id);
     await purchase.followUp(account.entry.record, () => account.close());
     this.followed.delete(purchase.id);

@@ -302,6 +302,8 @@ describe('"Comprar"', () => {
 
     await vi.advanceTimersByTimeAsync(15 * 60_000);
     expect([app.navigation.popToRoot.mock.calls.length, opened()[1][0]]).toEqual([1, 'CartPage']);
+    // Nobody has chosen how to pay yet.
+    expect(app.dialogs.toasts).toEqual([]);
   });
 
   it.each<[string, Record<string, Row>, string]>([
@@ -442,13 +444,30 @@ describe('"Comprar"', () => {
     ]);
   });
 
+  it('shows what another device has changed in place of buying something else', async () => {
+    setUp();
+    const screen = await openScreen(CartPage);
+    app.shop.on('ConsultaDetOC', [lineRow('A', 2), lineRow('B', 1), lineRow('C', 1)]);
+    await screen.press('Comprar');
+    expect([app.dialogs.toasts, screen.texts('.lines .name').at(-1), opened()]).toEqual([
+      ['La orden ha sido actualizada'],
+      'Producto C',
+      [],
+    ]);
+    await screen.press('Comprar');
+    expect(opened()).toEqual([['PaymentStep1Page']]);
+  });
+
   it.each([
     ['Si', ['2 A', '0 B'], [], 1],
     ['No', [], ['2 A'], 0],
   ])('offers the lines that could be reserved: "%s"', async (answer, saved, released, screens) => {
     setUp();
     const screen = await openScreen(CartPage);
-    answerCart(app.shop, [], { A: { udsdisponibles: 0 }, B: { udsdisponibles: 0 } });
+    answerCart(app.shop, [lineRow('A', 2), lineRow('B', 1)], {
+      A: { udsdisponibles: 0 },
+      B: { udsdisponibles: 0 },
+    });
     app.shop.on('ReservaArticulo', [{ estado: 0 }], [{ estado: 1 }]);
     app.dialogs.willPress(answer);
     await screen.press('Comprar');

@@ -169,7 +169,10 @@ export class CartPage {
   });
 
   private readonly outdated = new OutdatedCart({
-    isIdle: () => this.screen.isShown() && !this.presses.isBusy(),
+    isIdle: () =>
+      this.screen.isShown() &&
+      !this.presses.isBusy() &&
+      ['ready', 'unfinishedPurchase'].includes(this.state().kind),
     amount: this.amount,
     refresh: () => this.refresh(),
   });
@@ -203,7 +206,6 @@ export class CartPage {
     const loading: CartState = { kind: 'loading' };
     const isCurrent = () => this.screen.isShown() && this.state() === loading;
     this.state.set(loading);
-    this.outdated.isOutdated.set(false);
     this.loads.update((count) => count + 1);
     if (!this.authenticated()) return;
 
@@ -265,7 +267,11 @@ export class CartPage {
   }
 
   protected addToCart(product: Product): void {
-    void this.presses.run(async () => this.dropSaved(product, await this.actions.addItemToCart(product)));
+    void this.presses.run(async () => {
+      // Reading the order alone would undo the quantities that are not saved yet.
+      if (this.open.isOutdated() && !(await this.refresh())) return;
+      this.dropSaved(product, await this.actions.addItemToCart(product));
+    });
   }
 
   protected deleteSaved(product: Product): void {
@@ -282,11 +288,10 @@ export class CartPage {
       if (cart.kind !== 'ready') return this.load();
       if (cart.hasAbandonedCode) return this.retryUndoingCode();
       const { isShown } = this.screen;
-      const { isOutdated } = this.outdated;
       const isFastCheckoutEnabled = this.isFastCheckoutEnabled.value();
       const total = this.amount();
       const reload = () => this.outdated.isSameAfterRefresh();
-      const context = { total, isFastCheckoutEnabled, isShown, isOutdated, reload };
+      const context = { total, isFastCheckoutEnabled, isShown, reload };
       if (!(await this.starter.start(context))) return;
       if (!isShown()) return this.reservation.stopPurchase();
       this.state.set({ kind: 'saved' });

@@ -6,7 +6,7 @@ import { NO_CONNECTION } from '@/config/messages';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { LineProducts } from '@/modules/cart/providers/line-products';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
-import { PurchaseStart, Reservation } from '@/modules/cart/providers/reservation';
+import { PurchaseEnd, PurchaseStart, Reservation } from '@/modules/cart/providers/reservation';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { RequiredUpdate } from '@/modules/core/providers/required-update';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
@@ -35,8 +35,6 @@ export interface PurchaseContext {
   isFastCheckoutEnabled: boolean;
   /** Whether the customer is still looking at the cart. */
   isShown(): boolean;
-  /** Whether the customer was away for so long that the cart may have changed. */
-  isOutdated(): boolean;
   /** Reads the cart anew, and resolves to whether it still holds and costs the same. */
   reload(): Promise<boolean>;
 }
@@ -65,7 +63,7 @@ export class PurchaseStarter {
   private deviceCheck?: Promise<void>;
 
   constructor() {
-    this.reservation.setExpirationCallback(() => void this.returnToCart());
+    this.reservation.setExpirationCallback((end) => void this.returnToCart(end));
   }
 
   /** On each visit to the cart, which does not wait for it. One that runs is joined. */
@@ -107,7 +105,7 @@ export class PurchaseStarter {
     }
     if (!(await this.update.isUpToDate()) || !(await this.isIdentified())) return false;
     // The customer may have looked up in another app what they were asked for.
-    if (context.isOutdated()) return (await context.reload()) && this.prepare(context);
+    if (this.open.isOutdated()) return (await context.reload()) && this.prepare(context);
     return this.reserve(context);
   }
 
@@ -169,6 +167,11 @@ export class PurchaseStarter {
       }
       return start;
     });
+    if (start.outcome === 'changed') {
+      // The reload tells of what the customer can see; the order may also have been bought, or changed back.
+      if (await context.reload()) this.viewUtils.tell('messages.giftCardApplied');
+      return false;
+    }
     if (start.outcome === 'short') return this.offerTheRest(start.acceptedProducts, context);
     if (!this.hasStarted(start)) return false;
     const order = this.open.order();
@@ -180,14 +183,6 @@ export class PurchaseStarter {
     reserved: readonly PurchaseOrderDetail[],
     context: PurchaseContext,
   ): Promise<boolean> {
-    if (reserved.length === 0 && !(await this.open.isPending())) {
-      // Nothing is missing: another phone has bought the cart. Nothing of it may change any more.
-      this.open.clear();
-      await context.reload();
-      // "La orden ha sido actualizada".
-      this.viewUtils.tell('messages.giftCardApplied');
-      return false;
-    }
     void this.viewUtils.presentToast('Tienes algunos articulos no disponibles en este momento.');
     if (reserved.length === 0) return false;
     await wait(QUESTION_DELAY_MS);
@@ -207,15 +202,19 @@ export class PurchaseStarter {
   }
 
   /** Whatever the checkout had open goes with it. */
-  private async returnToCart(): Promise<void> {
+  private async returnToCart(end: PurchaseEnd): Promise<void> {
+    const hasChosenHowToPay = !!this.checkout.card();
     const isCharged = this.ledger.read(this.open.order().orderId ?? 0).then(
       (entry) => !!entry?.charges.length,
       () => true,
     );
     await this.dialogs.dismissAll();
     await this.viewUtils.handleNavigation('CartPage');
+    // "La orden ha sido actualizada".
+    if (end === 'changed') return this.viewUtils.tell('messages.giftCardApplied');
     // Whoever has just sent a transfer must not take the purchase for a paid one.
-    void this.viewUtils.presentClosableToast((await isCharged) ? PAYMENT_UNKNOWN : PAYMENT_FAILED);
+    if (await isCharged) void this.viewUtils.presentClosableToast(PAYMENT_UNKNOWN);
+    else if (hasChosenHowToPay) void this.viewUtils.presentClosableToast(PAYMENT_FAILED);
   }
 
   private logCustomer(moment: string): void {

@@ -4,6 +4,7 @@ import { firstValueFrom, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { InstallmentMethod } from '@/modules/orders/model/installments';
 import { Card } from '@/modules/profile/model/card';
+import { WayToPay, wayToPay } from '@/modules/profile/model/way-to-pay';
 import { CardService } from '@/modules/profile/providers/card-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
@@ -14,6 +15,13 @@ const { PAYMENT_OPTION } = AppConfig.session;
 
 /** What the shop keeps in the place of a card for an option that is none. */
 export const NO_CARD: Card = { cardNumber: '0000', expirationDate: '00-0000', ccvCode: '000', default: 'N' };
+
+/** The ways that are open to everybody, and the event that tells that one has been saved. */
+const OPEN_WAYS = {
+  cash: event.SHOPPING_CART_CASH_ADDED,
+  sinpe: event.SHOPPING_CART_SINPE_ADDED,
+} as const satisfies Record<Exclude<WayToPay, 'card' | 'installment'>, string>;
+type OpenWay = keyof typeof OPEN_WAYS;
 
 /** The checkout lists only saved payment options, so cash, SINPE Móvil and each lender are saved as one. */
 @Injectable({ providedIn: 'root' })
@@ -51,23 +59,23 @@ export class DefaultPaymentOptions {
     try {
       const options = await firstValueFrom(this.sessionManager.getDataSet(PAYMENT_OPTION)).catch(() => null);
       if (!options || !isCurrent()) return null;
-      await Promise.all([this.ensure('cash', options), this.ensure('sinpe', options)]);
+      await Promise.all((Object.keys(OPEN_WAYS) as OpenWay[]).map((way) => this.ensure(way, options)));
       return options;
     } finally {
       this.isAdding.set(false);
     }
   }
 
-  private async ensure(issuer: 'cash' | 'sinpe', options: Card[]): Promise<void> {
-    if (options.some((option) => option.issuer === issuer)) return;
-    await this.add({ issuer, cardName: this.texts.instant(`paymentMethod.${issuer}`) });
-    this.events.publish(issuer === 'cash' ? event.SHOPPING_CART_CASH_ADDED : event.SHOPPING_CART_SINPE_ADDED);
+  private async ensure(way: OpenWay, options: Card[]): Promise<void> {
+    if (options.some((option) => wayToPay(option) === way)) return;
+    await this.add({ issuer: way, cardName: this.texts.instant(`paymentMethod.${way}`) });
+    this.events.publish(OPEN_WAYS[way]);
   }
 
   private async ensureLender(lender: InstallmentMethod, options: Card[]): Promise<void> {
     const { descripcion: name } = lender;
     if (!name || this.registry.isInstallmentPaymentRegistered(lender)) return;
-    if (options.some(({ issuer, cardName }) => issuer === 'installment' && cardName === name)) {
+    if (options.some((option) => wayToPay(option) === 'installment' && option.cardName === name)) {
       this.registry.setInstallmentMethodRegistered(lender);
       return;
     }

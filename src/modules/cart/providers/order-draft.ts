@@ -6,10 +6,19 @@ import { OrderChoices, withAmounts } from '@/modules/orders/model/order-choices'
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { Card } from '@/modules/profile/model/card';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
+import { WayToPay, wayToPay } from '@/modules/profile/model/way-to-pay';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { OpenOrder } from './open-order';
 
 const { PROCESSING_STATUS } = AppConfig.order;
+
+/** Until it is paid, an order knows only these two. */
+const draftMethods: Record<WayToPay, 'efectivo' | 'tarjeta'> = {
+  card: 'tarjeta',
+  cash: 'efectivo',
+  sinpe: 'tarjeta',
+  installment: 'tarjeta',
+};
 
 /** Writes the customer's choices into the open order, and saves it while it is not paid yet. */
 @Injectable({ providedIn: 'root' })
@@ -33,7 +42,7 @@ export class OrderDraft {
   /** The order goes out without a code, which the shop puts on it itself. Resolves to null when it is not saved. */
   async saveDraft(choices: OrderChoices = {}): Promise<PurchaseOrder | null> {
     const { card } = choices;
-    const paymentMethod = card ? (card.issuer === 'cash' ? 'efectivo' : 'tarjeta') : null;
+    const paymentMethod = card ? draftMethods[wayToPay(card)] : null;
     const saved = await this.open.inTurn(async () => {
       const { orderId, orderStatus } = this.open.order();
       if (orderStatus === PROCESSING_STATUS || (await this.ledger.isFrozen(orderId))) return null;

@@ -15,6 +15,7 @@ import { CheckoutVariant, STEPS_CHECKOUT } from '@/modules/payments/model/checko
 import { CheckoutChoices } from '@/modules/payments/providers/order-payment';
 import { Card } from '@/modules/profile/model/card';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
+import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
 
@@ -115,7 +116,7 @@ export class CheckoutState {
       card,
       branch: this.branch(),
       ...(lender &&
-        card.issuer === 'installment' && {
+        wayToPay(card) === 'installment' && {
           financing: { lender, plans: this.offeredPlans(), months: this.months() },
         }),
     };

@@ -20,6 +20,7 @@ import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detai
 import { lenderOf } from '@/modules/payments/model/payment-options';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { Card } from '@/modules/profile/model/card';
+import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { clean } from '@/util/clean';
 import { until } from '@/util/until';
@@ -128,7 +129,7 @@ export class InstallmentPlans {
   /** The lender of an installment option; undefined when it has not been found in time. */
   async lenderFor(option: Card): Promise<InstallmentMethod | undefined> {
     const known = () => lenderOf(option, this.lenders());
-    if (option.issuer === 'installment' && !known() && this.isLookingUp()) {
+    if (wayToPay(option) === 'installment' && !known() && this.isLookingUp()) {
       const ended = () => !!known() || !this.isLookingUp();
       const found = () => waitAtMost(PATIENCE_MS, until(ended, this.injector));
       await this.viewUtils.whileLoading(found, '');

@@ -1,4 +1,5 @@
 import type { Card } from '@/modules/profile/model/card';
+import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { Freight } from './freight';
 import { PurchaseOrder } from './purchase-order';
 import { PurchaseOrderDetail, unitsOf } from './purchase-order-detail';
@@ -13,7 +14,7 @@ export interface OrderChoices {
 /** Installments are charged line by line, so there a code's discount is shared out by the lines' totals. */
 export function linesOf(order: PurchaseOrder, { card }: OrderChoices = {}): readonly PurchaseOrderDetail[] {
   const lines = order.details ?? [];
-  const discount = (order.coupon && card?.issuer === 'installment' && order.orderDiscount) || 0;
+  const discount = (order.coupon && wayToPay(card) === 'installment' && order.orderDiscount) || 0;
   const goods = lines.reduce((sum, { totalLine }) => sum + (totalLine ?? 0), 0);
   if (discount <= 0 || goods <= 0) return lines;
   return lines.map((line) => ({ ...line, discount: ((line.totalLine ?? 0) * discount) / goods }));

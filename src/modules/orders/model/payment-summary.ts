@@ -1,4 +1,5 @@
 import { Card, TYPED_CARD } from '@/modules/profile/model/card';
+import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { maskedCardNumber } from '@/util/masks';
 import { PurchaseOrder } from './purchase-order';
 
@@ -10,11 +11,12 @@ export function paymentSummary(order: PurchaseOrder, option?: Card): string[] {
 
 const lastDigits = ({ creditCardAlias }: PurchaseOrder) => maskedCardNumber(creditCardAlias?.slice(-4));
 
-function ofOption(order: PurchaseOrder, { issuer, cardNumberMask, description }: Card) {
+function ofOption(order: PurchaseOrder, option: Card) {
+  const way = wayToPay(option);
   return [
     order.paymentMethod === 'cuotas' && lastDigits(order),
-    issuer !== 'installment' && cardNumberMask,
-    issuer !== 'installment' && issuer !== 'sinpe' && description,
+    way !== 'installment' && option.cardNumberMask,
+    way !== 'installment' && way !== 'sinpe' && option.description,
   ];
 }
 

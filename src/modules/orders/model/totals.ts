@@ -1,3 +1,4 @@
+import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { NumberUtils } from '@/util/number-utils';
 import { Freight } from './freight';
 import { PurchaseOrderDetail } from './purchase-order-detail';
@@ -35,7 +36,7 @@ export function calculate({ lines, freight, orderDiscount, issuer, reserved }: P
   );
   const subtotal = goods + Math.max(0, freight?.amountWithNoTax ?? 0);
   const tax = sum((line) => line.tax) + (freight?.tax ?? 0);
-  const byInstallments = issuer?.toLowerCase() === 'installment';
+  const byInstallments = wayToPay({ issuer }) === 'installment';
   const discount = sum((line) => line.discount) + (byInstallments ? 0 : (orderDiscount ?? 0));
 
   return {

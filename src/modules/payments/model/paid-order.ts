@@ -4,6 +4,7 @@ import { OrderChoices, withAmounts } from '@/modules/orders/model/order-choices'
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { Subsidiary } from '@/modules/orders/model/subsidiary';
 import { Card } from '@/modules/profile/model/card';
+import { WayToPay, wayToPay } from '@/modules/profile/model/way-to-pay';
 
 /** An order as it must be saved once it is paid. It is stored with its charges: no card data, no token. */
 export interface PaidOrder {
@@ -20,7 +21,8 @@ export interface PaidChoices extends OrderChoices {
   branch?: Subsidiary | null;
 }
 
-const paymentMethods: Partial<Record<string, string>> = {
+const paymentMethods: Record<WayToPay, string> = {
+  card: 'tarjeta',
   cash: 'efectivo',
   sinpe: 'sinpe',
   installment: 'cuotas',
@@ -40,7 +42,7 @@ export function paidOrder(open: PurchaseOrder, choices: PaidChoices): PaidOrder 
       KountSession: '',
       // Without an option, a code has made the delivery free.
       deliveryCost: freight?.amount ?? 0,
-      paymentMethod: paymentMethods[card.issuer ?? ''] ?? 'tarjeta',
+      paymentMethod: paymentMethods[wayToPay(card)],
       cardId: card.cardId ?? null,
       ccrProvince: branch?.province ?? null,
       ccrCanton: branch?.canton ?? null,

@@ -4,6 +4,7 @@ import { InstallmentMethod } from '@/modules/orders/model/installments';
 import { CheckoutVariant } from '@/modules/payments/model/checkout-variant';
 import { Card, isBankCard } from '@/modules/profile/model/card';
 import { isDefault } from '@/modules/profile/model/is-default';
+import { WayToPay, wayToPay } from '@/modules/profile/model/way-to-pay';
 
 const LENDER_ORDER: readonly unknown[] = ['Banco Nacional', 'Credix', 'BAC'];
 
@@ -16,18 +17,18 @@ export interface Allowances {
 
 /** Whether the customer has anything but cash to pay with. */
 export const hasRealBankCards = (saved: readonly Card[]): boolean =>
-  saved.some(({ issuer }) => issuer !== 'cash');
+  saved.some((option) => wayToPay(option) !== 'cash');
 
 /** A gift card is paid by SINPE Móvil or with a card that the gateway knows; no lender finances it. */
 export const paysGiftCard = (option: Card): boolean =>
-  option.issuer === 'sinpe' || (isBankCard(option) && !!option.cardToken);
+  wayToPay(option) === 'sinpe' || (isBankCard(option) && !!option.cardToken);
 
 /** An installment option carries its lender's name. */
 export const lenderOf = (
   option: Card,
   lenders: readonly InstallmentMethod[],
 ): InstallmentMethod | undefined =>
-  option.issuer === 'installment'
+  wayToPay(option) === 'installment'
     ? lenders.find(({ descripcion }) => descripcion === option.cardName)
     : undefined;
 
@@ -38,32 +39,39 @@ export function listedOptions(
   checkout: CheckoutVariant['name'],
 ): Card[] {
   const others = saved.filter((option) => !isDefault(option));
-  const lastOf = (issuer: string) => others.filter((option) => option.issuer === issuer).slice(-1);
+  const lastOf = (way: WayToPay) => others.filter((option) => wayToPay(option) === way).slice(-1);
   const rank = ({ cardName }: Card) =>
     LENDER_ORDER.includes(cardName) ? LENDER_ORDER.indexOf(cardName) : LENDER_ORDER.length;
 
-  const cards = allowsCardPayment(freight) ? others.filter(isBankCard) : [];
   const financed = others
     .filter((option) => lenderOf(option, lenders))
     .filter((option, index, all) => all.findIndex(({ cardName }) => cardName === option.cardName) === index)
     .sort((one, other) => rank(one) - rank(other));
-  const cash = allowsCashPayment(freight) ? lastOf('cash') : [];
-  const sinpe = lastOf('sinpe');
+  const { card, installment, cash, sinpe }: Record<WayToPay, Card[]> = {
+    card: allowsCardPayment(freight) ? others.filter(isBankCard) : [],
+    installment: financed,
+    cash: allowsCashPayment(freight) ? lastOf('cash') : [],
+    sinpe: lastOf('sinpe'),
+  };
 
   return [
     ...saved.filter(isDefault).slice(-1),
-    ...cards,
-    ...financed,
+    ...card,
+    ...installment,
     ...(checkout === 'steps' ? [...sinpe, ...cash] : [...cash, ...sinpe]),
   ];
 }
 
-export type PaymentKind = 'card' | 'cash' | 'sinpe';
+/** What a customer can enter. The options of the lenders are saved for them. */
+export type PaymentKind = Exclude<WayToPay, 'installment'>;
 
 /** What a checkout lets the customer enter: a card, and whatever else is allowed and not listed yet. */
 export function kindsToEnter(listed: readonly Card[], freight: Freight | null): PaymentKind[] {
-  const isListed = (kind: PaymentKind) => listed.some(({ issuer }) => issuer === kind);
-  return (['card', 'cash', 'sinpe'] as const)
-    .filter((kind) => kind === 'card' || !isListed(kind))
-    .filter((kind) => kind !== 'cash' || allowsCashPayment(freight));
+  const isMissing = (kind: PaymentKind) => !listed.some((option) => wayToPay(option) === kind);
+  const kinds: Record<PaymentKind, boolean> = {
+    card: true,
+    cash: isMissing('cash') && allowsCashPayment(freight),
+    sinpe: isMissing('sinpe'),
+  };
+  return (Object.keys(kinds) as PaymentKind[]).filter((kind) => kinds[kind]);
 }

@@ -19,6 +19,7 @@ import { PaidChoices, PaidOrder, paidOrder } from '@/modules/payments/model/paid
 import { Payment, PaymentMethod, PaymentResult, Purchase } from '@/modules/payments/model/payment';
 import { PAYMENT_FAILED } from '@/modules/payments/model/payment-messages';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
+import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { within } from '@/util/within';
 import { Attempt, Financing } from './attempt';
@@ -129,7 +130,7 @@ export class OrderPayment {
       groups: groups ?? [],
       check: async () => {
         if (!order.orderId || !order.details?.length) {
-          if (!choices.financing) attempt.log('noLines', record.issuer === 'sinpe' ? ' SINPE' : '');
+          if (!choices.financing) attempt.log('noLines', wayToPay(record) === 'sinpe' ? ' SINPE' : '');
           return UNVERIFIED;
         }
         // Without an answer now, a charge would mostly end as unknown, or as paid and not saved.
@@ -173,11 +174,19 @@ export class OrderPayment {
   /** Undefined for an unknown lender, and for SINPE Móvil, which brings its own method. */
   private methodFor(attempt: Attempt): PaymentMethod<Notice> | undefined {
     const { card, financing } = attempt;
-    if (card.issuer === 'cash') return cash;
-    if (card.issuer === 'sinpe') return undefined;
-    const lender = financing?.lender.descripcion?.trim().toLowerCase() ?? '';
-    const Method = card.issuer === 'installment' ? lenders.get(lender) : card.cardToken ? SavedCard : NewCard;
-    return Method && this.create(() => new Method(attempt));
+    const create = (Method: MethodClass) => this.create(() => new Method(attempt));
+    switch (wayToPay(card)) {
+      case 'card':
+        return create(card.cardToken ? SavedCard : NewCard);
+      case 'cash':
+        return cash;
+      case 'sinpe':
+        return undefined;
+      case 'installment': {
+        const Lender = lenders.get(financing?.lender.descripcion?.trim().toLowerCase() ?? '');
+        return Lender && create(Lender);
+      }
+    }
   }
 
   private purchase(attempt: Attempt, choices?: CheckoutChoices<Notice>): Purchase<PaidOrder> {

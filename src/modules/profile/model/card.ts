@@ -1,5 +1,6 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { asBoolean, asFlag, asNumber, Field, mapper, readText, ReplyTable, WireTable } from '@/util/wire';
+import { wayToPay } from './way-to-pay';
 
 interface PaymentOption {
   cardId: number;
@@ -63,9 +64,7 @@ const reply: ReplyTable<Card> = {
   saveFlag: asBoolean('saveFlag'),
 };
 
-const WITHOUT_CARD = ['cash', 'sinpe', 'installment'];
-
-export const isBankCard = ({ issuer }: Card): boolean => !WITHOUT_CARD.includes(issuer ?? '');
+export const isBankCard = (option: Card): boolean => wayToPay(option) === 'card';
 
 /** The requests are GETs, and screens also keep whole numbers and security codes in their records. */
 function withoutSecrets(card: Card): Card {

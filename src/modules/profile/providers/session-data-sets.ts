@@ -2,6 +2,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
 import { Card } from '@/modules/profile/model/card';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
+import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { sessionDataSet } from '@/modules/session/providers/session-data-set';
 import { maskedCardNumber } from '@/util/masks';
 import { StringUtils } from '@/util/string-utils';
@@ -33,14 +34,14 @@ export const PaymentOptionSessionDataSetService = sessionDataSet(AppConfig.sessi
 
 /** How a payment option shows in a list. */
 function displayFields(card: Card, text: (name: string) => string): Partial<Card> {
-  switch (card.issuer) {
+  switch (wayToPay(card)) {
     case 'cash':
       return { cardNumberMask: text('cash'), description: text('cashLabel') };
     case 'installment':
       return { cardNumberMask: card.cardName };
     case 'sinpe':
       return { cardNumberMask: text('sinpe'), description: text('sinpeLabel') };
-    default: {
+    case 'card': {
       const brand = ['visa', 'master'].find((name) => card.issuer?.toLowerCase().includes(name));
       return {
         cardNumberMask: maskedCardNumber(card.cardNumber),

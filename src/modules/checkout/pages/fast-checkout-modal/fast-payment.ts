@@ -8,6 +8,7 @@ import { kindsToEnter, lenderOf } from '@/modules/payments/model/payment-options
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { Card, TYPED_CARD } from '@/modules/profile/model/card';
 import { isDefault } from '@/modules/profile/model/is-default';
+import { WayToPay, wayToPay } from '@/modules/profile/model/way-to-pay';
 import { Navigation } from '@/platform/navigation/navigation';
 import { until } from '@/util/until';
 import { PATIENCE_MS, waitAtMost } from '@/util/wait';
@@ -36,16 +37,16 @@ export class FastPayment {
     if (!this.listed.isRead()) return undefined;
     const cards = this.listed.cards();
     const usual = cards.find(isDefault);
-    if (usual && (usual.issuer !== 'installment' || lenderOf(usual, this.plans.lenders()))) return usual;
+    if (usual && (wayToPay(usual) !== 'installment' || lenderOf(usual, this.plans.lenders()))) return usual;
     if (usual && this.plans.awaitsLenders()) return undefined;
-    return cards.find(({ issuer }) => issuer === 'cash') ?? (this.defaults.isAdding() ? undefined : null);
+    return cards.find((one) => wayToPay(one) === 'cash') ?? (this.defaults.isAdding() ? undefined : null);
   });
   readonly isUndecided = computed(() => !this.state.card() && this.usual() === undefined);
 
   /** A lender pays, or may do so once its plans are known. */
   readonly isFinanced = computed(() => {
     const card = this.state.card() ?? (this.isUndecided() ? this.listed.cards().find(isDefault) : null);
-    return card?.issuer === 'installment' && (!!this.state.lender() || this.plans.awaitsLenders());
+    return wayToPay(card) === 'installment' && (!!this.state.lender() || this.plans.awaitsLenders());
   });
 
   constructor() {
@@ -105,7 +106,7 @@ export class FastPayment {
       },
     });
     if (!added || this.screen.destroyed) return;
-    if (added.issuer) return this.chooseSaved(added.issuer);
+    if (added.issuer) return this.chooseSaved(wayToPay(added));
 
     const card: Card = { ...added, description: null, default: AppConfig.app.defaultYES, issuer: TYPED_CARD };
     // Typed again, a card replaces its earlier attempt.
@@ -117,11 +118,11 @@ export class FastPayment {
     this.changeCard(card);
   }
 
-  private async chooseSaved(issuer: Card['issuer']): Promise<void> {
+  private async chooseSaved(way: WayToPay): Promise<void> {
     const { saved, cards } = this.listed;
     saved.reload();
     await until(() => !saved.isLoading(), this.injector);
-    const card = cards().find((one) => one.issuer === issuer);
+    const card = cards().find((one) => wayToPay(one) === way);
     if (card && !this.screen.destroyed) this.changeCard(card);
   }
 }

@@ -9,6 +9,7 @@ import { allowsCashPayment } from '@/modules/orders/model/delivery';
 import { CardEntry } from '@/modules/payments/components/card-form/card-entry';
 import { CheckoutChoices, OrderPayment } from '@/modules/payments/providers/order-payment';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
+import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
 import { Accordion } from './accordion';
@@ -41,10 +42,9 @@ export class FastPurchase {
     return this.presses.run(async () => {
       if (this.promotion.applyingCoupon()) return;
       if (this.payment.isUndecided()) await this.viewUtils.whileLoading(() => this.payment.decide(), '');
-      const issuer = this.state.card()?.issuer;
-      if (issuer === 'sinpe') return this.sinpeCheckout();
-      const choose = () =>
-        issuer === 'installment' ? this.showConfirmCheckoutInstallment() : this.checkout();
+      const way = wayToPay(this.state.card());
+      if (way === 'sinpe') return this.sinpeCheckout();
+      const choose = () => (way === 'installment' ? this.showConfirmCheckoutInstallment() : this.checkout());
       await this.feedback.finishCheckOut(await this.orderPayment.pay(choose));
     });
   }
@@ -103,7 +103,7 @@ export class FastPurchase {
 
   private suitsDelivery(): boolean {
     const card = this.state.card();
-    if (card && (card.issuer !== 'cash' || allowsCashPayment(this.state.freight()))) return true;
+    if (card && (wayToPay(card) !== 'cash' || allowsCashPayment(this.state.freight()))) return true;
     void this.viewUtils.presentToast(
       'El metodo de pago seleccionado no es válido para el método de entrega.',
     );

@@ -4,6 +4,7 @@ import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
+import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { PressGuard } from '@/util/press-guard';
 import { FastPayment } from './fast-payment';
 
@@ -18,6 +19,7 @@ import { FastPayment } from './fast-payment';
 export class PaymentChoice {
   protected readonly payment = inject(FastPayment);
   protected readonly plans = inject(InstallmentPlans);
+  protected readonly wayToPay = wayToPay;
   protected readonly listed = this.payment.listed;
   /** While the editor is open, its row has the mark. */
   protected readonly adding = new PressGuard();

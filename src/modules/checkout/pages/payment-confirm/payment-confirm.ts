@@ -22,6 +22,7 @@ import { PaymentReceived } from '@/modules/payments/components/payment-received/
 import { STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { CheckoutChoices, OrderPayment } from '@/modules/payments/providers/order-payment';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
+import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { useMoney } from '@/modules/session/providers/use-money';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -103,7 +104,7 @@ export class PaymentConfirmPage {
   protected checkout(): Promise<void> {
     return this.step.presses.run(async () => {
       if (this.promotion.applyingCoupon()) return;
-      if (this.state.card()?.issuer === 'sinpe') return this.sinpeCheckout();
+      if (wayToPay(this.state.card()) === 'sinpe') return this.sinpeCheckout();
       await this.feedback.finishCheckOut(await this.orderPayment.pay(() => this.confirmedChoices()));
     });
   }

@@ -23,6 +23,7 @@ import { kindsToEnter } from '@/modules/payments/model/payment-options';
 import { SinpeService } from '@/modules/payments/providers/sinpe-service';
 import { Card } from '@/modules/profile/model/card';
 import { isDefault } from '@/modules/profile/model/is-default';
+import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { Navigation } from '@/platform/navigation/navigation';
 import { NetUtils } from '@/util/net-utils';
 import { until } from '@/util/until';
@@ -52,6 +53,7 @@ export class PaymentStep3Page {
   readonly title = input.required<string>();
 
   protected readonly NEW_CARD = NEW_CARD;
+  protected readonly wayToPay = wayToPay;
   protected readonly listed = new ListedWays({
     checkout: 'steps',
     visit: this.step.screen.visits,
@@ -112,9 +114,9 @@ export class PaymentStep3Page {
       const option = this.selectedOption();
       const lender = option && (await this.plans.lenderFor(option));
       if (!this.step.screen.isShown()) return;
-      if (!option || (option.issuer === 'installment' && !lender))
+      if (!option || (wayToPay(option) === 'installment' && !lender))
         return this.step.tell('messages.cartChooseCard');
-      if (option.issuer === 'sinpe' && !(await this.acceptsSinpe())) return;
+      if (wayToPay(option) === 'sinpe' && !(await this.acceptsSinpe())) return;
 
       this.state.chooseCard(option, lender);
       if (lender) this.step.logInstallments('saveCartAndGoNext-step3');
@@ -128,7 +130,7 @@ export class PaymentStep3Page {
     const { saved, cards } = this.listed;
     const options = saved.hasValue() && saved.value().length > 0 ? cards() : [this.state.card()];
     const option = options.find((one) => one?.cardId && one.cardId === this.selectedCardId()) ?? undefined;
-    return option?.issuer === 'cash' && !allowsCashPayment(this.state.freight()) ? undefined : option;
+    return wayToPay(option) === 'cash' && !allowsCashPayment(this.state.freight()) ? undefined : option;
   }
 
   private async acceptsSinpe(): Promise<boolean> {

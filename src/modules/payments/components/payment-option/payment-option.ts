@@ -3,6 +3,7 @@ import { Picture } from '@/components/picture/picture';
 import { InstallmentMethod } from '@/modules/orders/model/installments';
 import { lenderOf } from '@/modules/payments/model/payment-options';
 import { Card } from '@/modules/profile/model/card';
+import { wayToPay } from '@/modules/profile/model/way-to-pay';
 
 /** A way to pay as a checkout lists it, with the logo of its brand or of its lender. */
 @Component({
@@ -12,7 +13,7 @@ import { Card } from '@/modules/profile/model/card';
     <span>
       <b [class.plain]="plain()"
         >{{ option().cardNumberMask
-        }}{{ option().issuer === 'installment' && !plain() ? ' EN CUOTAS' : '' }}</b
+        }}{{ wayToPay(option()) === 'installment' && !plain() ? ' EN CUOTAS' : '' }}</b
       >&ngsp;
       <small>{{ option().description }}</small>
     </span>
@@ -29,6 +30,7 @@ export class PaymentOption {
   readonly plain = input(false, { transform: booleanAttribute });
   readonly lenders = input<readonly InstallmentMethod[]>([]);
 
+  protected readonly wayToPay = wayToPay;
   protected readonly logo = computed(
     () => lenderOf(this.option(), this.lenders())?.img ?? this.option().logo,
   );

@@ -20,6 +20,7 @@ import { CardEntry } from '@/modules/payments/components/card-form/card-entry';
 import { CardForm } from '@/modules/payments/components/card-form/card-form';
 import { PaymentKind } from '@/modules/payments/model/payment-options';
 import { Card } from '@/modules/profile/model/card';
+import { wayToPay } from '@/modules/profile/model/way-to-pay';
 
 const { defaultNO, defaultYES } = AppConfig.app;
 
@@ -63,7 +64,8 @@ export class EditPaymentOptionPage implements OnInit {
   protected readonly offered = computed<readonly PaymentKind[]>(() => {
     const saved = this.selectedCard();
     if (!saved) return this.methods() ?? ['card'];
-    return [saved.issuer === 'cash' || saved.issuer === 'sinpe' ? saved.issuer : 'card'];
+    const way = wayToPay(saved);
+    return [way === 'installment' ? 'card' : way];
   });
   protected readonly selectedMethod = linkedSignal(() => this.offered()[0]);
 

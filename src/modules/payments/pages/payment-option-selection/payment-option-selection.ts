@@ -15,6 +15,7 @@ import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { SinpeService } from '@/modules/payments/providers/sinpe-service';
 import { EntryChoice } from '@/modules/profile/components/saved-entry/entry-choice';
 import { Card } from '@/modules/profile/model/card';
+import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { Navigation } from '@/platform/navigation/navigation';
 
 /** Chooses the saved option that pays a gift card, and hands it to `chosen`. */
@@ -63,7 +64,7 @@ export class PaymentOptionSelectionPage {
     return this.editor.presses.run(async () => {
       const option = this.selectedCard();
       if (!option) return this.editor.tell('messages.chooseAnItem');
-      if (option.issuer === 'sinpe' && !(await this.isSinpeActive())) return;
+      if (wayToPay(option) === 'sinpe' && !(await this.isSinpeActive())) return;
       if (this.editor.screen.isShown()) this.chosen()?.(option);
       await this.editor.close();
     });

@@ -9,16 +9,17 @@ import { PaymentOption } from '@/modules/payments/components/payment-option/paym
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
 import { SavedEntry } from '@/modules/profile/components/saved-entry/saved-entry';
-import { Card } from '@/modules/profile/model/card';
+import { Card, isBankCard } from '@/modules/profile/model/card';
 import { isDefault } from '@/modules/profile/model/is-default';
+import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { Navigation } from '@/platform/navigation/navigation';
 
 /** The default comes first, and only as the default is a lender's entry listed. */
 function cardsOf(options: readonly Card[]): Card[] {
-  const listed = options.filter(({ issuer }) => issuer !== 'cash' && issuer !== 'sinpe');
+  const listed = options.filter((option) => isBankCard(option) || wayToPay(option) === 'installment');
   return [
     ...listed.filter(isDefault).slice(-1),
-    ...listed.filter((option) => !isDefault(option) && option.issuer !== 'installment'),
+    ...listed.filter((option) => !isDefault(option) && isBankCard(option)),
   ];
 }
 

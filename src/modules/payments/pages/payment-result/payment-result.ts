@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { Animation } from '@/components/animation/animation';
 import { Card } from '@/modules/profile/model/card';
+import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { Overlay } from '@/platform/navigation/overlay';
 
 /** The order has been placed. */
@@ -17,4 +18,6 @@ export class PaymentResultPage {
   readonly authorization = input<string>();
 
   readonly overlay = new Overlay<{ result: 'close' | 'tracking' }>();
+
+  protected readonly wayToPay = wayToPay;
 }

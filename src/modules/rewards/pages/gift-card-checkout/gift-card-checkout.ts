@@ -11,6 +11,7 @@ import { PaymentProgress } from '@/modules/payments/components/payment-progress/
 import { paysGiftCard } from '@/modules/payments/model/payment-options';
 import { SinpeService } from '@/modules/payments/providers/sinpe-service';
 import { isDefault } from '@/modules/profile/model/is-default';
+import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { ComposedGiftCard } from '@/modules/rewards/model/gift-card';
 import { GiftCardPayment } from '@/modules/rewards/providers/gift-card-payment';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -81,7 +82,7 @@ export class GiftCardCheckoutPage {
   protected checkout(): Promise<void> {
     return this.presses.run(async () => {
       await this.loading;
-      if (this.payment.option()?.issuer === 'sinpe') await this.goToSinpe();
+      if (wayToPay(this.payment.option()) === 'sinpe') await this.goToSinpe();
       else await this.payment.payByCard(this.selectedGifCard());
     });
   }

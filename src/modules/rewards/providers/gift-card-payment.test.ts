@@ -85,6 +85,12 @@ it.each([
     'El pago no se pudo realizar',
   ],
   [
+    'no account at the gateway',
+    () => app.shop.on(RESTConfig.WS_GREENPAY_CONFIG, new Error('down')),
+    'El pago no se pudo realizar',
+  ],
+  ['no order at the gateway', () => (bank.faults = ['rejected']), 'El pago no se pudo realizar'],
+  [
     'a refusal',
     () => (bank.faults = ['none', 'declined']),
     'El pago no se pudo realizar Fondos insuficientes (51)',

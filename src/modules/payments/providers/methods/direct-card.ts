@@ -50,11 +50,12 @@ export class DirectCard implements PaymentMethod<string> {
 
   async charge({ amount }: Group, send: Send): Promise<Outcome<string>> {
     this.log('Utilizado order NO cachada.');
-    const opened = await this.createCheckoutOrder(amount).catch((failure: unknown) =>
-      this.logFailure('createCheckoutOrder ERR', failure),
-    );
-    if (!opened) return { kind: 'refused', reason: REJECTED };
-    return send({ amount }, () => this.performCheckout(opened.pack, opened.token));
+    // No bank has refused what could not begin.
+    const { pack, token } = await this.createCheckoutOrder(amount).catch((failure: unknown) => {
+      this.logFailure('createCheckoutOrder ERR', failure);
+      throw failure;
+    });
+    return send({ amount }, () => this.performCheckout(pack, token));
   }
 
   covered(authorization: string): void {
@@ -121,7 +122,7 @@ export class DirectCard implements PaymentMethod<string> {
     }
   }
 
-  private logFailure(step: string, failure: unknown): undefined {
+  private logFailure(step: string, failure: unknown): void {
     this.log(step, failure);
     const detail = JSON.stringify(clean(failure));
     this.errors.log(`WEBSERVICE: WS_CHECKOUT_ORDER   [   Resultado ERR   ] [ DETAIL: ${detail}   ]`);

@@ -16,4 +16,13 @@ describe('DateUtils', () => {
     expect(DateUtils.parseISODate('2024-09-05T17:04')).toEqual(new Date(2024, 8, 5));
     expect(DateUtils.parseISODate('2024-09').getTime()).toBeNaN();
   });
+
+  it.each([
+    [new Date(2024, 8, 5), '2024-09-05T06:00:00.000Z'],
+    [new Date(2024, 8, 5, 23, 59), '2024-09-05T06:00:00.000Z'],
+    // Costa Rica had summer time.
+    [new Date(1991, 1, 28), '1991-02-28T05:00:00.000Z'],
+  ])('gives Costa Rica’s midnight of %s', (date, midnight) => {
+    expect(new Date(DateUtils.costaRicaMidnight(date)).toISOString()).toBe(midnight);
+  });
 });

@@ -16,9 +16,10 @@ const days = ['Domingo', 'Lunes', 'Martes', 'Miércoles', 'Jueves', 'Viernes', '
 
 export const MONTH_LABELS = months.map((month) => month.slice(0, 3).toUpperCase());
 
-export const DAY_MS = 24 * 60 * 60 * 1000;
+const HOUR_MS = 60 * 60 * 1000;
+export const DAY_MS = 24 * HOUR_MS;
 
-/** Days, read and written in the phone's time zone. */
+/** Days, read and written in the phone's time zone unless another one is named. */
 export const DateUtils = {
   /** "2024-09-05". */
   toISODate(date: Date): string {
@@ -30,6 +31,18 @@ export const DateUtils = {
   parseISODate(text: string): Date {
     const [year, month, day] = text.match(/\d+/g)?.map(Number) ?? [];
     return new Date(year, month - 1, day);
+  },
+
+  /** Midnight in Costa Rica of the day that the date has on this phone: the shop keeps a day as that moment. */
+  costaRicaMidnight(date: Date): number {
+    const six = Date.UTC(date.getFullYear(), date.getMonth(), date.getDate(), 6);
+    // In some years, summer time had the clocks there an hour ahead.
+    const hour = new Date(six).toLocaleTimeString('en', {
+      timeZone: 'America/Costa_Rica',
+      hour: 'numeric',
+      hourCycle: 'h23',
+    });
+    return six - Number(hour) * HOUR_MS;
   },
 
   /** "5 Set 2024", or "5 Set" without the year. */

@@ -80,6 +80,15 @@ it('stays on a phone that the shop has barred, and while an update is due', asyn
   expect(app.navigation.push).not.toHaveBeenCalled();
 });
 
+it('asks once more at the press when the answer about the phone was lost', async () => {
+  TestBed.inject(SessionManagerService).set(AppConfig.session.DEVICE_UNIQUE_ID, 'phone-1');
+  app.shop.on(RESTConfig.WS_QUERY_IMEI, new Error('lost'), [{ estado: 'ACTIVO' }]);
+  await compose(FILLED);
+  await vi.advanceTimersByTimeAsync(3000);
+  await screen.press('COMPRAR AHORA');
+  expect([app.dialogs.toasts, app.navigation.push.mock.calls.length]).toEqual([[], 1]);
+});
+
 it.each([[new Error('down')], [[{ id_tipotarjetaregalo: '' }]]])(
   'offers to try again when the designs are %j',
   async (answer) => {

@@ -12,7 +12,7 @@ import {
 import { rxResource } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
-import { firstValueFrom, forkJoin, map } from 'rxjs';
+import { forkJoin, map } from 'rxjs';
 import { Choice } from '@/components/form/choice';
 import { Field } from '@/components/form/field';
 import { check, FormChecks } from '@/components/form/form-checks';
@@ -30,8 +30,7 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { ComposedGiftCard, isSameGiftCard } from '@/modules/rewards/model/gift-card';
 import { GiftCardPayment } from '@/modules/rewards/providers/gift-card-payment';
 import { GiftCardService } from '@/modules/rewards/providers/gift-card-service';
-import { UniqueIdService } from '@/modules/security/providers/unique-id-service';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { DeviceLock } from '@/modules/security/providers/device-lock';
 import { useMoney } from '@/modules/session/providers/use-money';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -41,7 +40,7 @@ import { DateUtils } from '@/util/date-utils';
 import { PressGuard } from '@/util/press-guard';
 import { StringUtils } from '@/util/string-utils';
 
-const { app, session } = AppConfig;
+const { app } = AppConfig;
 
 const OTHER_AMOUNT = -1;
 const LEAST_AMOUNT = 5000;
@@ -70,12 +69,11 @@ const DEVICE_CHECK_MS = 3000;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class GiftCardPage {
+  private readonly deviceLock = inject(DeviceLock);
   private readonly dialogs = inject(Dialogs);
   private readonly giftCards = inject(GiftCardService);
   private readonly navigation = inject(Navigation);
   private readonly payment = inject(GiftCardPayment);
-  private readonly sessionManager = inject(SessionManagerService);
-  private readonly uniqueIds = inject(UniqueIdService);
   private readonly update = inject(RequiredUpdate);
   protected readonly viewUtils = inject(ViewUtils);
 
@@ -85,7 +83,6 @@ export class GiftCardPage {
   private readonly emailField = viewChild<Field>('emailField');
   /** The shop's day is that of UTC: from six in the evening, the first one on offer is tomorrow. */
   private readonly minDate = DateUtils.parseISODate(new Date().toISOString());
-  private deviceLocked = false;
 
   protected readonly offer = rxResource({
     stream: () =>
@@ -119,7 +116,7 @@ export class GiftCardPage {
     effect((onCleanup) => {
       if (!this.screen.isShown()) return;
       untracked(() => this.gifCards().length === 0 && this.offer.reload());
-      const timer = setTimeout(() => void this.checkDevice(), DEVICE_CHECK_MS);
+      const timer = setTimeout(() => void this.deviceLock.ask(), DEVICE_CHECK_MS);
       onCleanup(() => clearTimeout(timer));
     });
   }
@@ -155,7 +152,9 @@ export class GiftCardPage {
   protected confirm(next: 'GiftCardConfirmPage' | 'GiftCardCheckoutPage'): Promise<void> {
     return this.presses.run(async () => {
       const composed = (await this.update.isUpToDate()) && this.compose();
-      const selectedGifCard = composed && (await this.withCode(composed));
+      if (!composed) return;
+      if (!(await this.deviceLock.letsBuy())) return this.viewUtils.tell('messages.lockedDeviceMessage');
+      const selectedGifCard = await this.withCode(composed);
       if (selectedGifCard && this.screen.isShown()) await this.navigation.push(next, { selectedGifCard });
     });
   }
@@ -172,8 +171,7 @@ export class GiftCardPage {
     const problem =
       check.that(amount >= 1, 'messages.gifCardAmountEnterValidValues') ??
       check.filled([email, name], 'messages.gifCardEnterValidValues') ??
-      wrongEmail ??
-      check.that(!this.deviceLocked, 'messages.lockedDeviceMessage');
+      wrongEmail;
     if (problem && problem === wrongEmail) this.emailField()?.focus();
     if (!this.checks.pass(problem)) return undefined;
 
@@ -202,10 +200,5 @@ export class GiftCardPage {
       );
     }
     return card;
-  }
-
-  private async checkDevice(): Promise<void> {
-    const id = this.sessionManager.get(session.DEVICE_UNIQUE_ID);
-    if (id) this.deviceLocked = await firstValueFrom(this.uniqueIds.verifyIfUUIDsLocked(id));
   }
 }

@@ -1,0 +1,34 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { AppConfig } from '@/config/config';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { UniqueIdService } from './unique-id-service';
+
+/** Whether the shop bars this phone from buying. A lost answer counts as a bar, so it is asked for once more. */
+@Injectable({ providedIn: 'root' })
+export class DeviceLock {
+  private readonly sessionManager = inject(SessionManagerService);
+  private readonly uniqueIds = inject(UniqueIdService);
+  private readonly viewUtils = inject(ViewUtils);
+
+  private isLocked = false;
+  private question?: Promise<void>;
+
+  /** Ahead of the press, which then rarely has to wait. One that runs is joined. */
+  ask(): Promise<void> {
+    this.question ??= this.read().finally(() => (this.question = undefined));
+    return this.question;
+  }
+
+  /** At the press. The shop may have come to know the phone since, or has not answered yet. */
+  async letsBuy(): Promise<boolean> {
+    if (this.isLocked || this.question) await this.viewUtils.whileLoading(() => this.ask());
+    return !this.isLocked;
+  }
+
+  private async read(): Promise<void> {
+    const id = this.sessionManager.get(AppConfig.session.DEVICE_UNIQUE_ID);
+    if (id) this.isLocked = await firstValueFrom(this.uniqueIds.verifyIfUUIDsLocked(id));
+  }
+}

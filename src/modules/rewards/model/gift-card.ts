@@ -1,5 +1,6 @@
 import { giftCardQuery } from '@/modules/orders/model/coupon';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
+import { DAY_MS, DateUtils } from '@/util/date-utils';
 import { asCode, asId, asNumber, mapper } from '@/util/wire';
 
 interface Fields {
@@ -10,7 +11,7 @@ interface Fields {
   amount: number;
   /** Of a purchase, the id of its design. */
   giftCardId: string;
-  /** Local midnight of the day on which the shop sends it. */
+  /** Costa Rica's midnight of the day on which the shop sends it. */
   deliveryDate: number;
   /** The redemption code. It is as good as money: no log may hold it. */
   cardPublicCode: string;
@@ -70,6 +71,15 @@ export function newRedemptionCode(): string {
   const digits = Array.from(crypto.getRandomValues(new Uint8Array(6)), (byte) => (byte % 16).toString(16));
   return digits.join('').toUpperCase();
 }
+
+/** The shop's day is that of UTC: from six in the evening, the first one on offer is tomorrow. */
+export const firstDeliveryDay = (): Date => DateUtils.parseISODate(new Date().toISOString());
+
+/** A day that has passed since it was chosen becomes the first one on offer. */
+export const upcomingDelivery = ({ deliveryDate }: GiftCard): GiftCard['deliveryDate'] =>
+  deliveryDate && deliveryDate + DAY_MS <= Date.now()
+    ? DateUtils.costaRicaMidnight(firstDeliveryDay())
+    : deliveryDate;
 
 const COMPOSED = ['giftCardId', 'amount', 'email', 'description', 'deliveryDate'] as const;
 

@@ -6,15 +6,17 @@ import { SinpeMovil } from '@/modules/payments/providers/methods/sinpe-movil';
 import { FraudCheck } from '@/platform/fraud-check';
 import { setUpApp, signIn, TestApp } from '@/testing/app';
 import { TestBank, transfersOf } from '@/testing/bank';
+import { DAY_MS } from '@/util/date-utils';
 import { GiftCardPayment } from './gift-card-payment';
 
 const NOW = 1_800_000_000_000;
+const TODAY = Date.parse('2027-01-15T00:00-06:00');
 const CARD = {
   amount: 7500,
   email: 'luis@correo.test',
   description: '¡Hola Luis!',
   giftCardId: '2',
-  deliveryDate: 9,
+  deliveryDate: TODAY,
   cardPublicCode: 'ABC123',
 };
 const SAVED =
@@ -51,13 +53,20 @@ it('charges the card and saves the gift card, and no log holds the code', async 
     { amount: 7500, currency: 'CRC', description: 'Tarjeta de Regalo' },
   ]);
   expect(sent('AgregaTR')).toEqual([
-    `${SAVED}&codtr=1&fecharegistro=${NOW}&fechaenvio=9&codCanje=ABC123&id_ordencompra=&numero_pago=1&id_tarjeta=601&KountSession=device`,
+    `${SAVED}&codtr=1&fecharegistro=${NOW}&fechaenvio=${TODAY}&codCanje=ABC123&id_ordencompra=&numero_pago=1&id_tarjeta=601&KountSession=device`,
   ]);
   const log = JSON.stringify(app.shop.sent(RESTConfig.WS_ADD_PURCHASE_LOG));
   expect(log).toContain(`TARJETA REGALO ${NOW + 5} - CHECKOUT (GUARDADO DE TARJETA: OK)`);
   expect(log).not.toMatch(/ABC123|saved-token/);
   expect(app.dialogs.toasts).toEqual(['Tarjeta de regalo enviada.']);
   expect(app.navigation.popToRoot).toHaveBeenCalledOnce();
+});
+
+it('sends a card of yesterday today', async () => {
+  app.dialogs.willPress('Aceptar');
+  const card = { ...CARD, deliveryDate: TODAY - DAY_MS };
+  await Promise.all([payment.payByCard(card), vi.runAllTimersAsync()]);
+  expect(bank.giftCards).toMatchObject([{ fechaenvio: String(TODAY) }]);
 });
 
 it('records transfers under the code, and saves with a payment number of its own', async () => {
@@ -73,7 +82,7 @@ it('records transfers under the code, and saves with a payment number of its own
     /&idOrden=&cliente_quobi=5&mensaje=Se%20vinculo%20el%20pago%20correctamente&medio=APP&token=77$/,
   );
   expect(sent('AgregaTR')).toEqual([
-    `${SAVED}&codtr=&fecharegistro=${NOW}&fechaenvio=9&codCanje=ABC123&id_ordencompra=&numero_pago=${NOW + 5}&id_tarjeta=601&KountSession=`,
+    `${SAVED}&codtr=&fecharegistro=${NOW}&fechaenvio=${TODAY}&codCanje=ABC123&id_ordencompra=&numero_pago=${NOW + 5}&id_tarjeta=601&KountSession=`,
   ]);
 });
 

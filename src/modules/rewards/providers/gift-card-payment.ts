@@ -21,7 +21,12 @@ import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { PaymentFlow } from '@/modules/payments/providers/payment-flow';
 import { SinpeSurplus } from '@/modules/payments/providers/sinpe-surplus';
 import { Card } from '@/modules/profile/model/card';
-import { ComposedGiftCard, GiftCard, newRedemptionCode } from '@/modules/rewards/model/gift-card';
+import {
+  ComposedGiftCard,
+  GiftCard,
+  newRedemptionCode,
+  upcomingDelivery,
+} from '@/modules/rewards/model/gift-card';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { FraudCheck } from '@/platform/fraud-check';
 import { wait } from '@/util/wait';
@@ -189,14 +194,10 @@ export class GiftCardPayment {
     const { authorization, receipt, repeated } = placing;
     const date = Date.now();
     const number = reference ?? this.userId + date;
+    const dated: GiftCard = { ...card, date, deliveryDate: upcomingDelivery(card) };
     const paid: GiftCard = reference
-      ? {
-          ...card,
-          date,
-          paymentAuthorization: authorization,
-          cardAuthorizationNumber: readNumber(authorization),
-        }
-      : { ...card, date, cardAuthorizationNumber: number };
+      ? { ...dated, paymentAuthorization: authorization, cardAuthorizationNumber: readNumber(authorization) }
+      : { ...dated, cardAuthorizationNumber: number };
     const log = (step: string, record: unknown) => this.log(card, number, step, record);
 
     if (reference && !repeated) log('RESULTADO GREENPAY', { orderId: receipt?.['orderId'], authorization });

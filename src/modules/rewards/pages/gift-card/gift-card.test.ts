@@ -40,6 +40,8 @@ it('hands over the design with what was entered and a fresh code at each press',
     email: FILLED.PARA,
     name: 'Ana',
     description: null,
+    // Costa Rica's midnight, wherever the phone is.
+    deliveryDate: new Date().setUTCHours(6, 0, 0, 0),
   };
   const { calls } = app.navigation.push.mock;
   expect(calls).toMatchObject([

@@ -27,7 +27,7 @@ import { Slider } from '@/components/slider/slider';
 import { AppConfig } from '@/config/config';
 import { RequiredUpdate } from '@/modules/core/providers/required-update';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { ComposedGiftCard, isSameGiftCard } from '@/modules/rewards/model/gift-card';
+import { ComposedGiftCard, firstDeliveryDay, isSameGiftCard } from '@/modules/rewards/model/gift-card';
 import { GiftCardPayment } from '@/modules/rewards/providers/gift-card-payment';
 import { GiftCardService } from '@/modules/rewards/providers/gift-card-service';
 import { DeviceLock } from '@/modules/security/providers/device-lock';
@@ -81,8 +81,6 @@ export class GiftCardPage {
   private readonly checks = new FormChecks();
   private readonly presses = new PressGuard();
   private readonly emailField = viewChild<Field>('emailField');
-  /** The shop's day is that of UTC: from six in the evening, the first one on offer is tomorrow. */
-  private readonly minDate = DateUtils.parseISODate(new Date().toISOString());
 
   protected readonly offer = rxResource({
     stream: () =>
@@ -103,8 +101,8 @@ export class GiftCardPage {
   protected readonly otherAmount = OTHER_AMOUNT;
   protected readonly selectedAmount = signal(0);
   protected readonly customAmount = signal(0);
-  protected readonly deliveryDate = signal(this.minDate.getTime());
-  protected readonly deliveryDay = computed(() => DateUtils.dayLabel(new Date(this.deliveryDate())));
+  protected readonly deliveryDate = signal(firstDeliveryDay());
+  protected readonly deliveryDay = computed(() => DateUtils.dayLabel(this.deliveryDate()));
   protected readonly form = inject(NonNullableFormBuilder).group({
     email: '',
     name: '',
@@ -140,13 +138,14 @@ export class GiftCardPage {
   }
 
   protected async chooseDay(): Promise<void> {
+    const first = firstDeliveryDay();
     const chosen = await this.navigation.openModal('DayPickerPage', {
       heading: 'FECHA',
-      day: new Date(this.deliveryDate()),
-      first: this.minDate,
-      last: new Date(new Date(this.minDate).setFullYear(this.minDate.getFullYear() + 1)),
+      day: this.deliveryDate(),
+      first,
+      last: new Date(new Date(first).setFullYear(first.getFullYear() + 1)),
     });
-    if (chosen !== undefined) this.deliveryDate.set(chosen);
+    if (chosen !== undefined) this.deliveryDate.set(new Date(chosen));
   }
 
   protected confirm(next: 'GiftCardConfirmPage' | 'GiftCardCheckoutPage'): Promise<void> {
@@ -183,7 +182,7 @@ export class GiftCardPage {
       email: email.value,
       name: name.value,
       description: cardDescription.value.trim() ? cardDescription.value : null,
-      deliveryDate: this.deliveryDate(),
+      deliveryDate: DateUtils.costaRicaMidnight(this.deliveryDate()),
     };
   }
 

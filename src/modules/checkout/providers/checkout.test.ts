@@ -157,6 +157,17 @@ describe('installments', () => {
     await expect.poll(() => state.lenders()).toMatchObject([{ id_config: 3 }]);
   });
 
+  test('the lines that allow installments are asked for first', async () => {
+    cart.updateLines(8, (lines) => [...lines].reverse());
+    app.shop.on('ConsultaCuotas', [lender(3)]).on('ConsultaCuotasDetXArt', []);
+    TestBed.inject(InstallmentPlans).findLenders();
+    await settle();
+    expect(app.shop.sent('ConsultaCuotasDetXArt')).toMatchObject([
+      { codarticulo: 'A' },
+      { codarticulo: 'B' },
+    ]);
+  });
+
   test('the lenders are looked up once for a purchase, and again only after a failure', async () => {
     const plans = TestBed.inject(InstallmentPlans);
     const lookUps = async () => {

@@ -35,6 +35,8 @@ const SETTLE_MS = 2000;
 /** The single payment has the number 0. */
 const isActivePlan = ({ id_det_config, estado }: InstallmentQuotaOption) => !!id_det_config && estado === 'A';
 
+const allowsInstallments = ({ installment }: PurchaseOrderDetail) => installment === AppConfig.app.defaultYES;
+
 const print = (step: string) => (error: unknown) => console.error(step, clean(error));
 
 /** Which lenders finance the open order, and in how many months each of its lines is paid. */
@@ -54,9 +56,7 @@ export class InstallmentPlans {
 
   /** The lines that can be paid in installments. */
   readonly installmentProducts = computed(() =>
-    this.state
-      .lines()
-      .filter(({ installment, quantity }) => installment === AppConfig.app.defaultYES && quantity),
+    this.state.lines().filter((line) => allowsInstallments(line) && line.quantity),
   );
 
   /** Those that the customer can choose. */
@@ -92,7 +92,10 @@ export class InstallmentPlans {
       print(step)(error);
       return EMPTY;
     };
-    const lines = this.open.lines();
+    // First those that a lender may finance: a long cart has more lines than the look-up has time for.
+    const lines = [...this.open.lines()].sort(
+      (one, other) => Number(allowsInstallments(other)) - Number(allowsInstallments(one)),
+    );
     const finances = (lender: InstallmentMethod, line: PurchaseOrderDetail) =>
       this.read(lender, line).pipe(
         catchError(without('Error al obtener detalles de pagos a plazos')),

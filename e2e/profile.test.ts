@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { enterAddress } from './account';
-import { front, press, pressBack, tap } from './app';
+import { button, front, press, pressBack, tap } from './app';
 import { expect, test } from './shop';
 
 const modal = (page: Page) => page.locator('ion-modal').last();
@@ -39,6 +39,25 @@ test('name, birthday and country are edited', async ({ page, shop }) => {
     identificacion: '112340567',
     fechanac,
     pais: 'PA',
+  });
+});
+
+test.describe('in Madrid', () => {
+  test.use({ timezoneId: 'Europe/Madrid' });
+
+  test('a birthday is chosen that is the same day at home', async ({ page, shop }) => {
+    await shop.signIn();
+    await openProfile(page, 'Editar mi perfil');
+    await press(page, 'CUMPLEAÑOS 17 ABR 1991');
+    await modal(page).getByLabel('Día').selectOption({ label: '18' });
+    await press(modal(page), 'OK');
+    await save(page);
+    const birthday = new Date(Number((await shop.sent('ModificarUsuario')).at(-1)?.['fechanac']));
+    for (const timeZone of ['America/Costa_Rica', 'UTC'])
+      expect(birthday.toLocaleDateString('es', { timeZone })).toBe('18/4/1991');
+
+    await press(page, 'Editar mi perfil');
+    await expect(button(front(page), 'CUMPLEAÑOS 18 ABR 1991')).toBeVisible();
   });
 });
 

@@ -2,7 +2,7 @@ import { DateUtils } from '@/util/date-utils';
 
 const FIRST_YEAR = 1950;
 
-/** The day of a stored birth date, at local midnight. The app stores that very moment; the shop's own are in UTC. */
+/** The day of a stored birth date, at local midnight. It is stored as midnight on this phone, in Costa Rica or in UTC. */
 function birthDay(time: number | null | undefined): Date | null {
   const date = new Date(time || NaN);
   if (Number.isNaN(date.getTime())) return null;

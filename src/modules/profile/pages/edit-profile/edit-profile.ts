@@ -12,6 +12,7 @@ import { ProfileHeader } from '@/modules/profile/components/profile-header/profi
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { User } from '@/modules/session/model/user';
 import { Navigation } from '@/platform/navigation/navigation';
+import { DateUtils } from '@/util/date-utils';
 import { withoutCountryCode } from '@/util/phone-number';
 import { birthDateText, birthDayChoice } from './birth-day';
 
@@ -70,7 +71,7 @@ export class EditProfilePage {
       ...birthDayChoice(this.birthDate()),
     });
     if (chosen === undefined) return;
-    this.birthDate.set(chosen);
+    this.birthDate.set(DateUtils.costaRicaMidnight(new Date(chosen)));
     this.isBirthDateChosen = true;
   }
 

@@ -220,6 +220,17 @@ describe('a sign-in with a social network', () => {
     expect(published).toEqual([]);
   });
 
+  it.each([
+    ['google', null],
+    ['facebook', null],
+  ] as const)('registers nobody for whom %s gives the access token %j', async (network, accessToken) => {
+    const profile = { userID: '1', email: 'ana@correo.test' };
+    networks.signIn.mockResolvedValue({ accessToken, idToken, profile });
+    shop.on('ExisteCorreo', []);
+    await expect(login[flows[network]]()).rejects.toThrow(errorText('error.005'));
+    expect(shop.addresses).toEqual([]);
+  });
+
   it.each(['ExisteCorreo', 'Registro', 'AutenticaUsuarioRS'])('fails when %s does', async (resource) => {
     shop.on('ExisteCorreo', []);
     shop.on(resource, new Error('down'));

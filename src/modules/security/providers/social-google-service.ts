@@ -7,13 +7,15 @@ import { SocialSignIn } from '@/platform/social-sign-in';
 export class SocialGoogleService {
   private readonly networks = inject(SocialSignIn);
 
+  /** Not successful without Google's token, which an Android phone may lack: the shop lets nobody in without it. */
   async login(): Promise<SocialAuthData> {
     const { accessToken, profile } = await this.networks.signIn('google');
+    if (!accessToken?.token) return { successful: false };
     if (!profile.email) throw new Error('The Google account has no e-mail address');
     const imageUrl = profile.imageUrl?.trim();
     return {
       successful: true,
-      accessToken: accessToken?.token,
+      accessToken: accessToken.token,
       imageUrl: imageUrl ? `${imageUrl}?sz=512` : null,
       name: profile.givenName,
       lastName: profile.familyName,

@@ -62,6 +62,21 @@ test('a customer signs in from the side menu, after a wrong password', async ({ 
   await expectCustomer(page, 'MARIANA');
 });
 
+test('a guest who gives up signing in on a product is not taken back there by a later sign-in', async ({
+  page,
+}) => {
+  await beAskedOnAProduct(page);
+  await pressBack(page);
+  await expect(page.locator('page-signup')).toHaveCount(0);
+  await pressBack(page);
+  await expect(stack(page)).toHaveCount(1);
+  await tap(button(front(page), 'Menú'));
+  await tap(page.getByRole('button', { name: 'Entrar con mi cuenta' }));
+  await expect(home(page)).toBeHidden();
+  await signIn(page, 'cliente@quobi.test', 'Cliente1');
+  await expectCustomer(page, 'MARIANA');
+});
+
 test('a new customer reads the terms, registers, and has to choose a security question', async ({ page }) => {
   await open(page, 'login');
   await tap(button(front(page), /REGÍSTRATE AQUÍ/));

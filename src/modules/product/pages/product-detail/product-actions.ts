@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
@@ -8,6 +8,7 @@ import { Product } from '@/modules/catalogue/model/product';
 import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service';
 import { SignInReason, ViewUtils } from '@/modules/core/providers/view-utils';
 import { ProductHelperService } from '@/modules/product/providers/product-helper-service';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
 import { FacebookAnalytics } from '@/platform/facebook-analytics';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -31,6 +32,12 @@ export class ProductActions {
   private readonly wishLists = inject(WishListHelperService);
 
   private readonly presses = new KeyedPressGuard();
+
+  constructor() {
+    // Whoever leaves the product has given up signing in for it, and a later sign-in does not lead back.
+    const sessionManager = inject(SessionManagerService);
+    inject(DestroyRef).onDestroy(() => sessionManager.setRedirectCallback(null));
+  }
 
   /** The heart of the product shown, or of one in its carousels. */
   toggleWish(product: Product, shownCode: string): Promise<void> {

@@ -1,8 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
+import { ErrorLog } from '@/platform/error-log';
+import { SecureStore } from '@/platform/secure-store';
 import { Store } from '@/platform/store';
-import { setUpApp } from '@/testing/app';
+import { settle, setUpApp } from '@/testing/app';
 import { TestStore } from '@/testing/store';
 import { Events } from '@/util/events';
 import { SessionManagerService } from './session-manager-service';
@@ -65,10 +67,16 @@ describe('the session', () => {
   });
 
   it('keeps the record of a customer who has left, but lets nobody in with it', async () => {
-    session.setPrincipal({ userId: 5, token: 77, name: 'Ana' });
+    session.setPrincipal({ userId: 5, token: 77, name: 'Ana', socialNetworkUserId: 'g', appleToken: 'a' });
     await session.save();
     await session.reset();
-    expect(await store.get('$principal')).toMatchObject({ userId: 5, name: 'Ana', token: null });
+    expect(await store.get('$principal')).toMatchObject({
+      userId: 5,
+      name: 'Ana',
+      token: null,
+      socialNetworkUserId: null,
+      appleToken: null,
+    });
     expect(await session.restore()).toBe(false);
   });
 
@@ -80,6 +88,60 @@ describe('the session', () => {
     session.setPrincipal(user);
     await session.reset();
     expect(await store.get('$searchTermLog')).toEqual(left);
+  });
+
+  describe('on a phone', () => {
+    const refuse = () => Promise.reject(new Error('refused'));
+    let records: Map<string, unknown>;
+    let keychain: Pick<SecureStore, 'isAvailable' | 'get' | 'set' | 'remove'>;
+
+    const start = () => {
+      TestBed.resetTestingModule();
+      setUpApp({ provide: Store, useValue: store }, { provide: SecureStore, useValue: keychain });
+      session = TestBed.inject(SessionService);
+      return session.restore();
+    };
+
+    beforeEach(async () => {
+      records = new Map();
+      keychain = {
+        isAvailable: true,
+        get: async (key) => records.get(key) ?? null,
+        set: async (key, value) => void records.set(key, value),
+        remove: async (key) => void records.delete(key),
+      };
+      await start();
+      session.setPrincipal({ userId: 5, token: 77 });
+      await session.save();
+      expect(await start()).toBe(true);
+    });
+
+    it.each([
+      ['works', {}, { userId: 5, token: null }],
+      ['takes no writes', { set: refuse }, undefined],
+      ['takes no change', { set: refuse, remove: refuse }, { userId: 5, token: 77 }],
+    ])('lets nobody in after a sign-out when the keychain %s', async (_how, faults, left) => {
+      Object.assign(keychain, faults);
+      await session.reset();
+      await settle();
+      if (left) expect(records.get('$principal')).toMatchObject(left);
+      else expect(records).toEqual(new Map());
+      expect(await start()).toBe(false);
+    });
+
+    it('shows nothing of a customer who was lost with the keychain', async () => {
+      await session.storeItem('$searchTermLog', ['tv']);
+      await TestBed.inject(ErrorLog).append('failed');
+      records.clear();
+      expect(await start()).toBe(false);
+      expect(await store.get('$searchTermLog')).toBeNull();
+      expect(await TestBed.inject(ErrorLog).readVisible()).toEqual([]);
+
+      // What a guest searches for after that is their own.
+      await session.storeItem('$searchTermLog', ['radio']);
+      await start();
+      expect(await store.get('$searchTermLog')).toEqual(['radio']);
+    });
   });
 
   it('reports a failed write to the caller that awaits it, and to nobody else', async () => {

@@ -105,11 +105,9 @@ export class SessionService {
     const user = this.user();
     // Every start without a customer resets the session too, and a guest's searches are nobody else's.
     if (user) {
-      // With its token, a start whose check gets no answer would sign the customer in again.
-      void this.save({ ...user, token: null });
-      void this.removeItem(RECENT_SEARCHES);
-      this.errorLog.hideAll();
-      this.events.publish('security-customer-left');
+      this.leave();
+      // Each of these tokens opens a session by itself.
+      void this.save({ ...user, token: null, socialNetworkUserId: null, appleToken: null });
     }
     this.user.set(null);
     this.token = 0;
@@ -134,8 +132,20 @@ export class SessionService {
   /** On a phone the store only marks that there is one: iOS keeps its keychain when the app is removed. */
   private async storedPrincipal(): Promise<User | null> {
     const stored = await firstValueFrom(this.getItem(PRINCIPAL));
-    return stored && this.secureStore.isAvailable
-      ? ((await this.secureStore.get(PRINCIPAL)) as User | null)
-      : stored;
+    if (!stored || !this.secureStore.isAvailable) return stored;
+    const user = (await this.secureStore.get(PRINCIPAL)) as User | null;
+    // The phone has lost its keychain, and the customer with it.
+    if (!user) this.leave();
+    return user;
+  }
+
+  /** Nothing of a customer is for whoever holds the phone next. */
+  private leave(): void {
+    // Without its mark, the keychain's record signs nobody in, even when the keychain takes no change.
+    void this.removeItem(PRINCIPAL);
+    if (this.secureStore.isAvailable) void succeeds(this.secureStore.remove(PRINCIPAL));
+    void this.removeItem(RECENT_SEARCHES);
+    this.errorLog.hideAll();
+    this.events.publish('security-customer-left');
   }
 }

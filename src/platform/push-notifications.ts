@@ -43,9 +43,8 @@ export class PushNotifications {
    * Ends the registration and resolves to the id of a new one: whoever knows the old id no longer reaches this phone.
    * The plugins respond before it has ended, and give out the old id until then.
    */
-  async renew(known: string | null): Promise<string> {
+  async renew(old: string): Promise<string> {
     const { PushNotifications: push } = await this.load();
-    const old = known ?? (await this.register());
     // `unregister` would keep Firebase's id on iOS, and Apple's as well.
     await (this.phone.isIOS ? firebase.refreshToken() : push.unregister());
     let id = old;

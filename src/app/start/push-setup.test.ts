@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { PushNotifications } from '@/platform/push-notifications';
+import { Store } from '@/platform/store';
 import { settle, setUpApp, signIn } from '@/testing/app';
 import { PushSetup } from './push-setup';
 
@@ -19,4 +20,25 @@ it("gives the phone another id when a customer's session ends, and none while a 
   expect(push.renew.mock.calls).toEqual([['ana']]);
   expect(sessionManager.getPushNotificationDeviceId()).toBe('next');
   expect(push.subscribe).toHaveBeenCalledTimes(2);
+});
+
+it('ends at the next start, once, an id that could not be ended when its customer left', async () => {
+  const push = { register: vi.fn(async () => 'ana'), renew: vi.fn(async () => 'ana'), subscribe: vi.fn() };
+  const { store } = setUpApp({ provide: PushNotifications, useValue: push });
+  await TestBed.inject(PushSetup).pushSetup();
+  signIn();
+  await TestBed.inject(SessionManagerService).getSession().reset();
+  await settle();
+
+  TestBed.resetTestingModule();
+  setUpApp({ provide: PushNotifications, useValue: push }, { provide: Store, useValue: store });
+  push.renew.mockReset().mockResolvedValue('next');
+  const start = TestBed.inject(PushSetup);
+  await Promise.all([start.pushSetup(), start.pushSetup()]);
+  expect(push.renew.mock.calls).toEqual([['ana']]);
+  expect(TestBed.inject(SessionManagerService).getPushNotificationDeviceId()).toBe('next');
+
+  push.register.mockResolvedValue('next');
+  await start.pushSetup();
+  expect(push.renew).toHaveBeenCalledOnce();
 });

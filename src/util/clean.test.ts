@@ -21,7 +21,14 @@ describe('clean', () => {
       },
       credix: { cardNum: '4111111111111111', expDate: '12-2030', cvv: '123' },
       pack: [{ ld: 'ab', lk: 'cd', cardData: 'blob', card: 'blob' }],
-      query: { codigocvv: '123', numerotarjeta: '1111', tokenTarjeta: 't', usuario_rs: 'r', id_usuario: 5 },
+      query: {
+        codigocvv: '123',
+        numerotarjeta: '1111',
+        tokenTarjeta: 't',
+        usuario_rs: 'r',
+        codCanje: 'c',
+        id_usuario: 5,
+      },
       integration: { username: 'u', usr_contrasena: 'p', secretid: 's', access_token: 'a' },
       headers: { 'liszt-token': 'l', Authorization: 'Bearer abc.def' },
     };
@@ -52,6 +59,7 @@ describe('clean', () => {
     ['sent cardNumber: 4111 1111 1111 1111, order 7', 'sent cardNumber: ***, order 7'],
     [String.raw`Bad request {"card":"eyJjYXJkIjp7ImN+\/A=="}`, 'Bad request {"card":"***"}'],
     ['[{"id_pregunta":1,"respuesta":"Canela"', '[{"id_pregunta":1,"respuesta":***'],
+    ["codCanje = '4F 0A' AND monto = 5", 'codCanje = *** AND monto = 5'],
     ['id_usuario=5&token=77&articulo=A1', 'id_usuario=5&token=***&articulo=A1'],
     [
       'CHECKOUT gpTokenPaymentV2 : {"transactionId":"T1"}',
@@ -72,6 +80,18 @@ describe('clean', () => {
     ['XXXX-XXXX-XXXX-1111, orden 4111111111111112', 'XXXX-XXXX-XXXX-1111, orden 4111111111111112'],
   ])('cleans the text %s', (text, cleaned) => {
     expect(clean(text)).toBe(cleaned);
+  });
+
+  it('leaves nothing secret of a response that was cut, wherever that was', () => {
+    const response = JSON.stringify({
+      orden: 7,
+      token: 's3cret',
+      card: { expirationDate: { month: 's3cret', year: 's3cret' }, cardToken: 's3cret "s3cret" s3cret' },
+      jwt: ['s3cret', 's3cret'],
+    });
+    for (const text of [response, JSON.stringify(response)])
+      for (let end = 1; end <= text.length; end++) expect(clean(text.slice(0, end))).not.toContain('s3');
+    expect(clean(response.slice(0, -1))).toContain('"orden":7');
   });
 
   it('keeps what an error says, and gives nothing for what cannot be written', () => {

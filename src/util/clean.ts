@@ -9,16 +9,18 @@ const secret = [
   'session|ed|ld|lk',
   // The answer to the security question.
   'respuesta',
+  // A gift card's redemption code is as good as money.
+  'codCanje|cardPublicCode|giftCardCode',
   'username|usuario|usuario_rs|socialNetworkUserId',
 ].join('|');
 
 const secretName = new RegExp(`^(?:${secret})$`, 'i');
 
-/** What may follow a name in a text: a flat record or list, a quoted text, a number in groups, a word. */
-const value = String.raw`\{[^{}]*\}|\[[^[\]]*\]|(\\*")[^]*?\4|\d[\d -]+\d|[^\s,;&"'}\]]+`;
+/** What may follow a name in a text: a flat record or list, a quoted text, a number in groups, a word. Any may be cut. */
+const value = String.raw`\{[^{}]*(?:\}|$)|\[[^[\]]*(?:\]|$)|(\\*["'])[^]*?(?:(?<!\\)\3|$)|\d[\d -]+\d|[^\s,;&"'}\]]+`;
 
 /** `name: value` and `name=value`, also inside JSON text that has been quoted once more. */
-const secretPair = new RegExp(String.raw`(^|[^\w-])((?:${secret})(?:\\*["'])?\s*[:=]\s*)(${value})`, 'gi');
+const secretPair = new RegExp(String.raw`(?<![\w-])((?:${secret})(?:\\*["'])?\s*[:=]\s*)(${value})`, 'gi');
 const bearer = /\b(Bearer\s+)[^\s"\\]+/gi;
 
 /** An address ends at its "?"; a colon after it belongs to the sentence. */
@@ -72,7 +74,7 @@ function cleanText(text: string): string {
     .replace(resourceQuery, '')
     .replace(bearer, '$1***')
     .replace(cardBlob, '***')
-    .replace(secretPair, (pair, before, name, hidden) => (isMasked(hidden) ? pair : `${before}${name}***`))
+    .replace(secretPair, (pair, name, hidden) => (isMasked(hidden) ? pair : `${name}***`))
     .replace(longNumber, withoutCards);
 }
 

@@ -46,6 +46,7 @@ export class UniqueIdService {
     return this.verifyUniqueIdIsLocked({ uuid });
   }
 
+  /** Nothing calls it. */
   verifyIfIMEIIsLocked(imei: string): Observable<boolean> {
     return this.verifyUniqueIdIsLocked({ imei });
   }

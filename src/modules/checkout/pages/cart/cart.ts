@@ -39,6 +39,7 @@ import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-
 import { PaymentProgress } from '@/modules/payments/components/payment-progress/payment-progress';
 import { PaymentReceived } from '@/modules/payments/components/payment-received/payment-received';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
+import { DeviceLock } from '@/modules/security/providers/device-lock';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { useMoney } from '@/modules/session/providers/use-money';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -86,6 +87,7 @@ type CartState =
 export class CartPage {
   private readonly codes = inject(CartCodes);
   private readonly events = inject(Events);
+  private readonly deviceLock = inject(DeviceLock);
   private readonly installments = inject(InstallmentPaymentProvider);
   private readonly lineProducts = inject(LineProducts);
   private readonly navigation = inject(Navigation);
@@ -215,7 +217,7 @@ export class CartPage {
     if (wentOn || !isCurrent()) return;
     if (wentOn === undefined) return this.state.set({ kind: 'failed' });
 
-    void this.starter.checkDevice();
+    void this.deviceLock.ask();
     let products: ProductAnswers | undefined;
     const isLoaded = await this.reservation.reloadCart(() => {
       if (isCurrent()) products = this.lineProducts.ask();

@@ -15,7 +15,7 @@ import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { PAYMENT_FAILED, PAYMENT_UNKNOWN } from '@/modules/payments/model/payment-messages';
-import { UniqueIdService } from '@/modules/security/providers/unique-id-service';
+import { DeviceLock } from '@/modules/security/providers/device-lock';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -47,6 +47,7 @@ export class PurchaseStarter {
   private readonly cartLines = inject(CartLines);
   private readonly open = inject(OpenOrder);
   private readonly checkout = inject(CheckoutState);
+  private readonly deviceLock = inject(DeviceLock);
   private readonly dialogs = inject(Dialogs);
   private readonly ledger = inject(Ledger);
   private readonly lineProducts = inject(LineProducts);
@@ -55,36 +56,11 @@ export class PurchaseStarter {
   private readonly reservation = inject(Reservation);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly texts = inject(TranslateService);
-  private readonly uniqueIds = inject(UniqueIdService);
   private readonly update = inject(RequiredUpdate);
   private readonly viewUtils = inject(ViewUtils);
 
-  private deviceLocked = true;
-  private deviceCheck?: Promise<void>;
-
   constructor() {
     this.reservation.setExpirationCallback((end) => void this.returnToCart(end));
-  }
-
-  /** On each visit to the cart, which does not wait for it. One that runs is joined. */
-  checkDevice(): Promise<void> {
-    this.deviceLocked = true;
-    this.deviceCheck ??= this.isDeviceLocked()
-      .then((isLocked) => void (this.deviceLocked = isLocked))
-      .finally(() => (this.deviceCheck = undefined));
-    return this.deviceCheck;
-  }
-
-  /** The shop can bar a phone from buying; one that it does not know counts as barred. */
-  private async isDeviceLocked(): Promise<boolean> {
-    const id = this.sessionManager.get(session.DEVICE_UNIQUE_ID);
-    const kind = this.sessionManager.get(session.DEVICE_UNIQUE_ID_TYPE);
-    if (!id) return true;
-    if (kind === session.DEVICE_UNIQUE_ID_TYPE_UUID)
-      return firstValueFrom(this.uniqueIds.verifyIfUUIDsLocked(id));
-    if (kind === session.DEVICE_UNIQUE_ID_TYPE_IMEI)
-      return firstValueFrom(this.uniqueIds.verifyIfIMEIIsLocked(id));
-    return true;
   }
 
   /** Resolves to whether the lines are reserved and saved, and the countdown runs. */
@@ -96,9 +72,9 @@ export class PurchaseStarter {
 
   private async prepare(context: PurchaseContext): Promise<boolean> {
     if (context.isFastCheckoutEnabled && !(await this.fetchDefaultAddress())) return false;
-    // The shop may have come to know the phone since, or has not answered yet.
-    if (this.deviceLocked) await this.viewUtils.whileLoading(() => this.checkDevice());
-    const objection = this.objection(context);
+    // A phone without an id cannot be asked for, and buys nothing here.
+    const mayBuy = !!this.sessionManager.get(session.DEVICE_UNIQUE_ID) && (await this.deviceLock.letsBuy());
+    const objection = mayBuy ? this.objection(context) : this.texts.instant('messages.lockedDeviceMessage');
     if (objection) {
       void this.viewUtils.presentToast(objection);
       return false;
@@ -136,7 +112,6 @@ export class PurchaseStarter {
   }
 
   private objection({ total }: PurchaseContext): string | undefined {
-    if (this.deviceLocked) return this.texts.instant('messages.lockedDeviceMessage');
     this.cartLines.validateConsistencyOfDetails();
     if (total <= 0 || this.open.lines().length === 0) return this.texts.instant('messages.cartIsEmpty');
     const excess = this.open

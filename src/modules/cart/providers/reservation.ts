@@ -14,7 +14,7 @@ import { Events } from '@/util/events';
 import { succeeds } from '@/util/succeeds';
 import { CartLines } from './cart-lines';
 import { LineProducts } from './line-products';
-import { OpenOrder } from './open-order';
+import { OpenOrder, Standing } from './open-order';
 import { PurchaseCountdown } from './purchase-countdown';
 
 const { app, cart, event } = AppConfig;
@@ -36,7 +36,7 @@ export type PurchaseEnd =
   /** The countdown has run out on the phone, or at the shop while the app was away. */
   | typeof cart.TIMER_EXPIRATION_ACTION_TIMEOUT
   | typeof cart.TIMER_BACKEND_EXPIRATION_ACTION_TIMEOUT
-  /** Another device has changed the order. */
+  /** Another device has changed or bought the order. */
   | 'changed';
 
 export type PurchaseStart =
@@ -147,11 +147,11 @@ export class Reservation {
    * For a purchase that cannot go on because of what has become of its order at the shop. It waits for a running
    * payment.
    */
-  async endAtShop(standing: 'expired' | 'changed'): Promise<void> {
+  async endAtShop(standing: Exclude<Standing, 'same'>): Promise<void> {
     if (!(await this.isUnpaid()) || !this.sessionManager.isCheckoutProcessStarted()) return;
     this.end();
     this.expirationCallback?.(
-      standing === 'expired' ? cart.TIMER_BACKEND_EXPIRATION_ACTION_TIMEOUT : standing,
+      standing === 'expired' ? cart.TIMER_BACKEND_EXPIRATION_ACTION_TIMEOUT : 'changed',
     );
   }
 

@@ -281,7 +281,7 @@ it.each(['saved', 'cash'] as const)(
   async (way) => {
     app.shop.on(ORDERS, [{ id_ordencompra: 812, estado: 'PROC' }]);
     TestBed.inject(CartCodes).performBackup();
-    expect(noticeOf(await pay(WAYS[way]))?.errorScreen).toContain('(ES004)');
+    expect((await pay(WAYS[way])).kind).toBe('refused');
     await TestBed.inject(CartCodes).restoreToBackup();
     await TestBed.inject(OrderDraft).saveDraft();
     await TestBed.inject(Reservation).stopPurchase();
@@ -304,6 +304,7 @@ it('charges no order whose lines the shop has released while a question stood op
 it.each([
   ['holds more of a product', () => (bank.lines[0]['cantidad'] = 2)],
   ['holds another product', () => bank.lines.push({ articulo: 'C', cantidad: 1 })],
+  ['was bought', () => (bank.order = { ...bank.order, estado: 'PROC' })],
   ['has lost its code', () => TestBed.inject(OpenOrder).update((order) => ({ ...order, coupon: 'DIEZ' }))],
 ])('charges nothing once the order %s at the shop, and ends its purchase', async (_, change) => {
   const reservation = TestBed.inject(Reservation);

@@ -80,7 +80,7 @@ export class OrderPayment {
   private readonly suppliers = inject(SupplierOrders);
   private readonly texts = inject(TranslateService);
 
-  /** The order that turned out to be no longer open at the shop. */
+  /** The order that the shop has given up although it was paid. */
   private lostId?: PurchaseOrder['orderId'];
 
   /** One press of "Procesar". `choose` makes the screen's checks and asks its question; nothing ends the press. */
@@ -136,10 +136,6 @@ export class OrderPayment {
         // Without an answer now, a charge would mostly end as unknown, or as paid and not saved.
         const standing = await within(LOOK_UP_MS, this.standingOf(order)).catch(() => undefined);
         if (standing === undefined) return { toast: NO_CONNECTION };
-        if (standing === 'gone') {
-          this.lose(order);
-          return UNVERIFIED;
-        }
         if (standing !== 'same') {
           void this.reservation.endAtShop(standing);
           return {};

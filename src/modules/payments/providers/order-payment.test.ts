@@ -389,7 +389,7 @@ it('charges no order again that was paid and then given up by the shop, unless t
   const result = await pay(WAYS.saved);
   expect(noticeOf(result)?.dialog).toBe(PAYMENT_UNKNOWN);
   if (result.kind === 'unknown') await result.told?.();
-  expect(noticeOf(await pay(WAYS.saved))?.errorScreen).toContain('(ES004)');
+  expect((await pay(WAYS.saved)).kind).toBe('cancelled');
 
   // The shop has opened it again, and the cart has read it.
   bank.order = { ...bank.order, estado: 'REC' };

@@ -80,21 +80,13 @@ export class OrderPayment {
   private readonly suppliers = inject(SupplierOrders);
   private readonly texts = inject(TranslateService);
 
-  /** The order that the shop has given up although it was paid. */
-  private lostId?: PurchaseOrder['orderId'];
-
   /** One press of "Procesar". `choose` makes the screen's checks and asks its question; nothing ends the press. */
   pay<Reason extends Notice = Notice>(
     choose: () => Promise<CheckoutChoices<Reason> | undefined>,
   ): Promise<OrderResult<Reason>> {
     return this.flow.pay<PaidOrder, Reason | Notice>(async () => {
       // The checkout still shows for a moment after its order was placed, when no stored charge guards it.
-      const { orderId, orderStatus } = this.open.order();
-      if (orderStatus === AppConfig.order.PROCESSING_STATUS) {
-        return orderId === this.lostId
-          ? { kind: 'refused', reason: UNVERIFIED, unreturned: false }
-          : undefined;
-      }
+      if (this.open.order().orderStatus === AppConfig.order.PROCESSING_STATUS) return undefined;
       const choices = await choose();
       if (!choices) return undefined;
       this.draft.setCreditCard(choices.card);
@@ -155,11 +147,6 @@ export class OrderPayment {
     return (await this.placement.stateOf(order)) === 'open' ? 'same' : 'gone';
   }
 
-  private lose(order: PurchaseOrder): void {
-    this.lostId = order.orderId;
-    this.leaveAsPlaced(order);
-  }
-
   /** The way out of the checkout no longer changes the order. The cart may be a later one already. */
   private leaveAsPlaced({ orderId }: PurchaseOrder): void {
     if (orderId !== this.open.order().orderId) return;
@@ -200,7 +187,7 @@ export class OrderPayment {
         await this.placement.checkoutOrder({ ...order, details: attempt.order.details }, placing);
       },
       state: ({ order }, authorization) => this.placement.stateOf(order, authorization),
-      givenUp: ({ order }) => this.lose(order),
+      givenUp: ({ order }) => this.leaveAsPlaced(order),
       placed: (paid) => {
         this.leaveAsPlaced(paid.order);
         this.reportPurchase(paid.order);

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { AppConfig } from '@/config/config';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep } from '@/modules/orders/model/purchase-log';
@@ -9,6 +10,7 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { OrderResult } from './order-payment';
 import { SinpeSurplus } from './sinpe-surplus';
 
+const { PROCESSING_STATUS } = AppConfig.order;
 const DIALOG = { cssClass: 'dialog', backdropDismiss: false };
 
 /** Tells the customer how a payment has ended, and leads them on from there. */
@@ -26,6 +28,10 @@ export class PaymentFeedback {
     if (result.kind !== 'placed') {
       await this.show(noticeOf(result));
       if ('told' in result) await result.told?.();
+      // It was paid elsewhere, or the shop has given it up: there is nothing left to pay here.
+      const isOver = result.kind === 'unknown' && this.open.order().orderStatus === PROCESSING_STATUS;
+      if (isOver && this.sessionManager.isCheckoutProcessStarted())
+        await this.viewUtils.handleNavigation('CartPage');
       return;
     }
     const { order, issuer } = result.record;

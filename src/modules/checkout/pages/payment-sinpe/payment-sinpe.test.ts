@@ -4,6 +4,8 @@ import { RESTConfig } from '@/config/rest-config';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { Freight } from '@/modules/orders/model/freight';
+import { PAYMENT_UNKNOWN } from '@/modules/payments/model/payment-messages';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
 import { TestBank, transfersOf } from '@/testing/bank';
 import { ADDRESS, ORDER } from '@/testing/payments';
@@ -126,6 +128,19 @@ it('asks for no further transfer, nor for the payer, when only the save is missi
   expect(screen.texts('section').join()).toContain('Ya recibimos su pago');
   await complete();
   expect([paired(), modals()]).toEqual([['T0'], ['PaymentResultPage']]);
+});
+
+it('leads to the cart once the customer knows that the shop has given the paid order up', async () => {
+  TestBed.inject(SessionManagerService).setCheckoutProcessStarted(true);
+  bank.transfers = transfersOf(10_000);
+  app.shop.on(RESTConfig.WS_MODIFY_PURCHASE_ORDER, () => {
+    bank.order = { ...bank.order, estado: 'ANU' };
+    return failure;
+  });
+  await open();
+  await complete();
+  expect(modals()).toMatchObject([{ message: PAYMENT_UNKNOWN }]);
+  expect(app.navigation.push.mock.calls.map(([name]) => name)).toEqual(['CartPage']);
 });
 
 it('goes on pairing after a refusal, and then asks only for what is still missing', async () => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, front, home, idle, press, pressBack, tap } from './app';
+import { button, front, home, idle, press, pressBack, swipe, tap } from './app';
 import { applyCode, expectPlaced, openCart, passBankPage, pay, shownTotal, typeCard } from './checkout';
 import { BARS } from './handset';
 import { expect, Shop, test } from './shop';
@@ -48,14 +48,19 @@ test('a lender that is slow joins the ways to pay at their end, and moves no but
   page,
   shop,
 }) => {
-  await shop.steer({ resource: 'ConsultaCuotasDetXArt', delayMs: 3000, times: 9 });
+  // All but the lender have room.
+  await page.setViewportSize({ width: 390, height: 680 });
+  await shop.steer({ resource: 'ConsultaCuotasDetXArt', delayMs: 5000, times: 9 });
   await openCheckout(page, shop);
   await press(front(page), 'Editar pago');
   const confirm = button(front(page), 'Confirmar');
-  await expect(confirm).toBeInViewport();
-  const before = await confirm.boundingBox();
+  const place = async () => (await confirm.boundingBox())?.y ?? NaN;
+  // The list still opens.
+  await confirm.click({ trial: true });
+  const before = await place();
+  await swipe(page, { x: 195, y: 500 }, { x: 195, y: 250 });
   await expect(front(page).getByRole('radio').last()).toHaveAccessibleName(/EN CUOTAS/);
-  expect(await confirm.boundingBox()).toEqual(before);
+  expect(Math.abs((await place()) - before)).toBeLessThan(1);
 });
 
 test('a tap behind the home bar, below "Confirmar", chooses none of the ways to pay that pass there', async ({

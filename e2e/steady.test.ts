@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { awaitedRequests, button, front, swipe, tab, tap } from './app';
+import { awaitedRequests, button, front, openAddress, swipe, tab, tap } from './app';
 import { addFinancedProduct, chooseDelivery } from './checkout';
 import { RunningApp } from './screens/running-app';
 import { expect, type Shop, test } from './shop';
@@ -46,7 +46,8 @@ const screens: Record<string, Screen> = {
   },
   search: {
     open: async (page) => {
-      await at('live-search')(page);
+      // The keyboard would lift the home's bar while the screen still slides over it.
+      await openAddress(page, 'live-search');
       await front(page).getByRole('searchbox').fill('celular');
     },
   },

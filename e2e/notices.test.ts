@@ -56,6 +56,8 @@ test('whatever an editor has pasted, it fits the screen, and its pictures keep t
     `<table width="600"><tr><td><img ${photo} width="580" height="200"></td></tr></table>`,
     `<table width="600"><tr><td><img ${photo} height="32"></td><td>${text}</td></tr></table>`,
     `<p>${text} <img ${photo} style="width: 20px; height: 40px"></p>`,
+    `<table width="600" cellpadding="10"><tr><td><img ${photo} width="300"></td><td><img ${photo}></td></tr><tr><td>Uno</td><td>${text}</td></tr></table>`,
+    `<div>${['Uno', text, text, 'Dos'].map((half) => `<div style="width: 50%; float: left">${half}</div>`).join('')}</div>`,
   ];
   await shop.steer({
     resource: 'ConsultaNotificaciones',
@@ -76,7 +78,16 @@ test('whatever an editor has pasted, it fits the screen, and its pictures keep t
     [320, 320],
     [32, 32],
     [20, 20],
+    [135, 135],
+    [135, 135],
   ]);
+  const columns = await notices.evaluateAll((all) =>
+    all.map((notice) => {
+      const second = [...notice.querySelectorAll('td:nth-child(2), div > div:nth-child(even)')];
+      return new Set(second.map((cell) => Math.round(cell.getBoundingClientRect().x))).size;
+    }),
+  );
+  expect(Math.max(...columns)).toBe(1);
 });
 
 test('opened right after the start, the centre does not say that there are no notices', async ({ page }) => {

@@ -65,6 +65,9 @@ describe('cleanHtml', () => {
     ['list-style-image: url(https://x); color: red', 'color: red;'],
     ['margin-top: -500px; color: red', 'color: red;'],
     ['transform: translateY(-9px); --ion-color-primary: red; color: red', 'color: red;'],
+    ['width: 468pt; line-height: 107%', 'line-height: 107%;'],
+    ['width: 100%; margin: 8px', 'margin: 8px;'],
+    ['width: 50%; float: left', 'width: 50%; float: left;'],
     ['color: rgb(1, 2, 3)', 'color: rgb(1, 2, 3);'],
     [
       'background-image: linear-gradient(90deg, rgb(0, 40, 86), red); color: white',

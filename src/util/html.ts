@@ -38,8 +38,14 @@ const plainValue =
 
 const purifier = DOMPurify();
 
-purifier.addHook('uponSanitizeAttribute', (_element, attribute) => {
-  if (addresses.get(attribute.attrName)?.test(attribute.attrValue) === false) attribute.keepAttr = false;
+/** Texts are made for wide screens: only pictures keep any width, and what is to have a part of the room that part. */
+const fits = (element: Element, property: string, value: string) =>
+  property !== 'width' || element.localName === 'img' || /^\s*\d{1,2}(\.\d+)?%/.test(value);
+
+purifier.addHook('uponSanitizeAttribute', (element, attribute) => {
+  const { attrName, attrValue } = attribute;
+  if (addresses.get(attrName)?.test(attrValue) === false || !fits(element, attrName, attrValue))
+    attribute.keepAttr = false;
 });
 
 purifier.addHook('afterSanitizeAttributes', (element) => {
@@ -69,6 +75,7 @@ function filterStyle(element: HTMLElement): void {
   const declarations = Array.from(style, (name) => [name, style.getPropertyValue(name)]);
   element.removeAttribute('style');
   for (const [name, value] of declarations) {
-    if (allowedProperty.test(name) && plainValue.test(value)) style.setProperty(name, value);
+    if (allowedProperty.test(name) && plainValue.test(value) && fits(element, name, value))
+      style.setProperty(name, value);
   }
 }

@@ -33,6 +33,20 @@ test('the history leads to an order, its product and its tracking', async ({ pag
   await expect(front(page).getByRole('listitem').last()).toContainText('Recibido por: Mariana');
 });
 
+test('of years of orders, only those that come near ask for their lines', async ({ page, shop }) => {
+  await page.route(/ConsultaOC\?.*fecinicio=\d/, async (route) => {
+    const orders: object[] = await (await route.fetch()).json();
+    await route.fulfill({ json: orders.flatMap((order) => Array<object>(40).fill(order)) });
+  });
+  await page.goto('/#/orders');
+  await expect(cards(page)).toHaveCount(400);
+  await expect(cards(page).first().locator('img').first()).toBeVisible();
+  expect((await shop.sent('ConsultaDetOC')).length).toBeLessThan(12);
+  await cards(page).last().scrollIntoViewIfNeeded();
+  await expect(cards(page).last().locator('img').first()).toBeVisible();
+  expect((await shop.sent('ConsultaDetOC')).length).toBeLessThan(24);
+});
+
 test('an order just placed shows what the checkout showed', async ({ page }) => {
   const amounts = async (within: Locator) => (await within.innerText()).match(/₡[\d,]+/g);
   await openPaymentStep(page);

@@ -1,4 +1,4 @@
-import { signal } from '@angular/core';
+import { computed, signal } from '@angular/core';
 import { Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { PurchaseOrder } from './purchase-order';
@@ -12,26 +12,28 @@ declare module '@/modules/session/model/session-keys' {
 
 export type ListedLine = PurchaseOrderDetail & { productCode: string };
 
-/** A placed order with its lines. They arrive later, and then on every screen that has been given the order. */
+/** A placed order with its lines. They are read once needed, and then show on every screen that has the order. */
 export class ListedOrder {
-  private readonly lines = signal<readonly ListedLine[] | undefined>(undefined);
-  private readonly hasFailed = signal(false);
+  private readonly lines = signal<readonly ListedLine[] | 'unread' | 'awaited' | 'failed'>('unread');
 
-  readonly details = this.lines.asReadonly();
-  readonly failed = this.hasFailed.asReadonly();
+  readonly details = computed(() => {
+    const lines = this.lines();
+    return typeof lines === 'string' ? undefined : lines;
+  });
+  readonly failed = computed(() => this.lines() === 'failed');
 
   constructor(
     readonly order: PurchaseOrder,
     private readonly request: Observable<PurchaseOrderDetail[]>,
-  ) {
-    this.loadDetails();
-  }
+  ) {}
 
+  /** Unless they are there or on their way. */
   loadDetails(): void {
-    this.hasFailed.set(false);
+    if (this.details() || this.lines() === 'awaited') return;
+    this.lines.set('awaited');
     this.request.subscribe({
       next: (rows) => this.lines.set(rows.filter((row): row is ListedLine => !!row.productCode)),
-      error: () => this.hasFailed.set(true),
+      error: () => this.lines.set('failed'),
     });
   }
 }

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it } from 'vitest';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { openScreen, setUpApp, settle, signIn, TestApp } from '@/testing/app';
+import { withoutLayout } from '@/testing/layout';
 import { lateResponse } from '@/testing/shop';
 import { ReviewOrderDetailPage } from '../review-order-detail/review-order-detail';
 import { OrderListPage } from './order-list';
@@ -17,6 +18,8 @@ const open = (kind = 'history') => openScreen(OrderListPage, { kind });
 
 let app: TestApp;
 
+withoutLayout();
+
 beforeEach(() => {
   app = setUpApp();
   signIn();
@@ -31,6 +34,9 @@ it('lists the placed orders, with four pictures of four lines and three of more'
   expect(screen.texts('h2')).toEqual(['PEDIDO #4', 'PEDIDO #5']);
   expect(screen.element.textContent).toContain('TOTAL ₡1,234,567');
   const cards = [...screen.element.querySelectorAll('order-card')];
+  expect(app.shop.sent('ConsultaDetOC')).toEqual([]);
+  for (const card of cards) card.querySelector('button')?.click();
+  await settle();
   expect(cards.map((card) => card.querySelectorAll('img[src="front.jpg"]').length)).toEqual([4, 3]);
 });
 

@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { TranslateService } from '@ngx-translate/core';
 import { map, Observable } from 'rxjs';
 import { ListState } from '@/components/list-state/list-state';
+import { Near } from '@/components/near/near';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
@@ -24,7 +25,7 @@ const HISTORY_VIEW = { name: 'Pantalla de Historial de Pedidos', facebook: { id:
 /** The customer's orders of a range of days: all that were placed, or the delivered ones to review. */
 @Component({
   selector: 'page-order-list',
-  imports: [IonContent, ListState, OrderCard, OrderPlaceholder, ProfileHeader, QuickAccess],
+  imports: [IonContent, ListState, Near, OrderCard, OrderPlaceholder, ProfileHeader, QuickAccess],
   templateUrl: './order-list.html',
   styleUrl: './order-list.scss',
   host: { class: 'ion-page' },
@@ -67,6 +68,7 @@ export class OrderListPage {
   }
 
   protected showDetails(order: ListedOrder): void {
+    order.loadDetails();
     if (this.isHistory()) {
       this.sessionManager.set(SELECTED_ORDER, order);
       void this.navigation.push('OrderDetailPage');

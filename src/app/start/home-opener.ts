@@ -79,7 +79,7 @@ export class HomeOpener {
     this.carousels.start();
     // The home's first tab finds its products there, or under way.
     this.suggestions.reset();
-    void this.suggestions.fetch();
+    void this.fetchFirstProducts();
     // Nothing on the home waits for the cart.
     if (this.sessionManager.isAuthenticated()) void this.cart.fetchActiveOrder();
     return load().pipe(
@@ -87,5 +87,11 @@ export class HomeOpener {
       map(() => null),
       catchError((error: unknown) => of(error instanceof NoSectionsError ? NO_SECTIONS : FAILED_REQUEST)),
     );
+  }
+
+  /** One lost answer would show an error where an old home has just stood. */
+  private async fetchFirstProducts(): Promise<void> {
+    if ((await this.suggestions.fetch()) && this.suggestions.status() === 'failed')
+      await this.suggestions.fetch();
   }
 }

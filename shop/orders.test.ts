@@ -74,3 +74,12 @@ test.each([
   await save();
   expect(await order()).toMatchObject({ total: 29_684, cupon: null });
 });
+test('the postal service tells the time of Costa Rica', async () => {
+  const order = { ...(await shop.signIn()), id_ordencompra: 800_092 };
+  const steps = await shop.rows<{ fecha: number }>('SeguimientoOC', order);
+  const answer = await shop.get('TrazabilidadPedidos', { ...order, NumeroEnvio: 'PY000800092CR' });
+  const { listadoField } = (await answer.json()) as { listadoField: string };
+  const events: { FECHA_HORA: string }[] = JSON.parse(listadoField);
+  const toSeconds = (time = NaN) => Math.floor(time / 1000);
+  expect(toSeconds(Date.parse(`${events.at(-1)?.FECHA_HORA}-06:00`))).toBe(toSeconds(steps.at(-1)?.fecha));
+});

@@ -5,11 +5,13 @@ import { bin, installPackages } from './machine.mjs';
 
 installPackages();
 
-const answers = (port, host) =>
-  once(connect(port, host).end(), 'connect').then(
-    () => true,
-    () => false,
-  );
+async function answers(port, host) {
+  const socket = connect(port, host);
+  const isConnected = await once(socket, 'connect').catch(() => false);
+  // Whoever listens there may also reset the connection.
+  socket.destroy();
+  return !!isConnected;
+}
 
 /** The first port from this one on that nobody listens to. */
 async function freePort(port) {

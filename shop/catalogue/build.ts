@@ -81,6 +81,7 @@ function productsOf(
 ): Product[] {
   const { item, brand, line, size, factor } = model;
   const name = nameOf(model);
+  // A new trait needs a seed of its own, as the reviews have: one more draw here changes the stock of every product.
   const random = seeded(name);
   const discount = random() < 0.3 ? 5 * between(random, 1, 8) : 0;
   const promotion = discount > 0 ? promotionOf(random) : undefined;

@@ -5,7 +5,7 @@ import {
   branches,
   deliveryOptions,
 } from '../catalogue/data/delivery';
-import { DAY } from '../clock';
+import { DAY, localTime } from '../clock';
 import { type Resources, Refusal, get } from '../resource';
 import { type Order, ORDER_STATES, stepTime } from '../state/orders';
 import { ORDER_KEYS, orderNamed } from './order-rows';
@@ -78,7 +78,7 @@ export const delivery: Resources = {
       .map(({ status, time }) => ({
         UNIDAD: status === 'EMP' ? 'Centro postal de Zapote' : 'Sucursal de destino',
         EVENTO: POSTAL_EVENTS[status],
-        FECHA_HORA: new Date(time).toISOString().slice(0, 19),
+        FECHA_HORA: localTime(time),
         ESTADO: POSTAL_EVENTS[status]?.toUpperCase(),
         RECIBIDO_POR: status === 'ENT' ? customer.profile.nombre : '',
       }));

@@ -17,10 +17,14 @@ const { settings } = await tsImport('../../src/config/settings.ts', import.meta.
 
 console.log(await generate(platform, settings, root));
 
-const local = Object.keys(settings).filter((name) => /\blocalhost\b/.test(settings[name]));
-if (local.length > 0) {
-  console.warn(
-    `A phone cannot reach the local shop. These settings still lead there: ${local.join(', ')}.\n`,
-  );
-}
+const warn = (text, isAtFault) => {
+  const names = Object.keys(settings).filter((name) => isAtFault(String(settings[name])));
+  if (names.length > 0) console.warn(`${text}: ${names.join(', ')}.\n`);
+};
+const isLocal = (value) => /\blocalhost\b/.test(value);
+warn('A phone cannot reach the local shop. These settings still lead there', isLocal);
+warn(
+  'Phones let no request through that is not encrypted. These settings begin with "http://"',
+  (value) => value.startsWith('http://') && !isLocal(value),
+);
 console.log(`Ready: open ${editors[platform]}.`);

@@ -25,7 +25,10 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { Hook, setUpScreen } from '@/platform/navigation/screen-delegate';
 import { ScreenRef } from '@/platform/navigation/screens';
 
-/** `{ title: 'PEDIDOS', screen: 'NotificationOrdersPage' }`, with `params` where the screen has inputs. */
+/**
+ * `{ title: 'PEDIDOS', screen: 'NotificationOrdersPage' }`, with `params` where the screen has inputs. It is
+ * followed by its identity: an equal copy is another tab, with a screen of its own.
+ */
 export type Tab = ScreenRef & { title: string };
 
 /** A tab counts as chosen when no more than this part of it is still to come. */

@@ -108,6 +108,26 @@ test("a new card passes its bank's challenge, which the back button does not end
   await expect(page.locator('iframe')).toHaveCount(0);
 });
 
+test('an order that another device has changed is not charged until the customer has seen it', async ({
+  page,
+  shop,
+}) => {
+  await shop.signIn();
+  await openPaymentStep(page);
+  await chooseOption(page, '1111');
+  await addFinancedProduct(page, shop);
+  await pay(page);
+  await expect(page.getByText('La orden ha sido actualizada')).toBeVisible();
+  await expect(front(page)).toContainText('Tableta');
+  expect(await shop.keptCharges()).toEqual([]);
+  await chooseDelivery(page);
+  await chooseOption(page, '1111');
+  const total = await shownTotal(page);
+  await pay(page);
+  await expectPlaced(page);
+  expect(await shop.keptCharges()).toMatchObject([{ amount: total }]);
+});
+
 test('after a refused card another way to pay is open', async ({ page, shop }) => {
   await shop.signIn();
   await openPaymentStep(page);

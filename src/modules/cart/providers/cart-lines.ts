@@ -77,7 +77,10 @@ export class CartLines {
       const line = this.findOrderDetailForProduct(product);
       if (!orderId || !line) return !!orderId;
       const removal = this.orders.deleteProductPurchaseOrder({ ...line, orderId });
-      if (!(await this.isDone(removal, { ...line, orderId }, 0))) return false;
+      if (!(await this.isDone(removal, { ...line, orderId }, 0))) {
+        this.open.isOutdated.set(true);
+        return false;
+      }
       this.open.updateLines(orderId, (lines) => lines.filter(({ key }) => key !== line.key));
       this.events.publish(event.ITEM_CHANGED_IN_CART_LIST);
       // The order's discount counts the line's. Another phone would take what is left of it for the order's own.
@@ -107,10 +110,10 @@ export class CartLines {
     const saved = await this.open.inTurn(async () => {
       const { orderId } = this.open.order();
       const saves = this.open.lines().map(async (line) => {
-        const isSoldOut = !!line.relatedProduct && !((line.relatedProduct.availableUnits ?? 0) > 0);
+        if (line.relatedProduct && !((line.relatedProduct.availableUnits ?? 0) > 0)) return true;
         const wanted = rounded(withinStock({ ...line, orderId }));
         // Another phone may have changed what this one has not.
-        const isKept = isSoldOut || wanted.quantity === quantityAtShop(line);
+        const isKept = wanted.quantity === quantityAtShop(line);
         const quantity = isKept ? quantityAtShop(line) : await this.updateOrderDetail(wanted);
         this.settle(line, quantity ?? 0, orderId);
         return isKept || quantity === wanted.quantity || quantity === line.quantity;

@@ -152,8 +152,10 @@ export class OpenOrder {
     if (open === undefined) return undefined;
     if (!open || open.orderId !== orderId) return 'gone';
     if (!lines) return undefined;
-    const isSame = contentsOf(lines) === contentsOf(order.details ?? [], quantityAtShop);
-    if (!isSame || !hasCode(open, order.coupon)) return 'changed';
+    const holdsSame = contentsOf(lines) === contentsOf(order.details ?? [], quantityAtShop);
+    // A shop may grant a code's discount without naming the code.
+    const isGranted = !open.coupon && !!order.orderDiscount && (open.discount ?? 0) >= order.orderDiscount;
+    if (!holdsSame || !(hasCode(open, order.coupon) || isGranted)) return 'changed';
     return open.expired === AppConfig.app.defaultYES ? 'expired' : 'same';
   }
 

@@ -83,6 +83,21 @@ it('gives a line that a purchase went on without its units back, until the shop 
   expect(sent('ModificaDetOC').slice(2)).toEqual(['1 B', '1 B']);
 });
 
+it('goes on without a line that was left out before and is still sold out', async () => {
+  shop.on('ReservaArticulo', ({ articulo }) => [{ estado: articulo === 'A' ? 0 : 1 }]);
+  shop.on('ModificaDetOC', ({ cantidad }) => [{ estado: Number(cantidad) === 1 ? 1 : 0 }]);
+  for (let visit = 0; visit < 3; visit++) {
+    const start = await reservation.startPurchase();
+    if (start.outcome !== 'short') throw new Error(start.outcome);
+    await reservation.proceedPurchase(start.acceptedProducts);
+    await reservation.stopPurchase();
+    shop.on('ConsultaDetOC', [lineRow('A', 2), lineRow('B', 0)]);
+    await loadCart();
+    await reservation.restoreLeftOut();
+    expect(cart.lines().map(({ quantity }) => quantity)).toEqual([2, 1]);
+  }
+});
+
 it.each([new Error('offline'), null])('takes the response %s for no missing stock', async (response) => {
   shop.on('ReservaArticulo', [{ estado: 0 }], response);
   expect(await reservation.startPurchase()).toEqual({ outcome: 'failed' });

@@ -172,8 +172,14 @@ export class Reservation {
     const lines = missing()
       .filter(({ relatedProduct }) => relatedProduct)
       .map((line) => rounded(withQuantity({ ...line, orderId }, wantedOf(line))));
-    await this.open.inTurn(() => Promise.all(lines.map((line) => this.lines.updateOrderDetail(line))));
-    this.lines.replace(lines, orderId);
+    await this.open.inTurn(async () => {
+      const saved = await Promise.all(lines.map((line) => this.lines.updateOrderDetail(line)));
+      // One that is still sold out shows the units that the customer wants, and the shop has none of it.
+      this.lines.replace(
+        lines.map((line, index) => ({ ...line, savedQuantity: saved[index] })),
+        orderId,
+      );
+    });
   }
 
   /** Gives back whatever the order may hold, unless it has been paid. */

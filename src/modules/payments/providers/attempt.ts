@@ -5,6 +5,7 @@ import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-
 import { CheckoutVariant } from '@/modules/payments/model/checkout-variant';
 import { GreenPayTokenInfo } from '@/modules/payments/model/gateway';
 import { LogLine, logLines, LogStep } from '@/modules/payments/model/log-lines';
+import { Notice } from '@/modules/payments/model/notice';
 import { Card } from '@/modules/profile/model/card';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { clean } from '@/util/clean';
@@ -32,6 +33,8 @@ export class Attempt {
     readonly card: Card,
     readonly variant: CheckoutVariant,
     readonly financing?: Financing,
+    /** What keeps the order from being charged right now. */
+    readonly objection: () => Promise<Notice | undefined> = async () => undefined,
   ) {}
 
   /** The lender's id, and that of its plan for so many months. */

@@ -305,7 +305,10 @@ it.each([
   ['holds more of a product', () => (bank.lines[0]['cantidad'] = 2)],
   ['holds another product', () => bank.lines.push({ articulo: 'C', cantidad: 1 })],
   ['was bought', () => (bank.order = { ...bank.order, estado: 'PROC' })],
-  ['has lost its code', () => TestBed.inject(OpenOrder).update((order) => ({ ...order, coupon: 'DIEZ' }))],
+  [
+    'has lost its code',
+    () => TestBed.inject(OpenOrder).update((order) => ({ ...order, coupon: 'DIEZ', orderDiscount: 500 })),
+  ],
 ])('charges nothing once the order %s at the shop, and ends its purchase', async (_, change) => {
   const reservation = TestBed.inject(Reservation);
   const ended = vi.fn();
@@ -316,6 +319,17 @@ it.each([
   expect([(await pay(WAYS.saved)).kind, bank.bookings, saves()]).toEqual(['refused', [], []]);
   await settle();
   expect(ended.mock.calls).toEqual([['changed']]);
+});
+
+it("charges nothing once another device has bought the order while the bank's page was open", async () => {
+  bank.challenges = true;
+  app.shop.on(RESTConfig.WS_GREENPAY_ENROLLMENT_3DS, () => {
+    bank.order = { ...bank.order, estado: 'PROC', numero_pago: 'W1' };
+    return {
+      result: { jwt: 'J', stepUpUrl: 'https://bank.test', authenticationTransactionId: 'A', code: 'E' },
+    };
+  });
+  expect([(await pay(WAYS.typed)).kind, bank.bookings, saves()]).toEqual(['refused', [], []]);
 });
 
 it('leaves an order as it is that another phone has bought while the bank turned the card down', async () => {
@@ -351,6 +365,7 @@ it.each([
   ['placed with this payment', { estado: 'PROC', numero_pago: '0001' }, 'placed', undefined],
   ['placed with a payment from elsewhere', { estado: 'PROC', numero_pago: 'W1' }, 'unknown', PAYMENT_UNKNOWN],
   ['placed to be paid in cash', { estado: 'PROC', metodopago: 'efectivo' }, 'unknown', PAYMENT_UNKNOWN],
+  ['placed with a transfer', { estado: 'PROC', metodopago: 'sinpe' }, 'unknown', PAYMENT_UNKNOWN],
   ['given up', { estado: 'ANU' }, 'unknown', PAYMENT_UNKNOWN],
   [
     'still open',

@@ -93,7 +93,10 @@ export class OrderPayment {
       await this.draft.setDeliveryAddress(choices.address);
       this.cartLines.validateConsistencyOfDetails();
       const order = withAmounts(this.open.order(), choices);
-      const attempt = this.create(() => new Attempt(order, choices.card, choices.variant, choices.financing));
+      const objection = () => this.objectionTo(order);
+      const attempt = this.create(
+        () => new Attempt(order, choices.card, choices.variant, choices.financing, objection),
+      );
       const method = choices.method ?? this.methodFor(attempt);
       return method
         ? this.payment(attempt, choices, method)
@@ -125,19 +128,24 @@ export class OrderPayment {
           if (!choices.financing) attempt.log('noLines', wayToPay(record) === 'sinpe' ? ' SINPE' : '');
           return UNVERIFIED;
         }
-        // Without an answer now, a charge would mostly end as unknown, or as paid and not saved.
-        const standing = await within(LOOK_UP_MS, this.standingOf(order)).catch(() => undefined);
-        if (standing === undefined) return { toast: NO_CONNECTION };
-        if (standing !== 'same') {
-          void this.reservation.endAtShop(standing);
-          return {};
-        }
+        const objection = await attempt.objection();
+        if (objection) return objection;
         if (!groups) return { toast: this.texts.instant('messages.sinpeErrorGettingInfo') };
         if (method === cash) attempt.log('cash');
         return choices.financing || choices.method ? this.suppliers.checkStock(record) : undefined;
       },
       ended: (result) => this.conclude(attempt, record, result),
     };
+  }
+
+  /** What keeps the order from being charged. Another device may have changed it since the customer has read it. */
+  private async objectionTo(order: PurchaseOrder): Promise<Notice | undefined> {
+    // Without an answer now, a charge would mostly end as unknown, or as paid and not saved.
+    const standing = await within(LOOK_UP_MS, this.standingOf(order)).catch(() => undefined);
+    if (standing === undefined) return { toast: NO_CONNECTION };
+    if (standing === 'same') return undefined;
+    void this.reservation.endAtShop(standing);
+    return {};
   }
 
   /** The list of open orders may leave one out that is still open. Rejects when the shop cannot be asked. */

@@ -138,7 +138,7 @@ export class OrderPlacement {
   }
 }
 
-/** The shop is told the number of a card's payment only. What was charged here is not paid in cash at the door. */
+/** The shop is told the number of a card's payment only. It may call any other charge a card's, too. */
 function isPaidElsewhere(
   { paymentMethod }: PurchaseOrder,
   placed: PurchaseOrder = {},
@@ -147,5 +147,6 @@ function isPaidElsewhere(
   if (!authorization) return false;
   const number = codeKey(placed.paymentAuthorization);
   const isOther = paymentMethod === 'tarjeta' && number !== '' && number !== codeKey(authorization);
-  return isOther || placed.paymentMethod === 'efectivo';
+  const way = placed.paymentMethod ?? '';
+  return isOther || (['efectivo', 'sinpe', 'cuotas'].includes(way) && way !== paymentMethod);
 }

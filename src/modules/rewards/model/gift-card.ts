@@ -1,6 +1,6 @@
 import { giftCardQuery } from '@/modules/orders/model/coupon';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { DAY_MS, DateUtils } from '@/util/date-utils';
+import { DateUtils } from '@/util/date-utils';
 import { asCode, asId, asNumber, mapper } from '@/util/wire';
 
 interface Fields {
@@ -76,10 +76,8 @@ export function newRedemptionCode(): string {
 export const firstDeliveryDay = (): Date => DateUtils.parseISODate(new Date().toISOString());
 
 /** A day that has passed since it was chosen becomes the first one on offer. */
-export const upcomingDelivery = ({ deliveryDate }: GiftCard): GiftCard['deliveryDate'] =>
-  deliveryDate && deliveryDate + DAY_MS <= Date.now()
-    ? DateUtils.costaRicaMidnight(firstDeliveryDay())
-    : deliveryDate;
+export const upcomingDelivery = ({ deliveryDate }: GiftCard): number =>
+  Math.max(deliveryDate ?? 0, DateUtils.costaRicaMidnight(firstDeliveryDay()));
 
 const COMPOSED = ['giftCardId', 'amount', 'email', 'description', 'deliveryDate'] as const;
 

@@ -12,7 +12,8 @@ export class DeviceLock {
   private readonly uniqueIds = inject(UniqueIdService);
   private readonly viewUtils = inject(ViewUtils);
 
-  private isLocked = false;
+  /** Undefined while the phone has no id, or nobody has asked. */
+  private isLocked?: boolean;
   private question?: Promise<void>;
 
   /** Ahead of the press, which then rarely has to wait. One that runs is joined. */
@@ -21,9 +22,10 @@ export class DeviceLock {
     return this.question;
   }
 
-  /** At the press. The shop may have come to know the phone since, or has not answered yet. */
+  /** At the press. The shop may have come to know the phone since, or its answer may have been lost. */
   async letsBuy(): Promise<boolean> {
-    if (this.isLocked || this.question) await this.viewUtils.whileLoading(() => this.ask());
+    if (this.question) await this.viewUtils.whileLoading(() => this.ask());
+    if (this.isLocked !== false) await this.viewUtils.whileLoading(() => this.ask());
     return !this.isLocked;
   }
 

@@ -73,8 +73,8 @@ export class PurchaseStarter {
   private async prepare(context: PurchaseContext): Promise<boolean> {
     if (context.isFastCheckoutEnabled && !(await this.fetchDefaultAddress())) return false;
     // A phone without an id cannot be asked for, and buys nothing here.
-    const mayBuy = !!this.sessionManager.get(session.DEVICE_UNIQUE_ID) && (await this.deviceLock.letsBuy());
-    const objection = mayBuy ? this.objection(context) : this.texts.instant('messages.lockedDeviceMessage');
+    const isLetBuy = !!this.sessionManager.get(session.DEVICE_UNIQUE_ID) && (await this.deviceLock.letsBuy());
+    const objection = isLetBuy ? this.objection(context) : this.texts.instant('messages.lockedDeviceMessage');
     if (objection) {
       void this.viewUtils.presentToast(objection);
       return false;

@@ -73,6 +73,9 @@ export class NewCard extends GatewayCard {
       );
       return this.stopped(500);
     }
+    // The customer may have taken minutes there.
+    const objection = await this.attempt.objection();
+    if (objection) return { kind: 'refused', reason: objection };
     return send(group, () => this.gpValidate(run, challenge, group));
   }
 

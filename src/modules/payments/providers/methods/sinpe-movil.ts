@@ -73,6 +73,7 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
 
     const transfers = uncounted(found.pagosLista, held);
     const chosen = getPayments(transfers, total - sumOf(held));
+    // One that the service refuses to pair is still owed.
     if (chosen.length > 0) return { ...(await this.pairAll(chosen, total, connection, send)), waiting: 0 };
     const waiting = transfers.reduce((sum, { monto }) => sum + monto, 0);
     return { ...refused(this.shortfall(total, sumOf(held) + waiting)), waiting };

@@ -22,23 +22,30 @@ it("gives the phone another id when a customer's session ends, and none while a 
   expect(push.subscribe).toHaveBeenCalledTimes(2);
 });
 
-it('ends at the next start, once, an id that could not be ended when its customer left', async () => {
-  const push = { register: vi.fn(async () => 'ana'), renew: vi.fn(async () => 'ana'), subscribe: vi.fn() };
-  const { store } = setUpApp({ provide: PushNotifications, useValue: push });
-  await TestBed.inject(PushSetup).pushSetup();
-  signIn();
-  await TestBed.inject(SessionManagerService).getSession().reset();
-  await settle();
+it.each([
+  ['ended', async () => 'ana'],
+  ['read', () => Promise.reject(new Error('no service'))],
+])(
+  'ends at the next start, once, an id that could not be %s when its customer left',
+  async (_what, register) => {
+    const push = { register: vi.fn(register), renew: vi.fn(async () => 'ana'), subscribe: vi.fn() };
+    const { store } = setUpApp({ provide: PushNotifications, useValue: push });
+    await TestBed.inject(PushSetup).pushSetup();
+    signIn();
+    await TestBed.inject(SessionManagerService).getSession().reset();
+    await settle();
 
-  TestBed.resetTestingModule();
-  setUpApp({ provide: PushNotifications, useValue: push }, { provide: Store, useValue: store });
-  push.renew.mockReset().mockResolvedValue('next');
-  const start = TestBed.inject(PushSetup);
-  await Promise.all([start.pushSetup(), start.pushSetup()]);
-  expect(push.renew.mock.calls).toEqual([['ana']]);
-  expect(TestBed.inject(SessionManagerService).getPushNotificationDeviceId()).toBe('next');
+    TestBed.resetTestingModule();
+    setUpApp({ provide: PushNotifications, useValue: push }, { provide: Store, useValue: store });
+    push.register.mockResolvedValue('ana');
+    push.renew.mockReset().mockResolvedValue('next');
+    const start = TestBed.inject(PushSetup);
+    await Promise.all([start.pushSetup(), start.pushSetup()]);
+    expect(push.renew.mock.calls).toEqual([['ana']]);
+    expect(TestBed.inject(SessionManagerService).getPushNotificationDeviceId()).toBe('next');
 
-  push.register.mockResolvedValue('next');
-  await start.pushSetup();
-  expect(push.renew).toHaveBeenCalledOnce();
-});
+    push.register.mockResolvedValue('next');
+    await start.pushSetup();
+    expect(push.renew).toHaveBeenCalledOnce();
+  },
+);

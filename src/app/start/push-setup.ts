@@ -7,12 +7,12 @@ import { Events } from '@/util/events';
 import { errorText } from '@/util/request-error';
 
 const TOPIC = 'doved';
-const FORMER_ID = 'formerPushId';
+const MUST_END_ID = 'mustEndPushId';
 
 declare module '@/modules/session/model/session-keys' {
   interface StoredValues {
-    /** Under which the shop knows the phone of the last customer who has left it. */
-    [FORMER_ID]: string;
+    /** Whether the phone may still have the id under which the shop knows a customer who has left. */
+    [MUST_END_ID]: boolean;
   }
 }
 
@@ -29,9 +29,9 @@ export class PushSetup {
     inject(Events)
       .on('security-customer-left')
       .subscribe(() => {
-        const id = this.sessionManager.getPushNotificationDeviceId();
         this.sessionManager.setPushNotificationDeviceId(null);
-        void this.take(this.renew(id));
+        void this.session.storeItem(MUST_END_ID, true);
+        void this.pushSetup();
       });
   }
 
@@ -46,18 +46,17 @@ export class PushSetup {
     if (permitted) await this.pushSetup();
   }
 
-  /** An id that could not be ended when its customer left is ended now. */
+  /** The shop sends a former customer's notices to the phone until its id ends: at the latest, the next start ends it. */
   private async register(): Promise<string> {
     const id = await this.push.register();
-    const former = await firstValueFrom(this.session.getItem(FORMER_ID)).catch(() => null);
-    return id === former ? this.renew(id) : id;
+    const mustEnd = await firstValueFrom(this.session.getItem(MUST_END_ID)).catch(() => null);
+    return mustEnd ? (this.renewal ??= this.renew(id).finally(() => (this.renewal = undefined))) : id;
   }
 
-  /** The shop sends the former customer's notices to the phone for as long as its id holds. */
-  private async renew(known: string | null): Promise<string> {
-    const id = known ?? (await this.push.register());
-    void this.session.storeItem(FORMER_ID, id);
-    return (this.renewal ??= this.push.renew(id).finally(() => (this.renewal = undefined)));
+  private async renew(old: string): Promise<string> {
+    const id = await this.push.renew(old);
+    if (id !== old) void this.session.removeItem(MUST_END_ID);
+    return id;
   }
 
   private async take(registration: Promise<string>): Promise<void> {

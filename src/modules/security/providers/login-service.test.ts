@@ -132,6 +132,20 @@ describe('a sign-in by e-mail', () => {
     expect(published.map(({ name }) => name)).toEqual([event.AUTH_SESSSION_STARTED]);
   });
 
+  it.each([
+    ['another customer', { userId: 4 }, null],
+    ['somebody', {}, null],
+    ['the same customer', { userId: 5 }, ['tv']],
+    ['a customer who had signed out', { userId: 4, token: null }, ['tv']],
+    ['nobody', null, ['tv']],
+  ])('where a start could not restore %s (%j), finds the recent searches %j', async (_who, stored, left) => {
+    await store.set('$principal', stored);
+    await store.set('$searchTermLog', ['tv']);
+    await login.loginWithEmail('ana@correo.test', 'd1');
+    expect(await store.get('$searchTermLog')).toEqual(left);
+    expect(await store.get('$principal')).toMatchObject({ userId: 5, token: 77 });
+  });
+
   it('changes nothing when someone else has signed in meanwhile', async () => {
     const late = lateResponse();
     shop.on('AutenticaUsuario', late.response);

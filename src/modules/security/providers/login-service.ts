@@ -194,8 +194,7 @@ export class LoginService {
 
   /** Every sign-in ends here. What cannot be stored does not stop it. */
   private async startSession(user: User, method: string): Promise<void> {
-    const earlier = this.customerId();
-    if (earlier !== null && earlier !== user.userId) await this.session.reset();
+    await this.session.endOther(user);
 
     user.deviceToken = this.sessionManager.getPushNotificationDeviceId();
     this.session.setPrincipal(user);

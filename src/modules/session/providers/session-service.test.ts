@@ -127,21 +127,47 @@ describe('the session', () => {
       if (left) expect(records.get('$principal')).toMatchObject(left);
       else expect(records).toEqual(new Map());
       expect(await start()).toBe(false);
-    });
 
-    it('shows nothing of a customer who was lost with the keychain', async () => {
-      await session.storeItem('$searchTermLog', ['tv']);
-      await TestBed.inject(ErrorLog).append('failed');
-      records.clear();
-      expect(await start()).toBe(false);
-      expect(await store.get('$searchTermLog')).toBeNull();
-      expect(await TestBed.inject(ErrorLog).readVisible()).toEqual([]);
-
-      // What a guest searches for after that is their own.
-      await session.storeItem('$searchTermLog', ['radio']);
+      // Nor does the next customer's sign-in bring them back.
+      session.setPrincipal({ userId: 6, token: 78 });
+      const isSaved = await session.save();
+      expect(isSaved).toBe(!('set' in faults));
       await start();
-      expect(await store.get('$searchTermLog')).toEqual(['radio']);
+      expect(session.toModel().userId).toBe(isSaved ? 6 : null);
     });
+
+    it.each([
+      ['Android', refuse],
+      ['iOS', async () => null],
+    ])(
+      'loses no customer to a read that fails as on %s, and leaves the next one nothing',
+      async (_, fail) => {
+        const { get } = keychain;
+        await session.storeItem('$searchTermLog', ['tv']);
+        await session.storeItem('cydep-ufidr-jhncx', 'apple');
+        await TestBed.inject(ErrorLog).append('failed');
+        keychain.get = fail;
+        expect(await session.restore()).toBe(true);
+        expect(await start()).toBe(false);
+        await session.reset();
+        keychain.get = get;
+        expect(await start()).toBe(true);
+        expect(await store.get('cydep-ufidr-jhncx')).toBe('apple');
+
+        keychain.get = fail;
+        await start();
+        await session.endOther({ userId: 6 });
+        expect(await store.get('$searchTermLog')).toBeNull();
+        expect(await TestBed.inject(ErrorLog).readVisible()).toEqual([]);
+        keychain.get = get;
+        expect(await start()).toBe(false);
+
+        // What a guest searches for after that is their own.
+        await session.storeItem('$searchTermLog', ['radio']);
+        await session.endOther({ userId: 7 });
+        expect(await store.get('$searchTermLog')).toEqual(['radio']);
+      },
+    );
   });
 
   it('reports a failed write to the caller that awaits it, and to nobody else', async () => {

@@ -74,14 +74,10 @@ export class SessionService {
   }
 
   /** Resolves to whether the principal was stored. */
-  async save(user = this.user()): Promise<boolean> {
-    try {
-      if (this.secureStore.isAvailable) await this.secureStore.set(PRINCIPAL, user);
-      await this.storeItem(PRINCIPAL, this.secureStore.isAvailable ? {} : user);
-      return true;
-    } catch {
-      return false;
-    }
+  save(): Promise<boolean> {
+    const user = this.user();
+    const mark = this.secureStore.isAvailable && this.storeItem(PRINCIPAL, { userId: user?.userId });
+    return succeeds(Promise.all([mark, this.write(user)]));
   }
 
   /** Rejects when the value will not survive a restart. `void storeItem(…)` ignores that. */
@@ -101,20 +97,31 @@ export class SessionService {
    * Forgets the customer and the session's stored values. What is stored after the call stays, so that a start
    * need not wait. Resolves to false when the store cannot be read.
    */
-  async reset(): Promise<boolean> {
-    const user = this.user();
-    // Every start without a customer resets the session too, and a guest's searches are nobody else's.
+  async reset(user = this.user()): Promise<boolean> {
+    // Every start without a customer resets the session too: a guest's searches are nobody else's, and a customer
+    // whom the phone could not restore may be there again at the next start.
     if (user) {
-      this.leave();
+      // Without its mark, the keychain's record signs nobody in, even when the keychain takes no change.
+      void this.removeItem(PRINCIPAL);
+      if (this.secureStore.isAvailable) void succeeds(this.secureStore.remove(PRINCIPAL));
       // Each of these tokens opens a session by itself.
-      void this.save({ ...user, token: null, socialNetworkUserId: null, appleToken: null });
+      void succeeds(this.write({ ...user, token: null, socialNetworkUserId: null, appleToken: null }));
+      void this.removeItem(loginMethodAppleToken);
+      void this.removeItem(RECENT_SEARCHES);
+      this.errorLog.hideAll();
+      this.events.publish('security-customer-left');
     }
     this.user.set(null);
     this.token = 0;
     this.events.publish(AppConfig.event.SESSSION_RESET, Date.now());
-
-    void this.removeItem(loginMethodAppleToken);
     return succeeds(this.store.removeAll('quobi'));
+  }
+
+  /** Ends the session of any other customer than this one, also when the phone could not restore it. */
+  async endOther({ userId }: User): Promise<void> {
+    const last = this.user() ?? (await firstValueFrom(this.getItem(PRINCIPAL)).catch(() => null));
+    // The record of a customer who has signed out stays, with the token null.
+    if (last && last.token !== null && last.userId !== userId) await this.reset(last);
   }
 
   /** Resolves to whether a customer was signed in when the app was last used; if so, they are again. */
@@ -129,23 +136,21 @@ export class SessionService {
     return this.isAuthenticated();
   }
 
-  /** On a phone the store only marks that there is one: iOS keeps its keychain when the app is removed. */
+  /** On a phone the store only marks whose record there is: iOS keeps its keychain when the app is removed. */
   private async storedPrincipal(): Promise<User | null> {
     const stored = await firstValueFrom(this.getItem(PRINCIPAL));
     if (!stored || !this.secureStore.isAvailable) return stored;
     const user = (await this.secureStore.get(PRINCIPAL)) as User | null;
-    // The phone has lost its keychain, and the customer with it.
-    if (!user) this.leave();
+    // A failed read gives null on iOS, and a keychain that takes no writes may still hold an earlier customer.
+    // The marks of earlier versions name nobody.
+    if (!user || (stored.userId && stored.userId !== user.userId))
+      throw new Error('The keychain does not have the customer');
     return user;
   }
 
-  /** Nothing of a customer is for whoever holds the phone next. */
-  private leave(): void {
-    // Without its mark, the keychain's record signs nobody in, even when the keychain takes no change.
-    void this.removeItem(PRINCIPAL);
-    if (this.secureStore.isAvailable) void succeeds(this.secureStore.remove(PRINCIPAL));
-    void this.removeItem(RECENT_SEARCHES);
-    this.errorLog.hideAll();
-    this.events.publish('security-customer-left');
+  private write(record: User | null): Promise<void> {
+    return this.secureStore.isAvailable
+      ? this.secureStore.set(PRINCIPAL, record)
+      : this.storeItem(PRINCIPAL, record);
   }
 }

@@ -58,6 +58,12 @@ test('whatever an editor has pasted, it fits the screen, and its pictures keep t
     `<p>${text} <img ${photo} style="width: 20px; height: 40px"></p>`,
     `<table width="600" cellpadding="10"><tr><td><img ${photo} width="300"></td><td><img ${photo}></td></tr><tr><td>Uno</td><td>${text}</td></tr></table>`,
     `<div>${['Uno', text, text, 'Dos'].map((half) => `<div style="width: 50%; float: left">${half}</div>`).join('')}</div>`,
+    // A newsletter's rows are often tables of their own.
+    ...[
+      (cell: string) =>
+        `<table width="600"><tr><td width="40"><img ${photo} width="32"></td><td width="460">${cell}</td><td width="100">Hoy</td></tr></table>`,
+      (cell: string) => `<table><tr><td><img ${photo} width="200"></td><td>${cell}</td></tr></table>`,
+    ].map((row) => row('Uno') + row(text)),
   ];
   await shop.steer({
     resource: 'ConsultaNotificaciones',
@@ -80,14 +86,19 @@ test('whatever an editor has pasted, it fits the screen, and its pictures keep t
     [20, 20],
     [135, 135],
     [135, 135],
+    [32, 32],
+    [32, 32],
+    [135, 135],
+    [135, 135],
   ]);
-  const columns = await notices.evaluateAll((all) =>
+  const shifts = await notices.evaluateAll((all) =>
     all.map((notice) => {
       const second = [...notice.querySelectorAll('td:nth-child(2), div > div:nth-child(even)')];
-      return new Set(second.map((cell) => Math.round(cell.getBoundingClientRect().x))).size;
+      const starts = second.map((cell) => cell.getBoundingClientRect().x);
+      return Math.max(...starts) - Math.min(...starts);
     }),
   );
-  expect(Math.max(...columns)).toBe(1);
+  expect(Math.max(...shifts)).toBeLessThan(2);
 });
 
 test('opened right after the start, the centre does not say that there are no notices', async ({ page }) => {

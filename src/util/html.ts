@@ -38,9 +38,14 @@ const plainValue =
 
 const purifier = DOMPurify();
 
-/** Texts are made for wide screens: only pictures keep any width, and what is to have a part of the room that part. */
-const fits = (element: Element, property: string, value: string) =>
-  property !== 'width' || element.localName === 'img' || /^\s*\d{1,2}(\.\d+)?%/.test(value);
+/**
+ * Texts are made for wide screens: only pictures keep any width, and what is to have a part of the room that part.
+ * Cells beside a picture share out the room in proportion to their widths in pixels.
+ */
+function fits(element: Element, property: string, value: string): boolean {
+  if (property !== 'width' || element.localName === 'img' || /^\s*\d{1,2}(\.\d+)?%/.test(value)) return true;
+  return element.matches('td, th') && /^\d+$/.test(value) && !!element.closest('table')?.querySelector('img');
+}
 
 purifier.addHook('uponSanitizeAttribute', (element, attribute) => {
   const { attrName, attrValue } = attribute;

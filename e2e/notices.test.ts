@@ -64,6 +64,7 @@ test('whatever an editor has pasted, it fits the screen, and its pictures keep t
         `<table width="600"><tr><td width="40"><img ${photo} width="32"></td><td width="460">${cell}</td><td width="100">Hoy</td></tr></table>`,
       (cell: string) => `<table><tr><td><img ${photo} width="200"></td><td>${cell}</td></tr></table>`,
     ].map((row) => row('Uno') + row(text)),
+    `<a href="${address}" style="display: inline-block; width: 100%; margin: 8px">Comprar</a>`,
   ];
   await shop.steer({
     resource: 'ConsultaNotificaciones',

@@ -66,7 +66,7 @@ describe('cleanHtml', () => {
     ['margin-top: -500px; color: red', 'color: red;'],
     ['transform: translateY(-9px); --ion-color-primary: red; color: red', 'color: red;'],
     ['width: 468pt; line-height: 107%', 'line-height: 107%;'],
-    ['width: 100%; margin: 8px', 'margin: 8px;'],
+    ['width: 100%; margin: 8px', 'width: 100%; margin: 8px;'],
     ['width: 50%; float: left', 'width: 50%; float: left;'],
     ['color: rgb(1, 2, 3)', 'color: rgb(1, 2, 3);'],
     [

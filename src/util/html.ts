@@ -44,7 +44,8 @@ const purifier = DOMPurify();
  */
 function fits(element: Element, property: string, value: string): boolean {
   if (property !== 'width' || element.localName === 'img' || /^\s*\d{1,2}(\.\d+)?%/.test(value)) return true;
-  return element.matches('td, th') && /^\d+$/.test(value) && !!element.closest('table')?.querySelector('img');
+  if (!element.matches('td, th')) return /^\s*100%/.test(value);
+  return /^\d+$/.test(value) && !!element.closest('table')?.querySelector('img');
 }
 
 purifier.addHook('uponSanitizeAttribute', (element, attribute) => {

@@ -4,7 +4,7 @@ import { AppConfig } from '@/config/config';
 import { rounded, withQuantity } from '@/modules/orders/model/line-amounts';
 import { OrderChoices, withAmounts } from '@/modules/orders/model/order-choices';
 import { cartStep } from '@/modules/orders/model/purchase-log';
-import { hasCode, PurchaseOrder, withoutCode } from '@/modules/orders/model/purchase-order';
+import { PurchaseOrder, withoutCode } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { SentDiscount } from '@/modules/orders/providers/sent-discount';
 import { SessionService } from '@/modules/session/providers/session-service';
@@ -12,6 +12,7 @@ import { Events } from '@/util/events';
 import { codeKey } from '@/util/wire';
 import { CartLines } from './cart-lines';
 import { OpenOrder } from './open-order';
+import { hasCode } from './order-standing';
 
 const BACKUP = AppConfig.session.BACKUP_CART_ORDER;
 

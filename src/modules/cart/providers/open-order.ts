@@ -2,13 +2,8 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { hasProductCode } from '@/modules/catalogue/model/product-utils';
-import { hasCode, PurchaseOrder } from '@/modules/orders/model/purchase-order';
-import {
-  contentsOf,
-  PurchaseOrderDetail,
-  quantityAtShop,
-  unitsOf,
-} from '@/modules/orders/model/purchase-order-detail';
+import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
+import { PurchaseOrderDetail, unitsOf } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { SentDiscount } from '@/modules/orders/providers/sent-discount';
 import { SessionService } from '@/modules/session/providers/session-service';
@@ -24,17 +19,6 @@ const DEFAULT_REFERRAL = { active: true, title: '', line: '', color: '' };
 const OUTDATED_MS = 60_000;
 
 type Lines = readonly PurchaseOrderDetail[];
-
-/** What has become of an order at the shop, where every device of the customer can change it. */
-export type Standing =
-  /** It is as the customer sees it. */
-  | 'same'
-  /** It is, but the shop has ended its purchase for want of time and released its lines. */
-  | 'expired'
-  /** It holds other goods or another code. */
-  | 'changed'
-  /** The shop has no such open order: it may have been bought. */
-  | 'gone';
 
 /** The customer's open order, which is the cart. This much of the cart comes with the app, for its badge. */
 @Injectable({ providedIn: 'root' })
@@ -139,29 +123,10 @@ export class OpenOrder {
     return open.find(({ orderId }) => orderId === wanted.orderId) ?? open.at(0) ?? null;
   }
 
-  /**
-   * Compares the order, whose quantities may be changed on the phone only, with the shop's. Undefined when nobody can
-   * tell.
-   */
-  async standingOf(order = this.order()): Promise<Standing | undefined> {
-    const { orderId } = order;
-    const [open, lines] = await Promise.all([
-      this.fetchPendingOrder(order),
-      this.fetchOrderDetails({ orderId }),
-    ]);
-    if (open === undefined) return undefined;
-    if (!open || open.orderId !== orderId) return 'gone';
-    if (!lines) return undefined;
-    const holdsSame = contentsOf(lines) === contentsOf(order.details ?? [], quantityAtShop);
-    // A shop may grant a code's discount without naming the code.
-    const isGranted = !open.coupon && !!order.orderDiscount && (open.discount ?? 0) >= order.orderDiscount;
-    if (!holdsSame || !(hasCode(open, order.coupon) || isGranted)) return 'changed';
-    return open.expired === AppConfig.app.defaultYES ? 'expired' : 'same';
-  }
-
   /** Whether the shop has the order open, too. */
-  async isPending(order = this.order()): Promise<boolean> {
-    return !!order.orderId && (await this.fetchPendingOrder(order))?.orderId === order.orderId;
+  async isPending(): Promise<boolean> {
+    const { orderId } = this.order();
+    return !!orderId && (await this.fetchPendingOrder())?.orderId === orderId;
   }
 
   /**

@@ -14,7 +14,8 @@ import { Events } from '@/util/events';
 import { succeeds } from '@/util/succeeds';
 import { CartLines } from './cart-lines';
 import { LineProducts } from './line-products';
-import { OpenOrder, Standing } from './open-order';
+import { OpenOrder } from './open-order';
+import { OrderStanding, Standing } from './order-standing';
 import { PurchaseCountdown } from './purchase-countdown';
 
 const { app, cart, event } = AppConfig;
@@ -64,6 +65,7 @@ export class Reservation {
   private readonly ledger = inject(Ledger);
   private readonly search = inject(ProductSearchProvider);
   private readonly sessionManager = inject(SessionManagerService);
+  private readonly standing = inject(OrderStanding);
 
   private expirationCallback?: (end: PurchaseEnd) => void;
 
@@ -262,7 +264,7 @@ export class Reservation {
       // Whatever the shop would answer, nothing can be reserved of them.
       .filter(({ quantity }) => (quantity ?? 0) > 0);
     const [standing, ...outcomes] = await Promise.all([
-      this.open.standingOf(),
+      this.standing.of(),
       ...wanted.map((line) => this.orders.lockPurchaseOrderDetail(line)),
     ]);
     if (standing === 'gone') {

@@ -7,8 +7,7 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { Device } from '@/platform/device';
 import { clean } from '@/util/clean';
 
-const { DEVICE_UNIQUE_ID, DEVICE_UNIQUE_ID_REGISTERED, DEVICE_UNIQUE_ID_TYPE, DEVICE_UNIQUE_ID_TYPE_UUID } =
-  AppConfig.session;
+const { DEVICE_UNIQUE_ID, DEVICE_UNIQUE_ID_REGISTERED } = AppConfig.session;
 
 declare module '@/modules/session/model/session-keys' {
   interface SessionAttributes {
@@ -38,7 +37,6 @@ export class PhoneRegistration {
       const { uuid } = await this.device.info();
       if (!isCurrent()) return;
       this.sessionManager.set(DEVICE_UNIQUE_ID, uuid);
-      this.sessionManager.set(DEVICE_UNIQUE_ID_TYPE, DEVICE_UNIQUE_ID_TYPE_UUID);
       const registered = await this.uniqueIds.registerUUID(uuid);
       if (isCurrent()) this.sessionManager.set(DEVICE_UNIQUE_ID_REGISTERED, registered);
     } catch (error) {

@@ -1,7 +1,7 @@
 import { asPicture } from '@/modules/catalogue/model/distributor';
 import type { Product } from '@/modules/catalogue/model/product';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asFlag, asKey, asNumber, asTime, codeKey, mapper, ReplyTable, WireTable } from '@/util/wire';
+import { asCode, asFlag, asKey, asNumber, asTime, mapper, ReplyTable, WireTable } from '@/util/wire';
 
 interface Detail extends SessionModel {
   orderId: number;
@@ -100,16 +100,6 @@ export const unitsOf = (lines: readonly PurchaseOrderDetail[]): number =>
   lines.reduce((sum, { quantity }) => sum + (quantity ?? 0), 0);
 
 export const quantityAtShop = ({ savedQuantity, quantity }: PurchaseOrderDetail) => savedQuantity ?? quantity;
-
-/** Which products an order holds and how many of each: what tells whether two devices see the same. */
-export const contentsOf = (
-  lines: readonly PurchaseOrderDetail[],
-  unitsOf = ({ quantity }: PurchaseOrderDetail) => quantity,
-): string =>
-  lines
-    .flatMap((line) => (unitsOf(line) ? `${codeKey(line.productCode)} ${unitsOf(line)}` : []))
-    .sort()
-    .join();
 
 /** Whether the shop has refused a change of the line. */
 export const isRefused = ({ status }: PurchaseOrderDetail): boolean => (status ?? 0) > 0;

@@ -1,16 +1,6 @@
 import { asLastDigits } from '@/modules/profile/model/card';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import {
-  asCode,
-  asFlag,
-  asNumber,
-  asTime,
-  codeKey,
-  mapper,
-  ReplyTable,
-  toQuery,
-  WireTable,
-} from '@/util/wire';
+import { asCode, asFlag, asNumber, asTime, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 import { PurchaseOrderDetail } from './purchase-order-detail';
 
 interface Order extends SessionModel {
@@ -76,10 +66,6 @@ interface Order extends SessionModel {
 
 /** An order; the customer's one in state "REC" is the cart. */
 export type PurchaseOrder = { readonly [F in keyof Order]?: Order[F] | null };
-
-/** Whether this code is on the order; without one, whether the order has none. */
-export const hasCode = ({ coupon }: PurchaseOrder, code: string | null | undefined): boolean =>
-  codeKey(coupon).toUpperCase() === codeKey(code).toUpperCase();
 
 /** What the order is once it has been saved without its code. A code may have lowered single lines, too. */
 export function withoutCode(order: PurchaseOrder): PurchaseOrder {

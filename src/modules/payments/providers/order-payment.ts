@@ -4,8 +4,9 @@ import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
-import { OpenOrder, Standing } from '@/modules/cart/providers/open-order';
+import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { OrderDraft } from '@/modules/cart/providers/order-draft';
+import { OrderStanding, Standing } from '@/modules/cart/providers/order-standing';
 import { PurchaseCountdown } from '@/modules/cart/providers/purchase-countdown';
 import { Reservation } from '@/modules/cart/providers/reservation';
 import { SearchEvents } from '@/modules/catalogue/providers/search-events';
@@ -77,6 +78,7 @@ export class OrderPayment {
   private readonly placement = inject(OrderPlacement);
   private readonly remembered = inject(RememberedChoices);
   private readonly search = inject(SearchEvents);
+  private readonly standing = inject(OrderStanding);
   private readonly suppliers = inject(SupplierOrders);
   private readonly texts = inject(TranslateService);
 
@@ -150,7 +152,7 @@ export class OrderPayment {
 
   /** The list of open orders may leave one out that is still open. Rejects when the shop cannot be asked. */
   private async standingOf(order: PurchaseOrder): Promise<Standing | undefined> {
-    const standing = await this.open.standingOf(order);
+    const standing = await this.standing.of(order);
     if (standing !== 'gone') return standing;
     return (await this.placement.stateOf(order)) === 'open' ? 'same' : 'gone';
   }

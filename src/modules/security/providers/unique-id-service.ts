@@ -12,7 +12,6 @@ import { within } from '@/util/within';
 declare module '@/modules/session/model/session-keys' {
   interface SessionAttributes {
     [AppConfig.session.DEVICE_UNIQUE_ID]: string;
-    [AppConfig.session.DEVICE_UNIQUE_ID_TYPE]: string;
   }
 }
 

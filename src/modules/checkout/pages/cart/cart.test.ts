@@ -31,7 +31,6 @@ function setUp(products: Record<string, Row | Error> = {}, user: User = {}) {
   signIn({ identification: '1-1234-0567', phone: '8811 2233', ...user });
   const manager = TestBed.inject(SessionManagerService);
   manager.set(session.DEVICE_UNIQUE_ID, 'phone-1');
-  manager.set(session.DEVICE_UNIQUE_ID_TYPE, session.DEVICE_UNIQUE_ID_TYPE_UUID);
   answerCart(app.shop, [lineRow('A', 2), lineRow('B', 1)], products);
   app.shop.on('ConsultaIMEI', [{ estado: 'ACTIVO' }]).on('ConsultaGuardados', [productRow('S')]);
 }

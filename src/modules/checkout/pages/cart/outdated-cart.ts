@@ -2,8 +2,8 @@ import { effect, inject, untracked } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { fromEvent } from 'rxjs';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
+import { contentsOf } from '@/modules/cart/providers/order-standing';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { contentsOf } from '@/modules/orders/model/purchase-order-detail';
 import { NetUtils } from '@/util/net-utils';
 
 interface Cart {
@@ -15,7 +15,10 @@ interface Cart {
   refresh: () => Promise<boolean>;
 }
 
-/** Has the cart read anew once another device may have changed it, as after a long time away. Create it where the screen is constructed. */
+/**
+ * Has the cart read anew once another device may have changed it, as after a long time away. Create it where the screen
+ * is constructed.
+ */
 export class OutdatedCart {
   private readonly open = inject(OpenOrder);
   private readonly viewUtils = inject(ViewUtils);

@@ -1,0 +1,55 @@
+import { inject, Injectable } from '@angular/core';
+import { AppConfig } from '@/config/config';
+import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
+import { PurchaseOrderDetail, quantityAtShop } from '@/modules/orders/model/purchase-order-detail';
+import { codeKey } from '@/util/wire';
+import { OpenOrder } from './open-order';
+
+/** What has become of an order at the shop, where every device of the customer can change it. */
+export type Standing =
+  /** It is as the customer sees it. */
+  | 'same'
+  /** It is, but the shop has ended its purchase for want of time and released its lines. */
+  | 'expired'
+  /** It holds other goods or another code. */
+  | 'changed'
+  /** The shop has no such open order: it may have been bought. */
+  | 'gone';
+
+/** Tells whether the order is still the one that the customer sees. */
+@Injectable({ providedIn: 'root' })
+export class OrderStanding {
+  private readonly open = inject(OpenOrder);
+
+  /** Of the cart, or of an order that is about to be charged. Undefined when nobody can tell. */
+  async of(order = this.open.order()): Promise<Standing | undefined> {
+    const { orderId } = order;
+    const [open, lines] = await Promise.all([
+      this.open.fetchPendingOrder(order),
+      this.open.fetchOrderDetails({ orderId }),
+    ]);
+    if (open === undefined) return undefined;
+    if (!open || open.orderId !== orderId) return 'gone';
+    if (!lines) return undefined;
+    // What the customer has changed on this phone only is no news.
+    const holdsSame = contentsOf(lines) === contentsOf(order.details ?? [], quantityAtShop);
+    // A shop may grant a code's discount without naming the code.
+    const isGranted = !open.coupon && !!order.orderDiscount && (open.discount ?? 0) >= order.orderDiscount;
+    if (!holdsSame || !(hasCode(open, order.coupon) || isGranted)) return 'changed';
+    return open.expired === AppConfig.app.defaultYES ? 'expired' : 'same';
+  }
+}
+
+/** Which products there are and how many of each. */
+export const contentsOf = (
+  lines: readonly PurchaseOrderDetail[],
+  unitsOf = ({ quantity }: PurchaseOrderDetail) => quantity,
+): string =>
+  lines
+    .flatMap((line) => (unitsOf(line) ? `${codeKey(line.productCode)} ${unitsOf(line)}` : []))
+    .sort()
+    .join();
+
+/** Whether this code is on the order; without one, whether the order has none. */
+export const hasCode = ({ coupon }: PurchaseOrder, code: string | null | undefined): boolean =>
+  codeKey(coupon).toUpperCase() === codeKey(code).toUpperCase();

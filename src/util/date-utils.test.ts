@@ -20,8 +20,9 @@ describe('DateUtils', () => {
   it.each([
     [new Date(2024, 8, 5), '2024-09-05T06:00:00.000Z'],
     [new Date(2024, 8, 5, 23, 59), '2024-09-05T06:00:00.000Z'],
-    // Costa Rica had summer time.
+    // Costa Rica had summer time, and on the day on which it began no midnight.
     [new Date(1991, 1, 28), '1991-02-28T05:00:00.000Z'],
+    [new Date(1991, 0, 19), '1991-01-19T06:00:00.000Z'],
   ])('gives Costa Rica’s midnight of %s', (date, midnight) => {
     expect(new Date(DateUtils.costaRicaMidnight(date)).toISOString()).toBe(midnight);
   });

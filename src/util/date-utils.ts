@@ -16,8 +16,7 @@ const days = ['Domingo', 'Lunes', 'Martes', 'Miércoles', 'Jueves', 'Viernes', '
 
 export const MONTH_LABELS = months.map((month) => month.slice(0, 3).toUpperCase());
 
-const HOUR_MS = 60 * 60 * 1000;
-export const DAY_MS = 24 * HOUR_MS;
+export const DAY_MS = 24 * 60 * 60 * 1000;
 
 /** Days, read and written in the phone's time zone unless another one is named. */
 export const DateUtils = {
@@ -35,14 +34,13 @@ export const DateUtils = {
 
   /** Midnight in Costa Rica of the day that the date has on this phone: the shop keeps a day as that moment. */
   costaRicaMidnight(date: Date): number {
-    const six = Date.UTC(date.getFullYear(), date.getMonth(), date.getDate(), 6);
-    // In some years, summer time had the clocks there an hour ahead.
-    const hour = new Date(six).toLocaleTimeString('en', {
+    const hour = (utc: number) => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate(), utc);
+    // In the summer time of some years, the day there had begun by five.
+    const dayAtFive = new Date(hour(5)).toLocaleDateString('en', {
       timeZone: 'America/Costa_Rica',
-      hour: 'numeric',
-      hourCycle: 'h23',
+      day: 'numeric',
     });
-    return six - Number(hour) * HOUR_MS;
+    return hour(Number(dayAtFive) === date.getDate() ? 5 : 6);
   },
 
   /** "5 Set 2024", or "5 Set" without the year. */

@@ -47,7 +47,7 @@ it.each([
   ['components/probe/probe.ts', 'modules/catalogue/model/product', 'refused'],
   ['components/probe/probe.ts', productPage, 'refused'],
   ['platform/probe.ts', 'modules/session/model/user', 'refused'],
-  ['util/probe.ts', 'platform/store', 'refused'],
+  ['util/probe.ts', 'platform/storage/store', 'refused'],
 ])('%s importing %s is %s', { timeout: 60_000 }, async (file, target, verdict) => {
   for (const code of spellings(file, target)) {
     const [{ messages }] = await eslint.lintText(code, { filePath: `${root}src/${file}` });

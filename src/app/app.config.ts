@@ -8,9 +8,9 @@ import {
 import { ApplicationConfig, ErrorHandler, provideBrowserGlobalErrorListeners } from '@angular/core';
 import { provideTranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
+import { HttpClientBackend } from '@/platform/http/http-client-backend';
+import { DEFAULT_TIMEOUT, TimeoutInterceptor } from '@/platform/http/timeout-interceptor';
 import { provideIonic } from '@/platform/navigation/ionic';
-import { PhoneBackend } from '@/platform/phone-backend';
-import { DEFAULT_TIMEOUT, TimeoutInterceptor } from '@/platform/timeout-interceptor';
 import { errorPrinter } from '@/util/error-printer';
 import { provideScreens } from './screens';
 import { provideTexts } from './texts';
@@ -28,7 +28,7 @@ export const appConfig: ApplicationConfig = {
       scrollAssist: false,
     }),
     provideHttpClient(withFetch(), withInterceptorsFromDi()),
-    { provide: HttpBackend, useClass: PhoneBackend },
+    { provide: HttpBackend, useClass: HttpClientBackend },
     { provide: HTTP_INTERCEPTORS, useClass: TimeoutInterceptor, multi: true },
     { provide: DEFAULT_TIMEOUT, useValue: AppConfig.app.timeout },
     provideTranslateService({ loader: provideTexts() }),

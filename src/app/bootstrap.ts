@@ -1,5 +1,5 @@
 import { bootstrapApplication } from '@angular/platform-browser';
-import { completeWebView } from '@/platform/web-view';
+import { completeWebView } from '@/platform/display/web-view';
 import { MyApp } from './app';
 import { appConfig } from './app.config';
 

@@ -5,7 +5,7 @@ import { settings } from '@/config/settings';
 import { wait } from '@/util/wait';
 import { Clipboard } from './clipboard';
 import { Dialogs } from './dialogs';
-import { fetchFile } from './files';
+import { fetchFile } from './storage/files';
 import { SystemBrowser } from './system-browser';
 
 /** How long a hint can be read before something covers it. */

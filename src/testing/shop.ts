@@ -1,7 +1,7 @@
 import { HttpBackend, HttpErrorResponse, HttpResponse } from '@angular/common/http';
 import { from } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
-import type { NativeHttp, NativeReply } from '@/platform/native-http';
+import type { NativeHttp, NativeReply } from '@/platform/http/native-http';
 import { errorText, RequestError } from '@/util/request-error';
 import { Row } from '@/util/wire';
 

@@ -1,4 +1,4 @@
-import type { Store } from '@/platform/store';
+import type { Store } from '@/platform/storage/store';
 
 /** The phone's store, in memory. */
 export class TestStore implements Pick<Store, 'get' | 'set' | 'remove' | 'removeAll' | 'keys'> {

@@ -7,9 +7,9 @@ import { ProductAttributeMapper } from '@/modules/catalogue/model/product-attrib
 import { ProductCategoryMapper } from '@/modules/catalogue/model/product-category';
 import { SessionStatusMapper } from '@/modules/security/model/session-mappers';
 import { isSignedIn, User } from '@/modules/session/model/user';
-import { readAhead } from '@/platform/database';
-import { requestEarly } from '@/platform/early-requests';
-import { hasSecureStorage, readSecurely } from '@/platform/secure-storage';
+import { requestEarly } from '@/platform/http/early-requests';
+import { readAhead } from '@/platform/storage/database';
+import { hasSecureStorage, readSecurely } from '@/platform/storage/keychain-plugin';
 
 const { defaultPage: pageId, defaultPageSize: pageRows } = AppConfig.app;
 const { principal: PRINCIPAL } = AppConfig.rootParams;

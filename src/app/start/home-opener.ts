@@ -19,8 +19,8 @@ import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { CarouselPreload } from '@/modules/home/providers/carousel-preload';
 import { HomeSuggestedDataSet } from '@/modules/home/providers/home-data-sets';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { SystemBars } from '@/platform/display/system-bars';
 import { Navigation } from '@/platform/navigation/navigation';
-import { SystemBars } from '@/platform/system-bars';
 import { HomeLists, LoadLists, NoSectionsError } from './home-lists';
 
 const { session } = AppConfig;

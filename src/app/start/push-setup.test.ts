@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { PushNotifications } from '@/platform/push-notifications';
-import { Store } from '@/platform/store';
+import { Store } from '@/platform/storage/store';
 import { settle, setUpApp, signIn } from '@/testing/app';
 import { PushSetup } from './push-setup';
 

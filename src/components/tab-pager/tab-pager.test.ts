@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, input, Type } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { SystemBars } from '@/platform/display/system-bars';
 import { BackButton } from '@/platform/navigation/back-button';
 import { SCREENS } from '@/platform/navigation/screens';
 import { useScreen } from '@/platform/navigation/use-screen';
-import { SystemBars } from '@/platform/system-bars';
 import { setUpApp } from '@/testing/app';
 import { TabPager } from './tab-pager';
 

@@ -1,8 +1,8 @@
 import { afterNextRender, DestroyRef, effect, ElementRef, inject, Signal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, merge } from 'rxjs';
-import { Analytics, ScreenView } from '@/platform/analytics';
-import { SystemBars } from '@/platform/system-bars';
+import { Analytics, ScreenView } from '@/platform/analytics/analytics';
+import { SystemBars } from '@/platform/display/system-bars';
 import { BackButton } from './back-button';
 
 export interface ScreenOptions {

@@ -8,7 +8,7 @@ import { withAmounts } from '@/modules/orders/model/order-choices';
 import { PurchaseOrderDetail, quantityAtShop } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { clean } from '@/util/clean';
 import { Events } from '@/util/events';
 import { succeeds } from '@/util/succeeds';

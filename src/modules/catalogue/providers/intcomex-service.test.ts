@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { makerPart, orderStock } from '@/modules/catalogue/model/distributor';
-import { NativeHttp } from '@/platform/native-http';
+import { NativeHttp } from '@/platform/http/native-http';
 import { setUpApp } from '@/testing/app';
 import { IntcomexService } from './intcomex-service';
 

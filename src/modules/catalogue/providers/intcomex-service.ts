@@ -13,7 +13,7 @@ import {
 } from '@/modules/catalogue/model/distributor';
 import { MakerContent, readMakerContent } from '@/modules/catalogue/model/maker-content';
 import { Product } from '@/modules/catalogue/model/product';
-import { NativeHttp, NativeReply } from '@/platform/native-http';
+import { NativeHttp, NativeReply } from '@/platform/http/native-http';
 import { clean } from '@/util/clean';
 import { failWithError } from '@/util/request-error';
 

@@ -4,7 +4,7 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { CarruselImageMapper } from '@/modules/catalogue/model/carrusel-image';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { withQuery } from '@/platform/rest-client';
+import { withQuery } from '@/platform/http/rest-client';
 import { setUpApp, signIn } from '@/testing/app';
 import { TestShop } from '@/testing/shop';
 import { StringUtils } from '@/util/string-utils';

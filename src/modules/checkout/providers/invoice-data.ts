@@ -12,7 +12,7 @@ import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';
 import { SessionService } from '@/modules/session/providers/session-service';
-import { timeLimits } from '@/platform/native-http';
+import { timeLimits } from '@/platform/http/native-http';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
 import { withoutSeparators } from '@/util/masks';

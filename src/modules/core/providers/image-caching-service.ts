@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, Observable } from 'rxjs';
-import { Files } from '@/platform/files';
+import { Files } from '@/platform/storage/files';
 import { succeeds } from '@/util/succeeds';
 
 /** Keeps pictures as files on the phone, so that they show again without being fetched. */

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AisleSource, tabsInOrder } from '@/modules/listings/model/aisle';
-import { Analytics } from '@/platform/analytics';
+import { Analytics } from '@/platform/analytics/analytics';
 import { setUpApp, signIn, TestApp } from '@/testing/app';
 import { Aisles, HomeAisle } from './aisles';
 

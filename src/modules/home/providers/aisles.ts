@@ -3,7 +3,7 @@ import { AppConfig } from '@/config/config';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { SectionService } from '@/modules/catalogue/providers/section-service';
 import { AisleSource, ListingTab, sectionValue } from '@/modules/listings/model/aisle';
-import { Analytics } from '@/platform/analytics';
+import { Analytics } from '@/platform/analytics/analytics';
 import { Navigation } from '@/platform/navigation/navigation';
 import { codeKey } from '@/util/wire';
 import { GroupedOffersDataSet } from './grouped-offers-data-set';

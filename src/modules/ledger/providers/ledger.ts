@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { authorizationOf, isSettled, LedgerEntry } from '@/modules/ledger/model/charge';
 import { SessionService } from '@/modules/session/providers/session-service';
-import { SecureStore } from '@/platform/secure-store';
-import { Store } from '@/platform/store';
+import { Keychain } from '@/platform/storage/keychain';
+import { Store } from '@/platform/storage/store';
 import { PaymentTurn } from './payment-turn';
 
 /**
@@ -21,7 +21,7 @@ interface Copy {
 @Injectable({ providedIn: 'root' })
 export class Ledger {
   private readonly store = inject(Store);
-  private readonly secureStore = inject(SecureStore);
+  private readonly keychain = inject(Keychain);
   private readonly session = inject(SessionService);
   private readonly turn = inject(PaymentTurn);
 
@@ -42,7 +42,7 @@ export class Ledger {
 
   /** All that this customer has here. Rejects when the phone cannot tell. */
   async entries(): Promise<LedgerEntry[]> {
-    const stores = [this.store, ...(this.secureStore.isAvailable ? [this.secureStore] : [])];
+    const stores = [this.store, ...(this.keychain.isAvailable ? [this.keychain] : [])];
     const keys = (await anyOf(stores.map((store) => store.keys()))).flat();
     const ids = keys.flatMap((key) =>
       [WIPED, LASTING].filter((prefix) => key.startsWith(prefix)).map((prefix) => key.slice(prefix.length)),
@@ -92,7 +92,7 @@ export class Ledger {
     return [
       { store: this.store, key: WIPED + orderId },
       { store: this.store, key: LASTING + orderId },
-      ...(this.secureStore.isAvailable ? [{ store: this.secureStore, key: LASTING + orderId }] : []),
+      ...(this.keychain.isAvailable ? [{ store: this.keychain, key: LASTING + orderId }] : []),
     ];
   }
 }

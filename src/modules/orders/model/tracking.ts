@@ -1,5 +1,5 @@
 import { AppConfig } from '@/config/config';
-import { firstRow } from '@/platform/rest-client';
+import { firstRow } from '@/platform/http/rest-client';
 import { asTime, fromRows, fromWire, readText, ReplyTable, Row, rowOf } from '@/util/wire';
 
 /** One step of an order's delivery. */

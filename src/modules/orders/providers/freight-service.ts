@@ -4,7 +4,7 @@ import { RESTConfig } from '@/config/rest-config';
 import { Freight, FreightMapper, FreightRequest } from '@/modules/orders/model/freight';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
-import { RESTClient } from '@/platform/rest-client';
+import { RESTClient } from '@/platform/http/rest-client';
 import { StringUtils } from '@/util/string-utils';
 
 const hasNumber = ({ freightId }: Freight): boolean => (freightId ?? 0) > 0;

@@ -19,9 +19,9 @@ import {
 import { SessionService } from '@/modules/session/providers/session-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
 import { Device } from '@/platform/device';
-import { NativeHttp, NativeReply, timeLimits } from '@/platform/native-http';
-import { NativeRESTClient } from '@/platform/native-rest-client';
-import { RESTClient } from '@/platform/rest-client';
+import { NativeHttp, NativeReply, timeLimits } from '@/platform/http/native-http';
+import { NativeRESTClient } from '@/platform/http/native-rest-client';
+import { RESTClient } from '@/platform/http/rest-client';
 import { clean } from '@/util/clean';
 import { fromRows, readFlag, required } from '@/util/wire';
 import { SentDiscount } from './sent-discount';

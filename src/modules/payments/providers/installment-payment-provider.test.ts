@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { NativeHttp } from '@/platform/native-http';
+import { NativeHttp } from '@/platform/http/native-http';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { InstallmentPaymentProvider } from './installment-payment-provider';
 

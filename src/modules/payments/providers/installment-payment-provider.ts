@@ -13,7 +13,7 @@ import {
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Request, ShopClient } from '@/modules/session/providers/shop-client';
-import { NativeHttp, NativeReply, timeLimits } from '@/platform/native-http';
+import { NativeHttp, NativeReply, timeLimits } from '@/platform/http/native-http';
 import { clean } from '@/util/clean';
 
 /** What the log keeps of an order and of the payment option chosen for it. */

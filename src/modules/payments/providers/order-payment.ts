@@ -21,7 +21,7 @@ import { Payment, PaymentMethod, PaymentResult, Purchase } from '@/modules/payme
 import { PAYMENT_FAILED } from '@/modules/payments/model/payment-messages';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { wayToPay } from '@/modules/profile/model/way-to-pay';
-import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { within } from '@/util/within';
 import { Attempt, Financing } from './attempt';
 import { Bac } from './methods/bac';

@@ -16,7 +16,7 @@ import { PaymentResult } from '@/modules/payments/model/payment';
 import { GiftCardPayment } from '@/modules/rewards/providers/gift-card-payment';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { FraudCheck } from '@/platform/fraud-check';
-import { Store } from '@/platform/store';
+import { Store } from '@/platform/storage/store';
 import { setUpApp, signIn, TestApp } from '@/testing/app';
 import { Booking, Fault, FAULTS, TestBank, Transfer, transfersOf } from '@/testing/bank';
 import { ADDRESS, CARD_NUMBER, ORDER, WAYS } from '@/testing/payments';

@@ -9,7 +9,7 @@ import { InvalidCardError } from '@/modules/payments/model/gateway';
 import { Card } from '@/modules/profile/model/card';
 import { CardService } from '@/modules/profile/providers/card-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { isUnanswered } from '@/util/request-error';
 import { succeeds } from '@/util/succeeds';
 import { GreenPayTokenizerService } from './gateway/green-pay-tokenizer-service';

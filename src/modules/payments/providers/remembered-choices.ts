@@ -6,7 +6,7 @@ import { tokenizedCard } from '@/modules/payments/model/card-data';
 import { GreenPayTokenInfo } from '@/modules/payments/model/gateway';
 import { CardService } from '@/modules/profile/providers/card-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { clean } from '@/util/clean';
 import { Attempt } from './attempt';
 

@@ -12,7 +12,7 @@ import {
   SinpeSaveTransactionRequest,
   SinpeTokenRequest,
 } from '@/modules/payments/model/sinpe';
-import { RESTClient } from '@/platform/rest-client';
+import { RESTClient } from '@/platform/http/rest-client';
 import { failWithError } from '@/util/request-error';
 import { StringUtils } from '@/util/string-utils';
 

@@ -4,7 +4,7 @@ import { RESTConfig } from '@/config/rest-config';
 import { Card, CardMapper } from '@/modules/profile/model/card';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
-import { RESTClient } from '@/platform/rest-client';
+import { RESTClient } from '@/platform/http/rest-client';
 import { StringUtils } from '@/util/string-utils';
 import { required } from '@/util/wire';
 

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { Files } from '@/platform/files';
+import { Files } from '@/platform/storage/files';
 import { settle, setUpApp } from '@/testing/app';
 import { RewardsService } from './rewards-service';
 

@@ -1,4 +1,4 @@
-import { NetworkName } from '@/platform/social-account';
+import { NetworkName } from '@/platform/social/social-account';
 
 export type Step = 'email' | NetworkName | 'home';
 

@@ -4,8 +4,8 @@ import { catchError, firstValueFrom, map, Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { SocialAuthData } from '@/modules/security/model/social-auth-data';
 import { SessionService } from '@/modules/session/providers/session-service';
-import { SocialAccount } from '@/platform/social-account';
-import { SocialSignIn } from '@/platform/social-sign-in';
+import { SocialAccount } from '@/platform/social/social-account';
+import { SocialSignIn } from '@/platform/social/social-sign-in';
 
 const NAMES = 'APPLE_LOGIN_INFO';
 const { loginMethodAppleToken } = AppConfig.app;

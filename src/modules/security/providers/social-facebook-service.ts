@@ -4,7 +4,7 @@ import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
 import { SocialAuthData } from '@/modules/security/model/social-auth-data';
 import { User } from '@/modules/session/model/user';
-import { SocialSignIn } from '@/platform/social-sign-in';
+import { SocialSignIn } from '@/platform/social/social-sign-in';
 
 const { defaultCountry, defaultCurrency, defaultNO, loginMethodFacebook } = AppConfig.app;
 

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, map, Observable } from 'rxjs';
 import { SocialAuthData } from '@/modules/security/model/social-auth-data';
-import { SocialSignIn } from '@/platform/social-sign-in';
+import { SocialSignIn } from '@/platform/social/social-sign-in';
 
 @Injectable({ providedIn: 'root' })
 export class SocialGoogleService {

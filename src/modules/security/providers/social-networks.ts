@@ -3,7 +3,7 @@ import { Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { SocialAuthData } from '@/modules/security/model/social-auth-data';
 import { User } from '@/modules/session/model/user';
-import { SignInStatus, SocialSignInError } from '@/platform/social-sign-in';
+import { SignInStatus, SocialSignInError } from '@/platform/social/social-sign-in';
 import { SocialAppleService } from './social-apple-service';
 import { SocialFacebookService } from './social-facebook-service';
 import { SocialGoogleService } from './social-google-service';

@@ -4,7 +4,7 @@ import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { ShopClient } from '@/modules/session/providers/shop-client';
-import { timeLimits } from '@/platform/native-http';
+import { timeLimits } from '@/platform/http/native-http';
 import { succeeds } from '@/util/succeeds';
 import { mapper } from '@/util/wire';
 import { within } from '@/util/within';

@@ -21,8 +21,8 @@ import { UserNavigation, UserNavigationMapper } from '@/modules/security/model/u
 import { User } from '@/modules/session/model/user';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
-import { timeLimits } from '@/platform/native-http';
-import { NativeRESTClient } from '@/platform/native-rest-client';
+import { timeLimits } from '@/platform/http/native-http';
+import { NativeRESTClient } from '@/platform/http/native-rest-client';
 import { isUnanswered } from '@/util/request-error';
 import { StringUtils } from '@/util/string-utils';
 import { required } from '@/util/wire';

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
-import { ErrorLog } from '@/platform/error-log';
-import { SecureStore } from '@/platform/secure-store';
-import { Store } from '@/platform/store';
+import { ErrorLog } from '@/platform/errors/error-log';
+import { Keychain } from '@/platform/storage/keychain';
+import { Store } from '@/platform/storage/store';
 import { settle, setUpApp } from '@/testing/app';
 import { TestStore } from '@/testing/store';
 import { Events } from '@/util/events';
@@ -93,11 +93,11 @@ describe('the session', () => {
   describe('on a phone', () => {
     const refuse = () => Promise.reject(new Error('refused'));
     let records: Map<string, unknown>;
-    let keychain: Pick<SecureStore, 'isAvailable' | 'get' | 'set' | 'remove'>;
+    let keychain: Pick<Keychain, 'isAvailable' | 'get' | 'set' | 'remove'>;
 
     const start = () => {
       TestBed.resetTestingModule();
-      setUpApp({ provide: Store, useValue: store }, { provide: SecureStore, useValue: keychain });
+      setUpApp({ provide: Store, useValue: store }, { provide: Keychain, useValue: keychain });
       session = TestBed.inject(SessionService);
       return session.restore();
     };

@@ -4,9 +4,9 @@ import { AppConfig } from '@/config/config';
 import { StoredValues } from '@/modules/session/model/session-keys';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { isSignedIn, User } from '@/modules/session/model/user';
-import { ErrorLog } from '@/platform/error-log';
-import { SecureStore } from '@/platform/secure-store';
-import { Store } from '@/platform/store';
+import { ErrorLog } from '@/platform/errors/error-log';
+import { Keychain } from '@/platform/storage/keychain';
+import { Store } from '@/platform/storage/store';
 import { Events } from '@/util/events';
 import { StringUtils } from '@/util/string-utils';
 import { succeeds } from '@/util/succeeds';
@@ -24,7 +24,7 @@ function handled(write: Promise<void>): Promise<void> {
 @Injectable({ providedIn: 'root' })
 export class SessionService {
   private readonly store = inject(Store);
-  private readonly secureStore = inject(SecureStore);
+  private readonly keychain = inject(Keychain);
   private readonly events = inject(Events);
   private readonly errorLog = inject(ErrorLog);
 
@@ -76,7 +76,7 @@ export class SessionService {
   /** Resolves to whether the principal was stored. */
   save(): Promise<boolean> {
     const user = this.user();
-    const mark = this.secureStore.isAvailable && this.storeItem(PRINCIPAL, { userId: user?.userId });
+    const mark = this.keychain.isAvailable && this.storeItem(PRINCIPAL, { userId: user?.userId });
     return succeeds(Promise.all([mark, this.write(user)]));
   }
 
@@ -103,7 +103,7 @@ export class SessionService {
     if (user) {
       // Without its mark, the keychain's record signs nobody in, even when the keychain takes no change.
       void this.removeItem(PRINCIPAL);
-      if (this.secureStore.isAvailable) void succeeds(this.secureStore.remove(PRINCIPAL));
+      if (this.keychain.isAvailable) void succeeds(this.keychain.remove(PRINCIPAL));
       // Each of these tokens opens a session by itself.
       void succeeds(this.write({ ...user, token: null, socialNetworkUserId: null, appleToken: null }));
       void this.removeItem(loginMethodAppleToken);
@@ -139,8 +139,8 @@ export class SessionService {
   /** On a phone the store only marks whose record there is: iOS keeps its keychain when the app is removed. */
   private async storedPrincipal(): Promise<User | null> {
     const stored = await firstValueFrom(this.getItem(PRINCIPAL));
-    if (!stored || !this.secureStore.isAvailable) return stored;
-    const user = (await this.secureStore.get(PRINCIPAL)) as User | null;
+    if (!stored || !this.keychain.isAvailable) return stored;
+    const user = (await this.keychain.get(PRINCIPAL)) as User | null;
     // A failed read gives null on iOS, and a keychain that takes no writes may still hold an earlier customer.
     // The marks of earlier versions name nobody.
     if (!user || (stored.userId && stored.userId !== user.userId))
@@ -149,8 +149,8 @@ export class SessionService {
   }
 
   private write(record: User | null): Promise<void> {
-    return this.secureStore.isAvailable
-      ? this.secureStore.set(PRINCIPAL, record)
+    return this.keychain.isAvailable
+      ? this.keychain.set(PRINCIPAL, record)
       : this.storeItem(PRINCIPAL, record);
   }
 }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, firstValueFrom, map, Observable } from 'rxjs';
 import { SessionModel } from '@/modules/session/model/session-model';
-import { RESTClient } from '@/platform/rest-client';
+import { RESTClient } from '@/platform/http/rest-client';
 import { ListMapper, optional, RecordMapper, required, withoutBlankEnd } from '@/util/wire';
 import { SessionService } from './session-service';
 

@@ -11,7 +11,7 @@ import {
   RefundReasonMapper,
   RefundSubject,
 } from '@/modules/support/model/refund';
-import { NativeRESTClient } from '@/platform/native-rest-client';
+import { NativeRESTClient } from '@/platform/http/native-rest-client';
 
 @Injectable({ providedIn: 'root' })
 export class RefundService {

@@ -12,7 +12,7 @@ import {
   ProductWithNotAvailableMapper,
 } from '@/modules/catalogue/model/product-with-not-available';
 import { ShopClient } from '@/modules/session/providers/shop-client';
-import { NativeHttp } from '@/platform/native-http';
+import { NativeHttp } from '@/platform/http/native-http';
 import { StringUtils } from '@/util/string-utils';
 import { readTexts } from '@/util/wire';
 

@@ -10,7 +10,7 @@ import {
 } from '@/modules/catalogue/model/product';
 import { canBeShown } from '@/modules/datasets/data-set';
 import { ShopClient } from '@/modules/session/providers/shop-client';
-import { RESTClient } from '@/platform/rest-client';
+import { RESTClient } from '@/platform/http/rest-client';
 import { StringUtils } from '@/util/string-utils';
 
 /** What the cart shows beside its lines: the products saved for later, and its banner. */

@@ -9,7 +9,7 @@ import { ProductAttributeMapper } from '@/modules/catalogue/model/product-attrib
 import { SessionModel } from '@/modules/session/model/session-model';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
-import { RESTClient } from '@/platform/rest-client';
+import { RESTClient } from '@/platform/http/rest-client';
 import { StringUtils } from '@/util/string-utils';
 import { optional } from '@/util/wire';
 

@@ -8,7 +8,7 @@ import { Product } from '@/modules/catalogue/model/product';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
-import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { Events } from '@/util/events';
 import { mayBuy } from '@/util/purchase-limit';
 

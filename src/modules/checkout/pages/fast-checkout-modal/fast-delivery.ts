@@ -9,7 +9,7 @@ import { FreightService } from '@/modules/orders/providers/freight-service';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { isDefault } from '@/modules/profile/model/is-default';
 import { AddressBook } from '@/modules/profile/providers/address-book';
-import { timeLimits } from '@/platform/native-http';
+import { timeLimits } from '@/platform/http/native-http';
 import { timeLimit } from '@/util/within';
 
 export const WEIGHT_LIMIT =

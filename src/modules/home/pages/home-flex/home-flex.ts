@@ -25,7 +25,7 @@ import { PhoneRegistration } from '@/modules/home/providers/phone-registration';
 import { NotificationService } from '@/modules/notifications/providers/notification-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Hearts } from '@/modules/wish-lists/providers/hearts';
-import { Analytics } from '@/platform/analytics';
+import { Analytics } from '@/platform/analytics/analytics';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { Events } from '@/util/events';

@@ -7,8 +7,8 @@ import { settings } from '@/config/settings';
 import { HomeSection } from '@/modules/catalogue/model/home-section';
 import { colorOf, TabEvent, TabSettings } from '@/modules/home/model/tab-settings';
 import { customerChanges } from '@/modules/home/providers/customer-changes';
+import { ScrollTopHandler } from '@/platform/display/scroll-top-handler';
 import { Phone } from '@/platform/phone';
-import { ScrollTopHandler } from '@/platform/scroll-top-handler';
 import { Events } from '@/util/events';
 
 const { event } = AppConfig;

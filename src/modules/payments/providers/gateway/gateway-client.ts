@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { NativeHttp, timeLimits } from '@/platform/native-http';
+import { NativeHttp, timeLimits } from '@/platform/http/native-http';
 import { RequestError } from '@/util/request-error';
 
 /** Posts JSON to the card gateway and the services in front of it. */

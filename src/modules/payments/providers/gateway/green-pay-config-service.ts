@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
 import { GreenPayConfig, readConfig } from '@/modules/payments/model/gateway';
-import { RESTClient } from '@/platform/rest-client';
+import { RESTClient } from '@/platform/http/rest-client';
 import { required } from '@/util/wire';
 
 @Injectable({ providedIn: 'root' })

@@ -13,7 +13,7 @@ import {
 } from '@/modules/payments/model/gateway';
 import { Card } from '@/modules/profile/model/card';
 import { SessionService } from '@/modules/session/providers/session-service';
-import { ErrorService } from '@/platform/error-service';
+import { ErrorService } from '@/platform/errors/error-service';
 import { clean } from '@/util/clean';
 import { wasTurnedDown } from '@/util/request-error';
 import { readNumber, rowOf } from '@/util/wire';

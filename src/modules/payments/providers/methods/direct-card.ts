@@ -10,7 +10,7 @@ import { GatewayClient } from '@/modules/payments/providers/gateway/gateway-clie
 import { GreenPayConfigService } from '@/modules/payments/providers/gateway/green-pay-config-service';
 import { Card } from '@/modules/profile/model/card';
 import { SessionService } from '@/modules/session/providers/session-service';
-import { ErrorService } from '@/platform/error-service';
+import { ErrorService } from '@/platform/errors/error-service';
 import { clean } from '@/util/clean';
 import { wasTurnedDown } from '@/util/request-error';
 import { readCode, readText, rowOf } from '@/util/wire';

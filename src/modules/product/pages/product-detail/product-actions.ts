@@ -10,7 +10,7 @@ import { SignInReason, ViewUtils } from '@/modules/core/providers/view-utils';
 import { ProductHelperService } from '@/modules/product/providers/product-helper-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
-import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { Navigation } from '@/platform/navigation/navigation';
 import { KeyedPressGuard } from '@/util/press-guard';
 import { mayBuy } from '@/util/purchase-limit';

@@ -7,7 +7,7 @@ import { AppConfig } from '@/config/config';
 import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { Camera, PhotoSource } from '@/platform/camera';
-import { ErrorService } from '@/platform/error-service';
+import { ErrorService } from '@/platform/errors/error-service';
 
 const { app, err } = AppConfig;
 

@@ -8,7 +8,7 @@ import { SignupSocialCompletionPage } from '@/modules/security/pages/signup-soci
 import { LoginService } from '@/modules/security/providers/login-service';
 import { signInScreens } from '@/modules/security/providers/sign-in-screens';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { FacebookAnalytics } from '@/platform/facebook-analytics';
+import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { Phone } from '@/platform/phone';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
 import { lateResponse } from '@/testing/shop';

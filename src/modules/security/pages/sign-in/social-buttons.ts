@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { Phone } from '@/platform/phone';
-import { NetworkName } from '@/platform/social-account';
+import { NetworkName } from '@/platform/social/social-account';
 
 /** Google and Facebook, and on iOS Apple. */
 @Component({

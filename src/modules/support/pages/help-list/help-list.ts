@@ -13,7 +13,7 @@ import { joinParagraphs, RefundSubject } from '@/modules/support/model/refund';
 import { FAQsService } from '@/modules/support/providers/faqs-service';
 import { RefundService } from '@/modules/support/providers/refund-service';
 import { TopicsService } from '@/modules/support/providers/topics-service';
-import { ScreenView } from '@/platform/analytics';
+import { ScreenView } from '@/platform/analytics/analytics';
 import { Navigation } from '@/platform/navigation/navigation';
 import { ParamsOf } from '@/platform/navigation/screens';
 import { useScreen } from '@/platform/navigation/use-screen';

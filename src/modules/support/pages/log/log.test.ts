@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Clipboard } from '@/platform/clipboard';
-import { ErrorLog } from '@/platform/error-log';
+import { ErrorLog } from '@/platform/errors/error-log';
 import { openScreen, setUpApp, signIn } from '@/testing/app';
 import { LogPage } from './log';
 

@@ -5,7 +5,7 @@ import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Clipboard } from '@/platform/clipboard';
-import { ErrorLog } from '@/platform/error-log';
+import { ErrorLog } from '@/platform/errors/error-log';
 import { useScreen } from '@/platform/navigation/use-screen';
 
 /** The error log, to read or to copy for the customer service. */

@@ -17,7 +17,7 @@ import { RefundPicture } from '@/modules/orders/model/refund-line';
 import { RefundItem } from '@/modules/support/model/refund-item';
 import { RefundSender } from '@/modules/support/providers/refund-sender';
 import { Camera, PhotoOptions, PhotoSource } from '@/platform/camera';
-import { ErrorService } from '@/platform/error-service';
+import { ErrorService } from '@/platform/errors/error-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';

@@ -15,8 +15,8 @@ import { AppConfig } from '@/config/config';
 import { unavailableNotice } from '@/modules/catalogue/model/availability';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { MediaItem } from '@/modules/product/model/gallery';
+import { ScreenOrientation } from '@/platform/display/screen-orientation';
 import { Navigation } from '@/platform/navigation/navigation';
-import { ScreenOrientation } from '@/platform/screen-orientation';
 import { ProductRecord } from '../record/product-record';
 
 /** The product's pictures, to swipe through; a tap shows them on the whole screen. */

@@ -5,7 +5,7 @@ import { errorText, RequestError } from '@/util/request-error';
 import { StringUtils } from '@/util/string-utils';
 import { readNumber, rowOf } from '@/util/wire';
 import { timeLimit } from '@/util/within';
-import { fromPhone, parsed, phonePlugin, Plugin, RawResponse, Request } from './phone-http';
+import { fromPhone, parsed, phonePlugin, Plugin, RawResponse, Request } from './http-plugin';
 
 /** How long a native request may take, in milliseconds. */
 export const timeLimits = { read: 10_000, upload: 60_000, payment: 90_000 } as const;

@@ -8,9 +8,9 @@ import {
   PaymentOptionSessionDataSetService,
 } from '@/modules/profile/providers/session-data-sets';
 import { SessionService } from '@/modules/session/providers/session-service';
-import { WishlistSessionDataSetService } from '@/modules/wish-lists/providers/session-data-sets';
-import { WishListService } from '@/modules/wish-lists/providers/wish-list-service';
 import { setUpApp, signIn } from '@/testing/app';
+import { WishlistSessionDataSetService } from './session-data-sets';
+import { WishListService } from './wish-list-service';
 
 describe('session data sets', () => {
   const getShippingAddress = vi.fn();

@@ -1,5 +1,5 @@
 import { AppConfig } from '@/config/config';
-import { fromPhone, phonePlugin, RawResponse } from './phone-http';
+import { fromPhone, phonePlugin, RawResponse } from './http-plugin';
 
 const responses = new Map<string, Promise<RawResponse>>();
 

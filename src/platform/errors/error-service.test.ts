@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { Store } from '@/platform/store';
+import { Store } from '@/platform/storage/store';
 import { setUpApp } from '@/testing/app';
 import { ErrorLog } from './error-log';
 import { ErrorService } from './error-service';

@@ -2,9 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
-import { JSON_HEADERS, NativeHttp } from '@/platform/native-http';
+import { ErrorService } from '@/platform/errors/error-service';
+import { JSON_HEADERS, NativeHttp } from '@/platform/http/native-http';
 import { setUpApp } from '@/testing/app';
-import { ErrorService } from './error-service';
 import { NativeRESTClient } from './native-rest-client';
 
 describe('native requests', () => {

@@ -8,9 +8,9 @@ import type {
 } from '@capgo/capacitor-social-login';
 import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
+import { Phone } from '@/platform/phone';
+import { ifPossible } from '@/platform/plugin';
 import { wait } from '@/util/wait';
-import { Phone } from './phone';
-import { ifPossible } from './plugin';
 import { FacebookProfile, NetworkName, SocialAccount } from './social-account';
 
 /** In a browser, a choice of test accounts takes the networks' place. */

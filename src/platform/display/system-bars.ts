@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Capacitor, SystemBars as plugin, SystemBarsStyle, SystemBarType } from '@capacitor/core';
 import { AppConfig } from '@/config/config';
-import { ifPossible } from './plugin';
+import { ifPossible } from '@/platform/plugin';
 
 /** Android's web views before this version end at the phone's bars. */
 const FIRST_BEHIND_BARS = 140;

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { AppConfig } from '@/config/config';
-import { Store } from '@/platform/store';
+import { Store } from '@/platform/storage/store';
 
 const KEY = AppConfig.rootParams.errorLog;
 /** How many of the first lines were written for earlier customers. */

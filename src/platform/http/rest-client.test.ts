@@ -4,9 +4,9 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, TimeoutError } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
+import { ErrorService } from '@/platform/errors/error-service';
 import { setUpApp } from '@/testing/app';
 import { RequestError } from '@/util/request-error';
-import { ErrorService } from './error-service';
 import { RESTClient } from './rest-client';
 
 describe('RESTClient', () => {

@@ -2,8 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { afterEach, expect, it, vi } from 'vitest';
 import { installPhone } from '@/testing/phone';
 import { wait } from '@/util/wait';
-import { load } from './secure-storage';
-import { SecureStore } from './secure-store';
+import { Keychain } from './keychain';
+import { load } from './keychain-plugin';
 
 afterEach(() => {
   vi.useRealTimers();
@@ -17,7 +17,7 @@ it('waits longer for the first answer of a slow phone than for those that may ho
   await (await load()).SecureStorage.keys();
 
   vi.useFakeTimers();
-  const store = TestBed.inject(SecureStore);
+  const store = TestBed.inject(Keychain);
   const read = async () => {
     const item = store.get('$principal').catch(() => 'too late');
     await vi.advanceTimersByTimeAsync(15_000);

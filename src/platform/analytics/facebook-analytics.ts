@@ -1,7 +1,7 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import { Capacitor, registerPlugin } from '@capacitor/core';
 import type { FacebookAnalyticsPlugin } from '@capgo/capacitor-facebook-analytics';
-import { ifPossible } from './plugin';
+import { ifPossible } from '@/platform/plugin';
 
 interface AppEvent {
   event: string;
@@ -22,7 +22,7 @@ export class FacebookAnalytics {
     void ifPossible(async () => {
       // On Android nothing but the sign-in plugin starts the SDK that the two share.
       if (Capacitor.isNativePlatform()) {
-        const { SocialSignIn } = await import('./social-sign-in');
+        const { SocialSignIn } = await import('@/platform/social/social-sign-in');
         await this.injector.get(SocialSignIn).initialize('facebook');
       }
       await plugin.logEvent({ event, params });

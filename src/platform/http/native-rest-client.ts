@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, map, Observable } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
-import { JSON_HEADERS, NativeHttp, NativeReply } from '@/platform/native-http';
+import { ErrorService } from '@/platform/errors/error-service';
+import { JSON_HEADERS, NativeHttp, NativeReply } from '@/platform/http/native-http';
 import { clean } from '@/util/clean';
 import { RequestError } from '@/util/request-error';
-import { ErrorService } from './error-service';
 import { firstRow, withQuery } from './rest-client';
 
 /** Requests through the phone's own HTTP client. They fail with a `RequestError`, which logs as its text alone. */

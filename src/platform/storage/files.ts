@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Capacitor, CapacitorHttp } from '@capacitor/core';
-import { timeLimits } from './native-http';
+import { timeLimits } from '@/platform/http/native-http';
 
 /** The app's private files, which stay on the phone across restarts. An operation that fails rejects. */
 @Injectable({ providedIn: 'root' })

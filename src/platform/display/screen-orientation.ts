@@ -1,5 +1,5 @@
 import { Injectable, signal } from '@angular/core';
-import { ifPossible } from './plugin';
+import { ifPossible } from '@/platform/plugin';
 
 const isLandscape = () => !!screen.orientation?.type.startsWith('landscape');
 

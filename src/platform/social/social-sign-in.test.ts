@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, expect, it, vi } from 'vitest';
 import { settings } from '@/config/settings';
-import { Phone } from './phone';
+import { Phone } from '@/platform/phone';
 import { SOCIAL_LOGIN, SocialSignIn } from './social-sign-in';
 
 const original = { ...settings };

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { within } from '@/util/within';
-import { hasSecureStorage, load, readSecurely } from './secure-storage';
+import { hasSecureStorage, load, readSecurely } from './keychain-plugin';
 
 /** The start asks first, and takes a customer for a guest when a slow phone does not answer in time. */
 const FIRST_LIMIT_MS = 20_000;
@@ -9,7 +9,7 @@ const LIMIT_MS = 10_000;
 
 /** JSON values in the phone's keychain or keystore. A browser has no such place. */
 @Injectable({ providedIn: 'root' })
-export class SecureStore {
+export class Keychain {
   readonly isAvailable = hasSecureStorage();
   private limit = FIRST_LIMIT_MS;
 

@@ -4,8 +4,8 @@ import { Capacitor } from '@capacitor/core';
 import { firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { requestEarly } from './early-requests';
+import { HttpClientBackend } from './http-client-backend';
 import { HTTP_PLUGIN } from './native-http';
-import { PhoneBackend } from './phone-backend';
 
 const url = 'https://shop.test/API/Registro';
 const JSON_TYPE = { 'Content-Type': 'application/json; charset=utf-8' };
@@ -18,7 +18,7 @@ beforeEach(() => {
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(withFetch()),
-      { provide: HttpBackend, useClass: PhoneBackend },
+      { provide: HttpBackend, useClass: HttpClientBackend },
       { provide: HTTP_PLUGIN, useValue: plugin },
     ],
   });

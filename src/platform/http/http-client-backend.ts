@@ -10,8 +10,8 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, defer, map, Observable, throwError } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { takeEarlyResponse } from './early-requests';
+import { fromPhone, parsed, RawResponse } from './http-plugin';
 import { HTTP_PLUGIN } from './native-http';
-import { fromPhone, parsed, RawResponse } from './phone-http';
 
 /**
  * On a phone, `HttpClient` reaches other origins through the native client. Capacitor's replacement of `fetch`
@@ -19,7 +19,7 @@ import { fromPhone, parsed, RawResponse } from './phone-http';
  * for already is not requested again.
  */
 @Injectable()
-export class PhoneBackend implements HttpBackend {
+export class HttpClientBackend implements HttpBackend {
   private readonly webView = inject(FetchBackend);
   private readonly plugin = inject(HTTP_PLUGIN);
 

@@ -3,8 +3,8 @@ import { inject, Injectable } from '@angular/core';
 import { AsyncSubject, catchError, defer, map, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
+import { ErrorService } from '@/platform/errors/error-service';
 import { asError } from '@/util/request-error';
-import { ErrorService } from './error-service';
 
 /** An address with its query, when there is one. */
 export const withQuery = (url: string, query?: string): string => (query ? `${url}?${query}` : url);

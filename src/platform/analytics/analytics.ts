@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { settings } from '@/config/settings';
+import { ifPossible } from '@/platform/plugin';
+import { loadScript } from '@/platform/script';
 import { FacebookAnalytics } from './facebook-analytics';
-import { ifPossible } from './plugin';
-import { loadScript } from './script';
 
 declare global {
   interface Window {

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 import { SplashScreen as plugin } from '@capacitor/splash-screen';
-import { ifPossible } from './plugin';
+import { ifPossible } from '@/platform/plugin';
 
 @Injectable({ providedIn: 'root' })
 export class SplashScreen {

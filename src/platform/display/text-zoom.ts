@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { TextZoom as plugin } from '@capacitor/text-zoom';
-import { ifPossible } from './plugin';
+import { ifPossible } from '@/platform/plugin';
 
 /** How much the system enlarges texts, in percent. */
 @Injectable({ providedIn: 'root' })

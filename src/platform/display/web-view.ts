@@ -1,5 +1,5 @@
 import { Keyboard } from '@capacitor/keyboard';
-import { ifPossible } from './plugin';
+import { ifPossible } from '@/platform/plugin';
 
 /** Adds what an iPhone's web view lacks. Elsewhere it changes nothing. */
 export function completeWebView(): void {

@@ -63,6 +63,14 @@ test('too much: the order is placed, and the result waits for the notice', async
   await expectPlaced(page);
 });
 
+test('who runs out of time is not told to pay again', async ({ page, shop }) => {
+  await openSinpe(page);
+  await shop.steer({ expireReservations: true });
+  await identify(page, PAYERS.exact);
+  await complete(page);
+  await expect(page.getByText('Si ya hizo la transferencia por SINPE Móvil, no la repita')).toBeVisible();
+});
+
 test('a paired transfer still counts after a restart, and is not paired again', async ({ page, shop }) => {
   await openSinpe(page);
   await identify(page, PAYERS.refusedOnce);

@@ -10,4 +10,7 @@ export const RETURN_FAILED = `Error en el proceso de revertir la transaccion. Co
 /** Transfers stay with the shop when the purchase is paid another way. */
 export const receivedText = (amount: number) =>
   `Ya recibimos ${formatAmount(amount)} por SINPE Móvil para esta compra. Para su devolución, comuníquese con el Call Center al ${callCenterPhone}`;
+/** The time may run out while the customer is in their bank's app. */
+export const TRANSFER_TIME_OVER =
+  'Se acabó el tiempo de su compra. Si ya hizo la transferencia por SINPE Móvil, no la repita: presione "Comprar" e ingrese la identificación del dueño de la cuenta.';
 export const PAY_AGAIN = 'Un pago anterior de esta compra podría haberse cobrado. ¿Deseas pagar de nuevo?';

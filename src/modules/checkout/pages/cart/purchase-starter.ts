@@ -10,11 +10,17 @@ import { PurchaseEnd, PurchaseStart, Reservation } from '@/modules/cart/provider
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { RequiredUpdate } from '@/modules/core/providers/required-update';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { nextStep } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
-import { PAYMENT_FAILED, PAYMENT_UNKNOWN } from '@/modules/payments/model/payment-messages';
+import {
+  PAYMENT_FAILED,
+  PAYMENT_UNKNOWN,
+  TRANSFER_TIME_OVER,
+} from '@/modules/payments/model/payment-messages';
+import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { DeviceLock } from '@/modules/security/providers/device-lock';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Dialogs } from '@/platform/dialogs';
@@ -178,18 +184,21 @@ export class PurchaseStarter {
 
   /** Whatever the checkout had open goes with it. */
   private async returnToCart(end: PurchaseEnd): Promise<void> {
-    const hasChosenHowToPay = !!this.checkout.card();
-    const isCharged = this.ledger.read(this.open.order().orderId ?? 0).then(
-      (entry) => !!entry?.charges.length,
-      () => true,
+    const card = this.checkout.card();
+    const charges = this.ledger.read(this.open.order().orderId ?? 0).then(
+      (entry) => entry?.charges ?? [],
+      () => null,
     );
     await this.dialogs.dismissAll();
     await this.viewUtils.handleNavigation('CartPage');
     // "La orden ha sido actualizada".
     if (end === 'changed') return this.viewUtils.tell('messages.giftCardApplied');
-    // Whoever has just sent a transfer must not take the purchase for a paid one.
-    if (await isCharged) void this.viewUtils.presentClosableToast(PAYMENT_UNKNOWN);
-    else if (hasChosenHowToPay) void this.viewUtils.presentClosableToast(PAYMENT_FAILED);
+    const steps = (await charges)?.map(nextStep);
+    if (card && wayToPay(card) === 'sinpe' && steps?.every((step) => step === 'wait'))
+      void this.viewUtils.presentClosableToast(TRANSFER_TIME_OVER);
+    // What was charged is neither lost nor paid for.
+    else if (steps?.length !== 0) void this.viewUtils.presentClosableToast(PAYMENT_UNKNOWN);
+    else if (card) void this.viewUtils.presentClosableToast(PAYMENT_FAILED);
   }
 
   private logCustomer(moment: string): void {

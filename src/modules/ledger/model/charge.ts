@@ -2,6 +2,8 @@
 export type Receipt = Readonly<Record<string, string | number | null>>;
 
 export type ChargeState =
+  /** The customer has sent it beforehand. It is not taken before it suffices. */
+  | 'waiting'
   /** No outcome is known: the bank is being asked, or its answer never came. */
   | 'sent'
   | 'accepted'
@@ -12,7 +14,9 @@ export type ChargeState =
   /** The customer knows of it and chose to pay again: from then on it is the call centre's matter. */
   | 'waived';
 
-/** One request for money. One that was refused or returned is not kept. */
+/**
+ * One request for money, or what one payer has sent beforehand. A request that was refused or returned is not kept.
+ */
 export interface Charge {
   id: string;
   method: string;
@@ -47,8 +51,6 @@ export interface LedgerEntry<T = unknown> {
   method: string;
   total: number;
   charges: readonly Charge[];
-  /** What has arrived for it beforehand, but is not taken before it suffices. */
-  waiting?: number;
   /** What is bought, as it must be saved. */
   record: T;
 }
@@ -79,6 +81,6 @@ export function authorizationOf(
 export function nextStep({ state, returnable }: Charge): 'return' | 'tell' | 'ask' | 'wait' | 'nothing' {
   if (state === 'waived') return 'nothing';
   if (returnable) return 'return';
-  if (state === 'accepted') return 'wait';
+  if (state === 'accepted' || state === 'waiting') return 'wait';
   return state === 'told' ? 'ask' : 'tell';
 }

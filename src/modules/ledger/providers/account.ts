@@ -39,8 +39,14 @@ export class Account<T> {
     return this.keep({ charges: this.charges.filter((charge) => charge.id !== id) });
   }
 
-  setWaiting(waiting: number): Promise<void> {
-    return this.keep({ waiting });
+  /** What has arrived from a payer takes the place of what had arrived from them before. */
+  setWaiting(payer: string, sent: Pick<Charge, 'method' | 'amount' | 'months'>): Promise<void> {
+    const id = `from ${payer}`;
+    const charges = this.charges.filter((charge) => charge.id !== id);
+    if (sent.amount > 0) {
+      charges.push({ ...sent, id, state: 'waiting', returnable: false, receipt: { since: Date.now() } });
+    }
+    return this.keep({ charges });
   }
 
   /** Undefined once the shop has answered that it does not have the purchase. */
@@ -59,7 +65,7 @@ export class Account<T> {
   /** For what cannot be undone or put off: a store that fails does not stop it. */
   private async keep(change: Partial<LedgerEntry<T>>): Promise<void> {
     const entry = { ...this.entry, ...change };
-    if (entry.stage || entry.charges.length > 0 || entry.waiting)
+    if (entry.stage || entry.charges.length > 0)
       return void (await this.store(change).catch(() => undefined));
     // There is nothing to remember, and mostly nothing to remove either.
     if (this.entry.revision > 0) await this.ledger.remove(entry.orderId);

@@ -9,15 +9,18 @@ export interface Group {
   amount: number;
 }
 
-/**
- * What became of a charge. `Reason` is what a method says about a refusal; the flow only passes it on. `waiting` is what
- * the customer has sent beforehand and is not charged yet, where the method has looked.
- */
+/** What a payer was found to have sent beforehand, as far as it is not taken. */
+export interface Waiting {
+  payer: string;
+  amount: number;
+}
+
+/** What became of a charge. `Reason` is what a method says about a refusal; the flow only passes it on. */
 export type Outcome<Reason> =
-  | { kind: 'accepted'; authorization: string; receipt?: Receipt; waiting?: number }
+  | { kind: 'accepted'; authorization: string; receipt?: Receipt; waiting?: Waiting }
   /** With a receipt, the money may have been taken all the same and is returned. */
-  | { kind: 'refused'; reason: Reason; receipt?: Receipt; waiting?: number }
-  | { kind: 'unknown'; reason?: Reason; waiting?: number };
+  | { kind: 'refused'; reason: Reason; receipt?: Receipt; waiting?: Waiting }
+  | { kind: 'unknown'; reason?: Reason; waiting?: Waiting };
 
 /** Nothing has been charged yet: the bank wants a further step first. */
 export type Pending<Step> = Step extends object ? { kind: 'pending'; step: Step } : never;

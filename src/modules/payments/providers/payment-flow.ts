@@ -131,7 +131,10 @@ export class PaymentFlow {
       if (account.entry.authorization) return undefined;
       const send = this.sender(account, method, group);
       const outcome = await method.charge(group, send, heldCharges(account.entry));
-      if (outcome.waiting !== undefined) await account.setWaiting(outcome.waiting);
+      if (outcome.waiting) {
+        const { payer, amount } = outcome.waiting;
+        await account.setWaiting(payer, { method: method.name, months: group.months, amount });
+      }
       if (outcome.kind !== 'accepted') return outcome;
     }
     if (account.entry.total > 0 && !account.entry.authorization) throw new Error('The charges fall short');

@@ -2,7 +2,7 @@ import { DestroyRef, inject, Injectable, Injector, runInInjectionContext, signal
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { heldCharges, sumOf } from '@/modules/ledger/model/charge';
+import { sumOf } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { SINPE_FAILURES, SinpeFailure, SinpeResponse } from '@/modules/payments/model/sinpe';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -23,7 +23,7 @@ export class SinpeCheckout {
   private sinpeInfo?: SinpeResponse;
   readonly sinpePhoneNumber = signal('');
   /** What is still to be transferred. */
-  readonly totalToPay = signal(0);
+  readonly totalToPay = signal<number | null>(null);
   /** The money is in and only the save is missing. */
   readonly isPaid = signal(false);
 
@@ -31,8 +31,14 @@ export class SinpeCheckout {
   async review(id: string | number, total: number): Promise<void> {
     const entry = await this.ledger.read(id).catch(() => null);
     this.isPaid.set(!!entry?.authorization);
-    const paired = entry ? heldCharges({ ...entry, method: 'sinpe' }) : [];
-    this.totalToPay.set(Math.max(0, total - sumOf(paired) - (entry?.waiting ?? 0)));
+    const sent = (entry?.charges ?? []).filter(
+      ({ method, state }) => method === 'sinpe' && state !== 'waived',
+    );
+    // Without an answer, a transfer is paired or still waits: nobody has to send it again.
+    const paired = sent.filter(({ state }) => state !== 'waiting');
+    // What waits can pay the rest only together with more from the same payer.
+    const waiting = sent.filter(({ state }) => state === 'waiting').map(({ amount }) => amount);
+    this.totalToPay.set(Math.max(0, total - sumOf(paired) - Math.max(0, ...waiting)));
   }
 
   /** Reads the shop's number and its settings. It resolves to what has failed, for `tell`. */

@@ -123,6 +123,19 @@ it.each([
   expect(bank.giftCards).toEqual([]);
 });
 
+it('counts a transfer for the next gift card only for a day: it may have paid for something else', async () => {
+  bank.transfers = transfersOf(5000);
+  const method = TestBed.runInInjectionContext(
+    () => new SinpeMovil({ giftCardCode: 'ABC123' }, { type: 'O', identification: 'A1' }, async () => ({})),
+  );
+  await Promise.all([payment.payBySinpe(CARD, async () => method), vi.runAllTimersAsync()]);
+  const code = async () =>
+    (await payment.withCode({ amount: 5000, email: 'eva@correo.test' })).cardPublicCode;
+  expect(await code()).toBe('ABC123');
+  vi.setSystemTime(Date.now() + DAY_MS + 1);
+  expect(await code()).not.toBe('ABC123');
+});
+
 it('finds the card whose save was not answered, also when the shop holds its code as a number', async () => {
   app.shop.on(RESTConfig.WS_ADD_GIFT_CARD, new Error('lost'));
   app.shop.on(RESTConfig.WS_USER_GIFT_CARDS, [{ codCanje: 12345 }]);

@@ -29,6 +29,7 @@ import {
 } from '@/modules/rewards/model/gift-card';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { FraudCheck } from '@/platform/fraud-check';
+import { DAY_MS } from '@/util/date-utils';
 import { wait } from '@/util/wait';
 import { codeKey, readNumber, readText } from '@/util/wire';
 import { GiftCardService } from './gift-card-service';
@@ -44,6 +45,13 @@ export type GiftCardResult<Reason> = PaymentResult<PaidGiftCard, Reason>;
 
 /** A code may consist of digits alone, and must not be taken for the number of an order. */
 export const idOf = (code: string): string => `TR${code}`;
+
+/** What waits for a card that was given up may have paid for something else since. */
+const isOutdated = ({ stage, charges }: LedgerEntry): boolean =>
+  !stage &&
+  charges.every(
+    ({ state, receipt }) => state === 'waiting' && Date.now() - Number(receipt['since']) > DAY_MS,
+  );
 
 export const isGiftCard = (entry: LedgerEntry): entry is LedgerEntry<PaidGiftCard> =>
   entry.orderId.startsWith(idOf(''));
@@ -73,7 +81,7 @@ export class GiftCardPayment {
   async withCode(card: Omit<ComposedGiftCard, 'cardPublicCode'>): Promise<ComposedGiftCard> {
     const entry = (await this.ledger.entries())
       .filter(isGiftCard)
-      .find(({ stage }) => !stage || stage === 'placing');
+      .find((entry) => (!entry.stage || entry.stage === 'placing') && !isOutdated(entry));
     if (!entry) return { ...card, cardPublicCode: newRedemptionCode() };
     const { card: earlier } = entry.record;
     return isSettled(entry) ? earlier : { ...card, cardPublicCode: earlier.cardPublicCode };

@@ -5,6 +5,7 @@ import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { Freight } from '@/modules/orders/model/freight';
 import { PAYMENT_UNKNOWN } from '@/modules/payments/model/payment-messages';
+import { OrderPayment } from '@/modules/payments/providers/order-payment';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
 import { TestBank, transfersOf } from '@/testing/bank';
@@ -165,17 +166,51 @@ it('goes on pairing after a refusal, and then asks only for what is still missin
   expect(bank.order['estado']).toBe('REC');
 });
 
-it('still asks only for the rest after a press that found out nothing new, and on the next visit', async () => {
+it.each([
+  ['the service was out of reach', () => app.shop.on(LOOK_UP, failure)],
+  ['the service listed nothing', () => app.shop.on(LOOK_UP, { pagos: [] })],
+  [
+    "somebody else's identification was typed",
+    async () => {
+      bank.transfers = transfersOf(500);
+      await screen.fill({ [NUMBER]: '1-2345-6798' });
+    },
+  ],
+])('still asks only for the rest when %s, and on the next visit', async (_, happens) => {
   bank.transfers = transfersOf(8000);
   await open();
   await complete();
-  app.shop.on(LOOK_UP, failure);
+  await happens();
   await complete();
   const rest = () => screen.texts('li:first-child b:first-child, .total b');
   expect(rest()).toEqual(['₡2,000', '₡2,000']);
   screen = await openScreen(PaymentSinpePage);
   await settle();
   expect(rest()).toEqual(['₡2,000', '₡2,000']);
+});
+
+it('asks for nothing more when the answer to the last pairing was lost', async () => {
+  bank.transfers = transfersOf(6000, 4000);
+  bank.faults = ['none', 'none', 'none', 'none', 'none', 'lost'];
+  await open();
+  await complete();
+  expect(modals()).toMatchObject([{ message: PAYMENT_UNKNOWN }]);
+  expect(screen.texts('.total b')).toEqual(['₡0']);
+  expect(screen.texts('ol').join()).not.toContain('Realice su pago');
+});
+
+it('asks before an order is paid another way for which a part has come', async () => {
+  bank.transfers = transfersOf(8000);
+  await open();
+  await complete();
+  const choices = TestBed.inject(CheckoutState).choices();
+  if (!choices) throw new Error('Nothing is chosen');
+  const result = await TestBed.inject(OrderPayment).pay(async () => ({
+    ...choices,
+    card: { issuer: 'cash' },
+  }));
+  expect(app.dialogs.questions.at(-1)).toContain('Ya recibimos ₡8,000 por SINPE Móvil');
+  expect([result.kind, bank.order['estado']]).toEqual(['cancelled', 'REC']);
 });
 
 it.each([

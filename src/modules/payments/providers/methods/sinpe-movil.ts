@@ -73,10 +73,15 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
 
     const transfers = uncounted(found.pagosLista, held);
     const chosen = getPayments(transfers, total - sumOf(held));
-    // One that the service refuses to pair is still owed.
-    if (chosen.length > 0) return { ...(await this.pairAll(chosen, total, connection, send)), waiting: 0 };
-    const waiting = transfers.reduce((sum, { monto }) => sum + monto, 0);
-    return { ...refused(this.shortfall(total, sumOf(held) + waiting)), waiting };
+    const payer = this.payer.identification;
+    if (chosen.length > 0) {
+      // One that the service refuses to pair is still owed.
+      return { ...(await this.pairAll(chosen, total, connection, send)), waiting: { payer, amount: 0 } };
+    }
+    const amount = transfers.reduce((sum, { monto }) => sum + monto, 0);
+    const outcome = refused(this.shortfall(total, sumOf(held) + amount));
+    // A mistyped payer has sent nothing, and a service in trouble may list nothing.
+    return amount > 0 ? { ...outcome, waiting: { payer, amount } } : outcome;
   }
 
   /** Each attempt has a token of its own. */

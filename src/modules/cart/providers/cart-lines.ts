@@ -10,6 +10,7 @@ import { calculate, Totals } from '@/modules/orders/model/totals';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { Events } from '@/util/events';
 import { OpenOrder } from './open-order';
+import { OrderStanding } from './order-standing';
 
 const { cart, event } = AppConfig;
 
@@ -22,6 +23,10 @@ export class CartLines {
   private readonly open = inject(OpenOrder);
   private readonly orders = inject(PurchaseOrderService);
   private readonly ledger = inject(Ledger);
+  private readonly standing = inject(OrderStanding);
+
+  /** A change of it has failed: it may have been bought or changed elsewhere. */
+  private doubtfulOrder: number | null = null;
 
   /** Whether some line can be paid in installments. */
   readonly checkCartInstallment = computed(() =>
@@ -47,7 +52,7 @@ export class CartLines {
     const unitsAvailable = product.availableUnits ?? 0;
     const outcome = await this.open.inTurn(async () => {
       // The line is raised to a sum, which would undo what another device has set.
-      const orderId = await this.editableOrder({ anew: this.open.isOutdated() });
+      const orderId = await this.editableOrder({ anew: this.open.isOutdated() || (await this.isChanged()) });
       if (!orderId) return undefined;
       const line = this.findOrderDetailForProduct(product);
       const action = line ? cart.ITEM_UPDATED : cart.ITEM_INSERTED;
@@ -58,7 +63,7 @@ export class CartLines {
         ? this.updateOrderDetailQuantity({ ...line, orderId }, product, wanted)
         : this.addOrderDetail(orderId, product, wanted));
       if (!done) {
-        this.open.isOutdated.set(true);
+        this.doubtfulOrder = orderId;
         return { result: cart.RESULT_ERROR, action };
       }
       return {
@@ -78,7 +83,7 @@ export class CartLines {
       if (!orderId || !line) return !!orderId;
       const removal = this.orders.deleteProductPurchaseOrder({ ...line, orderId });
       if (!(await this.isDone(removal, { ...line, orderId }, 0))) {
-        this.open.isOutdated.set(true);
+        this.doubtfulOrder = orderId;
         return false;
       }
       this.open.updateLines(orderId, (lines) => lines.filter(({ key }) => key !== line.key));
@@ -156,6 +161,14 @@ export class CartLines {
     this.open.updateLines(orderId, (lines) =>
       lines.map((line) => changed.find(({ key }) => key === line.key) ?? line),
     );
+  }
+
+  /** After a failed change, whether the order has become another one. The cart on the screen stays as it is. */
+  private async isChanged(): Promise<boolean> {
+    if (!this.doubtfulOrder || this.doubtfulOrder !== this.open.order().orderId) return false;
+    const standing = await this.standing.of();
+    if (standing) this.doubtfulOrder = null;
+    return standing !== 'same' && standing !== 'expired';
   }
 
   private async editableOrder(how?: { anew: boolean }): Promise<number | null> {

@@ -253,6 +253,22 @@ it.each([
   expect(app.dialogs.indicators).toBe(0);
 });
 
+it('stays as it is, with what is not saved yet, after changes that have failed', async () => {
+  setUp();
+  const screen = await openScreen(CartPage);
+  await screen.press('Más');
+  for (const resource of ['ConsultaOC', 'ConsultaDetOC', 'EliminaDetOC', 'AgregaDetOC'])
+    app.shop.on(resource, failure);
+  app.dialogs.willPress('Aceptar');
+  await screen.press('Borrar producto del carrito');
+  await screen.press('Agregar al carrito');
+  await screen.press('Agregar al carrito');
+  expect([screen.texts('.lines .name'), screen.texts('output')]).toEqual([
+    ['Producto A', 'Producto B'],
+    ['3', '1'],
+  ]);
+});
+
 it('undoes the code of a checkout that was given up, but leaves a paid order alone', async () => {
   setUp();
   await loadCart();

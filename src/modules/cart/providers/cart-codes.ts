@@ -6,7 +6,7 @@ import { OrderChoices, withAmounts } from '@/modules/orders/model/order-choices'
 import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrder, withoutCode } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
-import { SentDiscount } from '@/modules/orders/providers/sent-discount';
+import { ShopAmounts } from '@/modules/orders/providers/shop-amounts';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Events } from '@/util/events';
 import { codeKey } from '@/util/wire';
@@ -28,7 +28,7 @@ export type CouponOutcome = 'applied' | 'refused' | 'unreadable';
 /** Promotion and gift-card codes, and the copy of the order from before a code by which it is undone. */
 @Injectable({ providedIn: 'root' })
 export class CartCodes {
-  private readonly discounts = inject(SentDiscount);
+  private readonly amounts = inject(ShopAmounts);
   private readonly lines = inject(CartLines);
   private readonly open = inject(OpenOrder);
   private readonly orders = inject(PurchaseOrderService);
@@ -133,8 +133,8 @@ export class CartCodes {
    */
   private async takeOver(read: PurchaseOrder): Promise<boolean> {
     const isForDelivery = read.deliveryCost === 0 && !!this.open.order().deliveryCost;
-    const order = isForDelivery ? await this.discounts.split(read) : read;
-    await this.discounts.saved(order);
+    const order = isForDelivery ? await this.amounts.split(read) : read;
+    this.amounts.saved(order);
     const lines = await this.open.fetchOrderDetails(order);
     if (!lines || order.orderId !== this.open.order().orderId) return false;
     const details = lines.map((line) => ({

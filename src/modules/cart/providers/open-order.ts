@@ -5,7 +5,7 @@ import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderDetail, unitsOf } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
-import { SentDiscount } from '@/modules/orders/providers/sent-discount';
+import { ShopAmounts } from '@/modules/orders/providers/shop-amounts';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Events } from '@/util/events';
 import { succeeds } from '@/util/succeeds';
@@ -24,7 +24,7 @@ type Lines = readonly PurchaseOrderDetail[];
 @Injectable({ providedIn: 'root' })
 export class OpenOrder {
   private readonly countdown = inject(PurchaseCountdown);
-  private readonly discounts = inject(SentDiscount);
+  private readonly amounts = inject(ShopAmounts);
   private readonly lenders = inject(LenderRegistry);
   private readonly orders = inject(PurchaseOrderService);
   private readonly session = inject(SessionService);
@@ -161,7 +161,7 @@ export class OpenOrder {
 
     if (order.orderId === this.order().orderId) await prepare?.();
     const details = await this.fetchOrderDetails(order);
-    const loaded = details && (await this.discounts.split({ ...order, details }));
+    const loaded = details && (await this.amounts.split({ ...order, details }));
     if (!loaded || !isWanted()) return false;
     this.update(() => loaded);
     this.isOutdated.set(false);

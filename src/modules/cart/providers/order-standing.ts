@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { AppConfig } from '@/config/config';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderDetail, quantityAtShop } from '@/modules/orders/model/purchase-order-detail';
+import { ShopAmounts } from '@/modules/orders/providers/shop-amounts';
 import { codeKey } from '@/util/wire';
 import { OpenOrder } from './open-order';
 
@@ -19,6 +20,7 @@ export type Standing =
 /** Tells whether the order is still the one that the customer sees. */
 @Injectable({ providedIn: 'root' })
 export class OrderStanding {
+  private readonly amounts = inject(ShopAmounts);
   private readonly open = inject(OpenOrder);
 
   /** Of the cart, or of an order that is about to be charged. Undefined when nobody can tell. */
@@ -33,9 +35,10 @@ export class OrderStanding {
     if (!lines) return undefined;
     // What the customer has changed on this phone only is no news.
     const holdsSame = contentsOf(lines) === contentsOf(order.details ?? [], quantityAtShop);
-    // A shop may grant a code's discount without naming the code.
-    const isGranted = !open.coupon && !!order.orderDiscount && (open.discount ?? 0) >= order.orderDiscount;
-    if (!holdsSame || !(hasCode(open, order.coupon) || isGranted)) return 'changed';
+    // A shop may grant a code without naming it.
+    const holdsCode =
+      hasCode(open, order.coupon) || (!open.coupon && (await this.amounts.areUnchanged(open)));
+    if (!holdsSame || !holdsCode) return 'changed';
     return open.expired === AppConfig.app.defaultYES ? 'expired' : 'same';
   }
 }

@@ -24,7 +24,7 @@ import { NativeRESTClient } from '@/platform/http/native-rest-client';
 import { RESTClient } from '@/platform/http/rest-client';
 import { clean } from '@/util/clean';
 import { fromRows, readFlag, required } from '@/util/wire';
-import { SentDiscount } from './sent-discount';
+import { ShopAmounts } from './shop-amounts';
 
 const INVALID_RESPONSE = 'Respuesta no es valida';
 
@@ -32,7 +32,7 @@ const INVALID_RESPONSE = 'Respuesta no es valida';
 @Injectable({ providedIn: 'root' })
 export class PurchaseOrderService {
   private readonly device = inject(Device);
-  private readonly discounts = inject(SentDiscount);
+  private readonly amounts = inject(ShopAmounts);
   private readonly nativeHttp = inject(NativeHttp);
   private readonly nativeRest = inject(NativeRESTClient);
   private readonly rest = inject(RESTClient);
@@ -53,11 +53,11 @@ export class PurchaseOrderService {
 
   /** Rejects unless the shop has saved the order. */
   async modifyPurchaseOrder(order: PurchaseOrder): Promise<PurchaseOrder> {
-    await this.discounts.sending(order);
+    await this.amounts.sending(order);
     const saved = await this.writeOrder(RESTConfig.WS_MODIFY_PURCHASE_ORDER, order);
     if (!saved) throw new Error(INVALID_RESPONSE);
     if (saved.status === 1) throw new Error('La orden no se pudo guardar');
-    await this.discounts.saved(order);
+    this.amounts.saved(order);
     return saved;
   }
 

@@ -321,6 +321,25 @@ it.each([
   expect(ended.mock.calls).toEqual([['changed']]);
 });
 
+it.each([
+  ['a discount on the order', { descuento: 500, total: 17_581 }],
+  ['free delivery', { costoentrega: 0, total: 18_081 }],
+  ['discounts on its lines', { descuento: 0, total: 16_000 }],
+])('pays with a code for %s that the shop does not name, also after a refused card', async (_, granted) => {
+  bank.lines = [{ articulo: 'A', cantidad: 1, precio: 10_000 }];
+  app.shop.on(RESTConfig.WS_APPLY_ORDER_COUPON, () => {
+    bank.order = { ...bank.order, ...granted, cupon: '' };
+    return [{ estado: 0 }];
+  });
+  await TestBed.inject(CartCodes).applyCoupon('DIEZ');
+  TestBed.inject(OpenOrder).update((order) => ({ ...order, coupon: 'DIEZ' }));
+  bank.onSave = (order) => (order['cupon'] = '');
+  app.shop.on(TOKEN_PAYMENT, { status: 400 });
+  expect((await pay(WAYS.saved)).kind).toBe('refused');
+  expect(saves()).toEqual([['REC', 'tarjeta', '']]);
+  expect((await pay(WAYS.cash)).kind).toBe('placed');
+});
+
 it("charges nothing once another device has bought the order while the bank's page was open", async () => {
   bank.challenges = true;
   app.shop.on(RESTConfig.WS_GREENPAY_ENROLLMENT_3DS, () => {

@@ -6,9 +6,12 @@ import { answerCart, lineRow, loadCart } from '@/testing/cart';
 import { lateResponse } from '@/testing/shop';
 import { PaymentStep2Page } from './payment-step2';
 
-test.each([0, 1])(
-  'the customer can choose while the address is saved, and goes on once the shop has answered %i',
-  async (estado) => {
+test.each([
+  [0, 1],
+  [1, 2],
+])(
+  'the customer can choose while the address is saved, and goes on once the shop has answered %i %i times',
+  async (estado, times) => {
     const { shop, navigation } = setUpApp();
     signIn();
     answerCart(shop, [lineRow('A', 1)]);
@@ -25,6 +28,6 @@ test.each([0, 1])(
     expect(navigation.push).not.toHaveBeenCalled();
     late.give([{ estado }]);
     await expect.poll(() => navigation.push.mock.calls).toEqual([['PaymentStep3Page', { title: 'Paso 3' }]]);
-    expect(shop.sent('ModificarOC')).toMatchObject([{ id_direccion: '12' }]);
+    expect(shop.sent('ModificarOC')).toMatchObject(Array(times).fill({ id_direccion: '12' }));
   },
 );

@@ -39,8 +39,8 @@ export class PaymentStep2Page {
       }),
   });
   /**
-   * The order with its address, which is saved while the customer reads the options. The payment saves it again, so a
-   * failure does not hold the customer up.
+   * The order with its address and without a code of another device, which is saved while the customer reads the
+   * options. A second failure does not hold them up: the payment saves the order again.
    */
   private readonly draft = rxResource({ stream: () => from(this.state.saveDraft()) });
   protected readonly selectedId = linkedSignal(() => this.state.freight()?.freightId);
@@ -60,6 +60,10 @@ export class PaymentStep2Page {
       const freight = options?.find(({ freightId }) => freightId && freightId === this.selectedId());
       if (!freight) return this.step.tell('messages.cartDeliveryMethod');
       await this.step.whileLoading(this.draft.isLoading);
+      if (!this.draft.value()) {
+        this.draft.reload();
+        await this.step.whileLoading(this.draft.isLoading);
+      }
       if (!this.step.screen.isShown()) return;
       this.state.chooseFreight(freight);
       this.step.log('PASO2');

@@ -21,6 +21,14 @@ describe('StringUtils', () => {
     expect(no.filter((input) => test(input))).toEqual([]);
   });
 
+  it.each([
+    ['San José de la Montaña', ['san josé de la montaña', 'san jose de la montaña']],
+    ['Mun\u0303oz Agu\u0308ero', ['muñoz agüero', 'muñoz aguero']],
+    ['jose', ['jose', 'jose']],
+  ])('a typed "%s" stands for %j', (typed, expected) => {
+    expect(StringUtils.spellings(typed)).toEqual(expected);
+  });
+
   it('recognizes the brand of a card by its first digits', () => {
     const numbers = {
       Visa: ['4'],

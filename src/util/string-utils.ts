@@ -37,6 +37,17 @@ export const StringUtils = {
       .join('&');
   },
 
+  /**
+   * What a typed text may stand for in lower case: itself, and itself without accents, which phones put in where the
+   * shop's names have none. "ñ" is a letter of its own.
+   */
+  spellings(typed: string): string[] {
+    // Some keyboards send a letter and its accent one by one.
+    const text = typed.toLowerCase().normalize();
+    const plain = text.normalize('NFD').replace(/[\u0301\u0308]/g, '');
+    return [text, plain.normalize()];
+  },
+
   isValidEmail(text: Text): boolean {
     return StringUtils.isEmpty(text) || /\S@\S+\.\S/.test(String(text));
   },

@@ -4,6 +4,7 @@ import { Sheet } from '@/components/sheet/sheet';
 import { Subsidiary } from '@/modules/orders/model/subsidiary';
 import { Overlay } from '@/platform/navigation/overlay';
 import { Phone } from '@/platform/phone';
+import { StringUtils } from '@/util/string-utils';
 
 /** The provinces or cantons that have postal branches. It closes with the one tapped. */
 @Component({
@@ -40,7 +41,10 @@ export class SubsidiaryFinderPage {
 
   protected readonly search = signal('');
   protected readonly shown = computed(() => {
-    const search = this.search().toLowerCase();
-    return this.list().filter((row) => !search.trim() || row[this.type()]?.toLowerCase().includes(search));
+    if (StringUtils.isEmpty(this.search())) return this.list();
+    const spellings = StringUtils.spellings(this.search());
+    return this.list().filter((row) =>
+      spellings.some((spelling) => row[this.type()]?.toLowerCase().includes(spelling)),
+    );
   });
 }

@@ -185,6 +185,7 @@ it.each([
   ['o', ['AMON', 'BAJO (SUR)']],
   ['^a', ['AMON']],
   ['(', ['BAJO (SUR)']],
+  ['AMÓN', ['AMON']],
 ])('finds for "%s" the wards %o', async (search, found) => {
   setUp();
   const screen = await openScreen(AddressFinderPage, {

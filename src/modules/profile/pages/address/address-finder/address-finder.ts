@@ -42,8 +42,8 @@ export class AddressFinderPage {
   protected readonly shown = computed(() => {
     const zones = this.zones.value() ?? [];
     if (StringUtils.isEmpty(this.search())) return this.geoZoneType() === 'ward' ? [...zones, OTHER] : zones;
-    const matches = matcher(this.search().toLowerCase());
-    return zones.filter(({ zoneName }) => matches(zoneName.toLowerCase()));
+    const matchers = StringUtils.spellings(this.search()).map(matcher);
+    return zones.filter(({ zoneName }) => matchers.some((matches) => matches(zoneName.toLowerCase())));
   });
 
   private load(level: ZoneLevel): Observable<Zone[]> {

@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  OnInit,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, OnInit } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { Select } from '@/components/form/select';
 import { Submit } from '@/components/form/submit';
@@ -17,16 +9,40 @@ import { MONTH_LABELS } from '@/util/date-utils';
 const range = (from: number, to: number, label: (value: number) => string = String) =>
   Array.from({ length: to - from + 1 }, (_, index) => ({ value: from + index, label: label(from + index) }));
 
-/** Chooses a day between two others. All of them are local midnights, and it closes with that of the chosen one. */
+const partsOf = (date: Date) => ({
+  day: date.getDate(),
+  month: date.getMonth(),
+  year: date.getFullYear(),
+});
+
+/**
+ * Chooses a day between two others that lie a year or more apart. All of them are local midnights, and it closes with
+ * that of the chosen one.
+ */
 @Component({
   selector: 'page-day-picker',
   imports: [ReactiveFormsModule, Select, Sheet, Submit],
   template: `
     <app-sheet [heading]="heading()" closing="Cancelar">
-      <form [formGroup]="form" (ngSubmit)="overlay.close(chosen().getTime())">
-        <app-select label="Día" [control]="form.controls.day" [options]="days()" (chosen)="adjust()" />
-        <app-select label="Mes" [control]="form.controls.month" [options]="months()" (chosen)="adjust()" />
-        <app-select label="Año" [control]="form.controls.year" [options]="years()" (chosen)="adjust()" />
+      <form [formGroup]="form" (ngSubmit)="close()">
+        <app-select
+          label="Día"
+          [control]="form.controls.day"
+          [options]="days"
+          (chosen)="choose({ day: $event })"
+        />
+        <app-select
+          label="Mes"
+          [control]="form.controls.month"
+          [options]="months"
+          (chosen)="choose({ month: $event })"
+        />
+        <app-select
+          label="Año"
+          [control]="form.controls.year"
+          [options]="years()"
+          (chosen)="choose({ year: $event })"
+        />
         <app-submit>OK</app-submit>
       </form>
     </app-sheet>
@@ -56,43 +72,32 @@ export class DayPickerPage implements OnInit {
   readonly overlay = new Overlay<number>();
 
   protected readonly form = inject(NonNullableFormBuilder).group({ day: 1, month: 0, year: 0 });
-  protected readonly chosen = linkedSignal(() => this.within(this.day()));
+  protected readonly days = range(1, 31);
+  protected readonly months = range(0, 11, (month) => MONTH_LABELS[month]);
   protected readonly years = computed(() =>
     range(this.first().getFullYear(), this.last().getFullYear()).reverse(),
   );
-  protected readonly months = computed(() => {
-    const year = this.chosen().getFullYear();
-    const [from, to] = [new Date(year, 0, 1), new Date(year, 11, 31)].map((day) =>
-      this.within(day).getMonth(),
-    );
-    return range(from, to, (month) => MONTH_LABELS[month]);
-  });
-  protected readonly days = computed(() => {
-    const [year, month] = [this.chosen().getFullYear(), this.chosen().getMonth()];
-    const [from, to] = [new Date(year, month, 1), new Date(year, month + 1, 0)].map((day) =>
-      this.within(day).getDate(),
-    );
-    return range(from, to);
-  });
+  /** What was last chosen of each. The form may show another day on the way there, as to 29 February. */
+  private wanted = this.form.getRawValue();
 
   ngOnInit(): void {
-    this.show(this.chosen());
+    const [day, first, last] = [this.day(), this.first(), this.last()];
+    this.choose(partsOf(day < first ? first : day > last ? last : day));
   }
 
-  /** A day that its month does not have becomes the month's last one. */
-  protected adjust(): void {
+  /** A day that its month lacks becomes the month's last one. A date out of bounds moves to the next year within. */
+  protected choose(part: Partial<typeof this.wanted>): void {
+    this.wanted = { ...this.wanted, ...part };
+    const { day, month, year } = this.wanted;
+    const inYear = (year: number) =>
+      new Date(year, month, Math.min(day, new Date(year, month + 1, 0).getDate()));
+    const date = inYear(year);
+    const move = date < this.first() ? 1 : date > this.last() ? -1 : 0;
+    this.form.setValue(partsOf(inYear(year + move)));
+  }
+
+  protected close(): void {
     const { year, month, day } = this.form.getRawValue();
-    this.chosen.set(this.within(earlier(new Date(year, month, day), new Date(year, month + 1, 0))));
-    this.show(this.chosen());
-  }
-
-  private show(date: Date): void {
-    this.form.setValue({ day: date.getDate(), month: date.getMonth(), year: date.getFullYear() });
-  }
-
-  private within(day: Date): Date {
-    return day < this.first() ? this.first() : earlier(day, this.last());
+    void this.overlay.close(new Date(year, month, day).getTime());
   }
 }
-
-const earlier = (first: Date, second: Date): Date => (first < second ? first : second);

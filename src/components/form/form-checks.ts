@@ -1,4 +1,4 @@
-import { inject } from '@angular/core';
+import { afterNextRender, ElementRef, inject, Injector } from '@angular/core';
 import { AbstractControl, FormControl } from '@angular/forms';
 import { TranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
@@ -69,7 +69,7 @@ export const check = {
 };
 
 /**
- * Forms are checked when they are sent, in a fixed order, and tell the first problem in a toast.
+ * Forms are checked when they are sent, in a fixed order. The first problem is told in a toast, and its field shown.
  *
  * ```ts
  * private readonly checks = new FormChecks();
@@ -82,6 +82,8 @@ export const check = {
  * ```
  */
 export class FormChecks {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
   private readonly viewUtils = inject(ViewUtils);
   private readonly texts = inject(TranslateService);
   private marked: readonly AbstractControl[] = [];
@@ -95,7 +97,13 @@ export class FormChecks {
       field.setErrors({ refused: true });
     }
     if (problem) void this.tell(problem);
+    if (this.marked.length) afterNextRender(() => this.showFirstMark(), { injector: this.injector });
     return !problem;
+  }
+
+  /** Without the focus: a keyboard that opens would cover the message. */
+  private showFirstMark(): void {
+    this.host.querySelector('.box.invalid')?.scrollIntoView?.({ block: 'nearest' });
   }
 
   private tell({ message, values, duration, closable }: Problem): Promise<void> {

@@ -1,3 +1,4 @@
+import { ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import { settle, setUpApp } from '@/testing/app';
@@ -9,7 +10,7 @@ const MISSING = 'Por favor ingrese los datos solicitados';
 const INVALID = 'El número de tarjeta no es válido. Verifica que sea VISA o MASTERCARD';
 
 function typed(values: object, rules: CardRules = {}) {
-  const { dialogs } = setUpApp();
+  const { dialogs } = setUpApp({ provide: ElementRef, useValue: new ElementRef(document.body) });
   const entry = TestBed.runInInjectionContext(() => new CardEntry(rules));
   entry.form.patchValue({ number: VISA, name: 'Ana M', month: 4, year: 2031, code: '123', ...values });
   return { entry, dialogs };

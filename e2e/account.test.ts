@@ -43,6 +43,30 @@ test('a guest who is asked to sign in on a product registers, and is back on it'
   await expectCustomer(page, 'INÉS');
 });
 
+test('who registers there although they have an account is led to the sign-in, and back', async ({
+  page,
+}) => {
+  const product = await beAskedOnAProduct(page);
+  await fill(page, {
+    '1er. Apellido *': 'Solís',
+    'Correo electrónico *': 'cliente@quobi.test',
+    'Contraseña *': 'Otra1234',
+    'Confirmar *': 'Otra1234',
+  });
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Por favor ingrese los datos solicitados')).toBeVisible();
+  await expect(front(page).getByLabel('Nombre *')).toBeInViewport({ ratio: 1 });
+  await fill(page, { 'Nombre *': 'Mariana' });
+  await page.keyboard.press('Enter');
+  const link = button(front(page), '¿Ya tienes una cuenta? INGRESA AQUÍ');
+  await expect(link).toBeInViewport({ ratio: 1 });
+  await tap(link);
+  await expect(page.locator('page-login')).toBeVisible();
+  await signIn(page, 'cliente@quobi.test', 'Cliente1');
+  await expectBackOn(page, product);
+  await expectCustomer(page, 'MARIANA');
+});
+
 test('the same with a Google account that the shop does not know yet', async ({ page }) => {
   const product = await beAskedOnAProduct(page);
   await tap(button(front(page), 'Google'));

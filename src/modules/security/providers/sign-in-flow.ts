@@ -1,4 +1,4 @@
-import { DestroyRef, inject } from '@angular/core';
+import { DestroyRef, inject, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { catchError, firstValueFrom, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
@@ -67,6 +67,8 @@ export class SignInFlow {
   private opened?: Credentials & { token: number | null };
 
   readonly isBusy = this.presses.isBusy;
+  /** Whether an e-mail that was to be registered turned out to have an account. */
+  readonly hasFoundAccount = signal(false);
 
   constructor(private readonly rules: () => SignInRules) {}
 
@@ -80,12 +82,14 @@ export class SignInFlow {
   }
 
   /** `read` checks the form and returns the new account, which is then signed in; nothing when it is refused. */
-  signUp(read: () => (User & Credentials) | undefined): Promise<void> {
-    return this.enter(read, async (entries) => {
-      const isNew = await this.register(entries);
+  async signUp(read: () => (User & Credentials) | undefined): Promise<void> {
+    let isNew = true;
+    await this.enter(read, async (entries) => {
+      isNew = await this.register(entries);
       // An earlier press may have created the account although its answer was lost: then the password fits.
       await this.authenticate(entries, isNew ? 'messages.loginError' : 'messages.accountAlreadyExists');
     });
+    if (!isNew) this.hasFoundAccount.set(true);
   }
 
   /** Each press asks the network anew, as only its dialog knows who is there. */

@@ -28,7 +28,7 @@ afterEach(() => {
 });
 
 /** Opens the screen with a valid form, against a shop that accepts it. */
-async function open(variant: Variant, entries: Record<string, string> = {}) {
+async function open(variant: Variant, entries: Record<string, string> = {}, params: object = {}) {
   const log = vi.fn();
   const app = setUpApp(
     { provide: FacebookAnalytics, useValue: { log } },
@@ -41,7 +41,7 @@ async function open(variant: Variant, entries: Record<string, string> = {}) {
     .on(SECTIONS, [{ id_seccion: 1, tipo: 'DE_TODO_UN_POCO' }])
     .on(QUESTION, [{ id_pregunta: 1 }]);
   const isLogin = variant.startsWith('Login');
-  const screen = await openScreen<unknown>(isLogin ? LoginPage : SignupPage, { variant });
+  const screen = await openScreen<unknown>(isLogin ? LoginPage : SignupPage, { variant, ...params });
   const valid: Record<string, string> = isLogin
     ? { 'Correo electrónico': 'Ana@Correo.test ', Contraseña: ' Secreta12' }
     : {
@@ -215,6 +215,25 @@ describe('refusals', () => {
     expect(shop.sent('Registro')).toHaveLength(1);
     expect(moves).toEqual(['back']);
   });
+
+  it.each<[Variant, string | undefined, boolean, string]>([
+    ['SignupFrontPage', 'hideRegisration', false, 'LoginInAppPage'],
+    ['SignupFrontPage', undefined, true, 'pop'],
+    ['SignupPage', undefined, true, 'pop'],
+    ['SignupInAppPage', undefined, true, 'LoginInAppPage'],
+  ])(
+    '%s with the flags %s leads whoever has an account to a sign-in',
+    async (variant, flags, isLinked, to) => {
+      const { shop, moves, navigation, submit, screen } = await open(variant, {}, { flags });
+      navigation.pop.mockImplementation(async () => void moves.push('pop'));
+      shop.on('ExisteCorreo', [{ correo: 'ana@correo.test' }]).on('AutenticaUsuario', []);
+      const link = '¿Ya tienes una cuenta? INGRESA AQUÍ';
+      expect(screen.texts('.sentence')).toEqual(isLinked ? [link] : []);
+      await submit();
+      await screen.press(link);
+      expect(moves).toEqual([to]);
+    },
+  );
 
   const apple = 'El proceso con Apple no se pudo completar';
   it.each<[Variant, string, string]>([

@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  viewChild,
+} from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Field } from '@/components/form/field';
@@ -43,9 +52,10 @@ export class SignupPage {
   protected readonly terms = inject(TermsConditionsService);
 
   readonly variant = input.required<'SignupPage' | 'SignupFrontPage' | 'SignupInAppPage'>();
-  /** "hideRegisration" hides the link to the sign-in, for openers that have none below this screen. */
+  /** "hideRegisration" is for openers that are no sign-in: the link to one shows once the e-mail has an account. */
   readonly flags = input<string | readonly string[]>();
 
+  private readonly loginLink = viewChild<ElementRef<HTMLElement>>('loginLink');
   private readonly checks = new FormChecks();
   protected readonly isFront = computed(() => this.variant() === 'SignupFrontPage');
   protected readonly isInApp = computed(() => this.variant() === 'SignupInAppPage');
@@ -64,6 +74,16 @@ export class SignupPage {
     confirmation: '',
   });
 
+  constructor() {
+    afterRenderEffect(() => {
+      const link = this.flow.hasFoundAccount() && this.loginLink()?.nativeElement;
+      if (!link) return;
+      // This also closes the keyboard that may lie over it.
+      link.focus({ preventScroll: true });
+      link.scrollIntoView?.({ block: 'center' });
+    });
+  }
+
   ionViewDidLeave(): void {
     this.form.controls.password.reset();
   }
@@ -81,7 +101,8 @@ export class SignupPage {
   }
 
   protected goToLogin(): void {
-    void (this.isInApp() ? this.navigation.push('LoginInAppPage') : this.navigation.pop());
+    const isBelow = !this.isInApp() && !this.hideRegisration();
+    void (isBelow ? this.navigation.pop() : this.navigation.push('LoginInAppPage'));
   }
 
   private isValid(): boolean {

@@ -83,6 +83,19 @@ it("can be left after a minute, when it may be the browser's own error page", as
   expect([pages.isShowing(), frames()]).toEqual([false, 0]);
 });
 
+it("collects device data until the provider's own word, in a frame that cannot lead the app elsewhere", async () => {
+  const ended = vi.fn();
+  const collected = pages.collectDeviceData('https://bank.test/collect', 'jwt').then(ended);
+  expect(document.querySelector('iframe')?.getAttribute('sandbox')).toMatch(/^(?!.*top-navigation)/);
+  post('https://elsewhere.test', 'done');
+  post(settings.gatewayCheckoutOrigin, 'done');
+  await vi.advanceTimersByTimeAsync(0);
+  expect(ended).not.toHaveBeenCalled();
+  post(settings.threeDSecureOrigin, 'done');
+  await collected;
+  expect(frames()).toBe(0);
+});
+
 it('posts no form to a script address', async () => {
   await expect(pages.collectDeviceData('javascript:steal()', 'jwt')).rejects.toThrow('web page');
   expect(frames()).toBe(0);

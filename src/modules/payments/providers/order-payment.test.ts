@@ -7,6 +7,7 @@ import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { OrderDraft } from '@/modules/cart/providers/order-draft';
 import { Reservation } from '@/modules/cart/providers/reservation';
 import { Freight } from '@/modules/orders/model/freight';
+import { InstallmentQuotaOption } from '@/modules/orders/model/installments';
 import { FAST_CHECKOUT, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { noticeOf } from '@/modules/payments/model/notice';
 import {
@@ -15,12 +16,14 @@ import {
   PAYMENT_UNKNOWN,
   RETURN_FAILED,
 } from '@/modules/payments/model/payment-messages';
+import { Realtime } from '@/platform/realtime';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { TestBank, transfersOf } from '@/testing/bank';
 import { ADDRESS, CARD_NUMBER, ORDER, WAYS } from '@/testing/payments';
 import { lateResponse } from '@/testing/shop';
 import { RequestError } from '@/util/request-error';
 import { Row } from '@/util/wire';
+import { BankPages } from './bank-pages';
 import { SinpeMovil } from './methods/sinpe-movil';
 import { CheckoutChoices, OrderPayment } from './order-payment';
 
@@ -131,6 +134,50 @@ it.each([
 ] as const)('tells of %s when %s answers %j', async (way, resource, answer, variant, notice) => {
   app.shop.on(resource, answer);
   expect(noticeOf(await pay({ ...WAYS[way], variant }))).toEqual(notice);
+});
+
+it.each([
+  ['credix', { data: { type: 'success', responseCode: '05' } }, 'refused'],
+  ['credix', { data: { type: 'error', responseCode: '00' } }, 'refused'],
+  ['credix', {}, 'unknown'],
+  ['bac', { Approved: true, IsoResponseCode: '05' }, 'refused'],
+  ['bac', { Approved: false, IsoResponseCode: '00' }, 'refused'],
+  ['bac', {}, 'unknown'],
+] as const)('takes the answer of %s %j for %s', async (way, answer, kind) => {
+  app.shop.on(CREDIX, answer).on(BAC_SALE, answer);
+  expect((await pay(WAYS[way])).kind).toBe(kind);
+});
+
+it("heeds only what BAC's channel says of its own sale", async () => {
+  const [on, closePage] = [vi.fn(), vi.fn()];
+  vi.spyOn(TestBed.inject(Realtime), 'join').mockResolvedValue({ on, close: vi.fn() });
+  vi.spyOn(TestBed.inject(BankPages), 'showHtml').mockReturnValue(closePage);
+  vi.useFakeTimers();
+  const payment = pay(WAYS.bac);
+  await vi.waitUntil(() => vi.mocked(TestBed.inject(BankPages).showHtml).mock.calls.length);
+  const [[, authenticate], [, decide]] = on.mock.calls;
+  const { OrderIdentifier, TransactionIdentifier } = app.shop.sent(BAC_SALE)[0];
+  for (const [order, closings] of [
+    ['812-3-quobiAPP-0', 0],
+    [OrderIdentifier, 1],
+  ]) {
+    const Response = JSON.stringify({ OrderIdentifier: order, IsoResponseCode: '3D0' });
+    authenticate({ response: { Response } });
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(closePage).toHaveBeenCalledTimes(Number(closings));
+  }
+  decide({ response: { TransactionIdentifier: 'other', Approved: true, IsoResponseCode: '00' } });
+  decide({ response: { TransactionIdentifier, Approved: false, IsoResponseCode: '05' } });
+  vi.useRealTimers();
+  expect((await payment).kind).toBe('refused');
+});
+
+it("names the lender's own plan for each number of months", async () => {
+  const plan = (id_config: number, cuota: number) =>
+    ({ id_config, cuota, id_det_config: 100 * id_config + cuota }) as InstallmentQuotaOption;
+  const plans = [plan(2, 3), plan(1, 12), plan(1, 3), plan(2, 12)];
+  await pay({ ...WAYS.credix, financing: { ...WAYS.credix.financing, plans } });
+  expect(app.shop.sent(CREDIX).map(({ idDetConfig }) => idDetConfig)).toEqual([103, 112]);
 });
 
 it('names the call centre when a return fails, and charges again only if the customer says so', async () => {
@@ -247,19 +294,35 @@ it.each([
   expect(JSON.stringify(app.shop.sent('AgregarBitacoraCredix'))).toContain('Fondos');
 });
 
+const bySinpe = () =>
+  pay({
+    card: { issuer: 'sinpe' },
+    method: TestBed.runInInjectionContext(
+      () =>
+        new SinpeMovil(
+          { orderId: 812, log: () => undefined },
+          { type: 'O', identification: 'A1' },
+          async () => ({}),
+        ),
+    ),
+  });
+
+it('counts a transfer once that the service lists twice', async () => {
+  const [transfer] = transfersOf(10_000);
+  bank.transfers = [transfer, transfer];
+  bank.pairsAgain = true;
+  expect((await bySinpe()).kind).toBe('refused');
+  expect(transfer.paired).toBeUndefined();
+});
+
+it('keeps a transfer whose pairing was not answered, and asks before anything else is paid', async () => {
+  bank.transfers = transfersOf(20_000);
+  bank.faults = ['none', 'none', 'none', 'none', 'lost'];
+  expect([(await bySinpe()).kind, (await bySinpe()).kind]).toEqual(['unknown', 'cancelled']);
+  expect(app.dialogs.questions).toEqual([expect.stringContaining(PAY_AGAIN)]);
+});
+
 it('counts the transfers that it has received again after another way to pay was refused', async () => {
-  const bySinpe = () =>
-    pay({
-      card: { issuer: 'sinpe' },
-      method: TestBed.runInInjectionContext(
-        () =>
-          new SinpeMovil(
-            { orderId: 812, log: () => undefined },
-            { type: 'O', identification: 'A1' },
-            async () => ({}),
-          ),
-      ),
-    });
   bank.transfers = transfersOf(10_000, 9_000);
   // The order, its lines, the token and the look-up go well, and so does the first pairing.
   bank.faults = ['none', 'none', 'none', 'none', 'none', 'declined'];
@@ -359,10 +422,13 @@ it('leaves an order as it is that another phone has bought while the bank turned
   expect([(await pay(WAYS.saved)).kind, saves()]).toEqual(['refused', []]);
 });
 
-it('charges an order that is still open, also when the history lists it as placed', async () => {
-  app.shop.on(ORDERS, ({ estado }: Row) => [
-    { id_ordencompra: 812, estado: estado === 'REC' ? 'REC' : 'PROC' },
-  ]);
+it.each([
+  ['the history lists it as placed', ['REC'], ['PROC']],
+  ['the list of open orders leaves it out', [], ['REC']],
+])('charges an order that is still open, also when %s', async (_, open, history) => {
+  app.shop.on(ORDERS, ({ estado: asked }: Row) =>
+    (asked === 'REC' ? open : history).map((estado) => ({ id_ordencompra: 812, estado })),
+  );
   expect((await pay(WAYS.saved)).kind).toBe('placed');
 });
 
@@ -410,7 +476,8 @@ it('keeps a paid order that could not be saved while the shop names no orders at
   app.shop.on(SAVE, [{}], failure, [{}]).on(ORDERS, [{ id_ordencompra: 812, estado: 'REC' }], [], nothing);
   expect((await pay(WAYS.saved)).kind).toBe('unplaced');
   expect((await pay(WAYS.saved)).kind).toBe('unplaced');
-  app.shop.on(ORDERS, [{ id_ordencompra: 812, estado: 'REC' }]);
+  // The history may leave out what is open.
+  app.shop.on(ORDERS, ({ estado }: Row) => [{ id_ordencompra: estado === 'REC' ? 812 : 5, estado: 'REC' }]);
   expect((await pay(WAYS.saved)).kind).toBe('placed');
   expect(bank.bookings).toHaveLength(1);
 });
@@ -446,10 +513,21 @@ it.each(['saved', 'cash'] as const)(
   },
 );
 
-it('orders from a supplier only what has been placed', async () => {
-  const line = { ...ORDER.details?.[0], sku: 'X1' };
-  TestBed.inject(OpenOrder).update(() => ({ ...ORDER, details: [line] }));
+const fillFromSupplier = () => {
+  TestBed.inject(OpenOrder).update(() => ({ ...ORDER, details: [{ ...ORDER.details?.[0], sku: 'X1' }] }));
   bank.lines = [{ articulo: 'A', cantidad: 1 }];
+};
+
+it('takes no money that is hard to return for what the suppliers may not have', async () => {
+  fillFromSupplier();
+  bank.transfers = transfersOf(20_000);
+  app.shop.on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, failure);
+  expect([(await pay(WAYS.credix)).kind, (await bySinpe()).kind]).toEqual(['refused', 'refused']);
+  expect([bank.bookings, bank.transfers[0].paired]).toEqual([[], undefined]);
+});
+
+it('orders from a supplier only what has been placed', async () => {
+  fillFromSupplier();
   app.shop
     .on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, { status: 'success', data: [{}] })
     .on(SAVE, failure, [{}]);
@@ -462,9 +540,7 @@ it('orders from a supplier only what has been placed', async () => {
 });
 
 it('asks the suppliers until they tell their stock, and sends them the order once', async () => {
-  const line = { ...ORDER.details?.[0], sku: 'X1' };
-  TestBed.inject(OpenOrder).update(() => ({ ...ORDER, details: [line] }));
-  bank.lines = [{ articulo: 'A', cantidad: 1 }];
+  fillFromSupplier();
   const storedAtOrder: unknown[] = [];
   app.shop
     .on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, failure, { status: 'success', data: [{}] })

@@ -2,9 +2,13 @@ import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { Freight } from '@/modules/orders/model/freight';
-import { setUpApp, signIn } from '@/testing/app';
+import { Card } from '@/modules/profile/model/card';
+import { settle, setUpApp, signIn } from '@/testing/app';
+import { TestBank } from '@/testing/bank';
+import { WAYS } from '@/testing/payments';
 import { lateResponse } from '@/testing/shop';
 import { Attempt } from './attempt';
+import { PaymentOptions } from './payment-options';
 import { RememberedChoices } from './remembered-choices';
 
 it.each([
@@ -24,4 +28,34 @@ it.each([
   late.give([{ estado: 'OK' }]);
   await saving;
   expect(shop.sent(RESTConfig.WS_SAVE_DEFAULT_FREIGHT)).toHaveLength(saves);
+});
+
+const remembered = () => TestBed.inject(RememberedChoices);
+const options = () => TestBed.inject(PaymentOptions);
+
+it.each<[string, (card: Card, tokenized: Attempt['tokenized']) => Promise<unknown>]>([
+  ['has paid', (card, tokenized) => remembered().performCardLocalSave({ card, tokenized } as Attempt)],
+  [
+    'has paid on one screen',
+    (card, tokenized) => remembered().performCardLocalSave2({ card, tokenized } as Attempt),
+  ],
+  ['was added', (card) => options().add(card)],
+  ['was entered at a checkout', (card) => options().enter(card, [{ cardId: 3, default: 'S' }])],
+])('gives a card that %s to no other customer', async (_, save) => {
+  const { shop } = setUpApp();
+  signIn();
+  new TestBank().answerOn(shop);
+  const late = lateResponse();
+  shop
+    .on(RESTConfig.WS_GREENPAY_TOKENIZE_ORDER, { session: 'S', token: 'K' })
+    .on(RESTConfig.WS_GREENPAY_TOKENIZE_CARD, late.response)
+    .on(RESTConfig.WS_MODIFY_CARDS, late.response);
+  const card = { ...WAYS.typed.card, saveFlag: true };
+  const saving = save(card, late.response.then(() => ({ token: 'T9' })) as Attempt['tokenized']);
+  await settle();
+  signIn({ userId: 6, token: 88 });
+  late.give({ status: 200, result: { token: 'T9' } });
+  await saving;
+  const sent = [...shop.sent(RESTConfig.WS_ADD_CARDS), ...shop.sent(RESTConfig.WS_MODIFY_CARDS)];
+  expect(sent.filter(({ token }) => token !== '77')).toEqual([]);
 });

@@ -87,6 +87,7 @@ it('records transfers under the code, and saves with a payment number of its own
 });
 
 it.each([
+  ['"Cancelar"', () => app.dialogs.willPress('Cancelar'), ''],
   ['no option', () => payment.option.set(null), 'Por favor seleccione el medio de pago'],
   [
     'no device data',
@@ -107,7 +108,7 @@ it.each([
 ])('saves nothing after %s', async (_, arrange, toast) => {
   arrange();
   await payByCard();
-  expect([app.dialogs.toasts, bank.bookings, bank.giftCards]).toEqual([[toast], [], []]);
+  expect([app.dialogs.toasts.join(), bank.bookings, bank.giftCards]).toEqual([toast, [], []]);
 });
 
 it.each([

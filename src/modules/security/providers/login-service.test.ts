@@ -286,6 +286,7 @@ describe('the start-up check', () => {
     [{}, { EstadoSesion: new Error('offline') }, true, ['EstadoSesion']],
     [{ $loginMethod: 'Google' }, {}, true, ['EstadoSesion']],
     [{ $loginMethod: 'google' }, {}, false, []],
+    [{ $loginMethod: 'facebook' }, {}, false, []],
     [{ $loginMethod: 'apple' }, {}, false, []],
     [apple, { ConsultaMaestra: { token_aid: 't1' } }, true, ['ConsultaMaestra', 'EstadoSesion']],
     [apple, { ConsultaMaestra: { token_aid: 't2' } }, false, ['ConsultaMaestra']],
@@ -298,6 +299,12 @@ describe('the start-up check', () => {
     session.setPrincipal({ userId: 5, token: 77 });
     expect(await firstValueFrom(login.checkIfTokenIsValid())).toBe(valid);
     expect(shop.addresses).toEqual(resources.map((resource) => `${resource}?id_usuario=5&token=77`));
+  });
+
+  it.each(['google', 'facebook'])('keeps a customer whom %s still knows', async (method) => {
+    await store.set('$loginMethod', method);
+    session.setPrincipal({ userId: 5, token: 77 });
+    expect(await firstValueFrom(login.checkIfTokenIsValid())).toBe(true);
   });
 
   it.each(['EstadoSesion', 'ConsultaMaestra'])(
@@ -377,6 +384,8 @@ describe('a sign-out', () => {
   it('from a closed account is final even where the shop keeps its session', async () => {
     shop.on('InactivarUsuario', [{ estado: 0 }]).on('CerrarSesion', new Error('refused'));
     await login.closeAccount();
+    const credentials = 'id_usuario=5&token=77';
+    expect(shop.addresses).toEqual([`InactivarUsuario?${credentials}`, `CerrarSesion?${credentials}`]);
     expect(await session.restore()).toBe(false);
   });
 });

@@ -39,6 +39,11 @@ it.each([
   expect(await firstValueFrom(users.searchPersonNameById('101110111'))).toBe(name);
 });
 
+it('takes a blank record for none, as saving it would wipe the account', async () => {
+  shop.on('ConsultaMaestra', [{ correo: '', nombre: ' ', fechanac: '', huella: '', forzar_login: '' }]);
+  await expect(firstValueFrom(users.getUser())).rejects.toThrow('Error de webservice');
+});
+
 it('saves a record under its own credentials, and under those of the session when it has none', async () => {
   shop.on('ModificarUsuario', {});
   await users.modifyUser({ userId: 4, token: 1 });

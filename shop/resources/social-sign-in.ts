@@ -1,4 +1,4 @@
-import { testAccounts } from '@/platform/social/test-accounts';
+import { testAccounts } from '../../src/platform/social/test-accounts';
 import { type Resources, get } from '../resource';
 import { AUTH_KEYS, byEmail, signInRow } from './accounts';
 import { refused } from './rows';

@@ -40,36 +40,30 @@ const zones = [
 ];
 
 export default tseslint.config(
-  { ignores: ['dist', 'node_modules', 'android', 'ios', 'tools', 'test-results'] },
+  { ignores: ['dist', 'node_modules', 'android', 'ios', 'test-results'] },
   {
-    files: ['**/*.ts'],
-    extends: [...tseslint.configs.recommended, ...angular.configs.tsRecommended],
-    processor: angular.processInlineTemplates,
+    files: ['**/*.{ts,js,mjs}'],
+    extends: tseslint.configs.recommended,
     languageOptions: {
-      parserOptions: { project: ['tsconfig.spec.json', 'shop/tsconfig.json', 'e2e/tsconfig.json'] },
+      parserOptions: {
+        project: [
+          'tsconfig.spec.json',
+          ...['shop', 'e2e', 'tools', 'tools/bench'].map((folder) => `${folder}/tsconfig.json`),
+        ],
+      },
     },
     plugins: { 'import-x': importX },
     settings: {
-      'import-x/extensions': ['.ts'],
-      'import-x/parsers': { '@typescript-eslint/parser': ['.ts'] },
+      'import-x/extensions': ['.ts', '.mjs'],
+      'import-x/parsers': { '@typescript-eslint/parser': ['.ts', '.mjs'] },
       'import-x/resolver-next': [createTypeScriptImportResolver()],
     },
     rules: {
-      '@angular-eslint/component-class-suffix': 'off',
-      '@angular-eslint/prefer-on-push-component-change-detection': 'error',
       '@typescript-eslint/no-floating-promises': 'error',
       '@typescript-eslint/no-misused-promises': 'error',
       '@typescript-eslint/no-non-null-assertion': 'error',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
       '@typescript-eslint/only-throw-error': 'error',
-      '@typescript-eslint/no-restricted-imports': [
-        'error',
-        {
-          name: '@ionic/angular',
-          allowTypeImports: true,
-          message: 'It brings every dialog with it: import from "@ionic/angular/ion-content" and the like.',
-        },
-      ],
       'import-x/no-cycle': ['error', { ignoreExternal: true }],
       'import-x/order': [
         'error',
@@ -82,9 +76,28 @@ export default tseslint.config(
     },
   },
   {
+    files: ['**/*.ts'],
+    extends: angular.configs.tsRecommended,
+    processor: angular.processInlineTemplates,
+    rules: {
+      '@angular-eslint/component-class-suffix': 'off',
+      '@angular-eslint/prefer-on-push-component-change-detection': 'error',
+    },
+  },
+  {
     files: ['src/**/*.ts'],
     ignores: ['**/*.test.ts'],
-    rules: { 'import-x/no-restricted-paths': ['error', { zones }] },
+    rules: {
+      'import-x/no-restricted-paths': ['error', { zones }],
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        {
+          name: '@ionic/angular',
+          allowTypeImports: true,
+          message: 'It brings every dialog with it: import from "@ionic/angular/ion-content" and the like.',
+        },
+      ],
+    },
   },
   { files: ['src/**/*.html'], extends: [...angular.configs.templateRecommended] },
 );

@@ -1,7 +1,7 @@
 import { mkdirSync, rmSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
-import { bin, findChromium, installPackages, readJson, run, runCollected } from './machine.mjs';
 import { firstDownload } from './first-download.mjs';
+import { bin, findChromium, installPackages, readJson, run, runCollected } from './machine.mjs';
 
 installPackages();
 const CHROMIUM = findChromium();
@@ -39,15 +39,15 @@ async function start(command, ...args) {
   return result;
 }
 
-/** Prints the output of the commands, and resolves to whether all of them succeeded. */
-async function finish(...commands) {
-  const finished = await Promise.all(commands);
-  for (const { output } of finished) process.stdout.write(output);
-  return finished.every(({ ok }) => ok);
+/** Prints the output of the command, and resolves to whether it succeeded. */
+async function finish(command) {
+  const { ok, output } = await command;
+  process.stdout.write(output);
+  return ok;
 }
 
 // The slowest start first; the results are printed in a fixed order.
-const lint = start(bin('eslint'), '.');
+const lint = start('npm', 'run', '--silent', 'lint');
 const unit = start(
   bin('ng'),
   'test',
@@ -56,10 +56,7 @@ const unit = start(
   `--output-file=${results}/unit.json`,
 );
 const build = start('npm', 'run', 'build');
-const types = ['tsconfig.spec.json', 'shop', 'e2e'].map((project) =>
-  start(bin('tsc'), '--noEmit', '-p', project),
-);
-const format = start(bin('prettier'), '--check', '--log-level=warn', '.');
+const types = start('npm', 'run', '--silent', 'types');
 const startTests = (name, ...args) =>
   start(
     bin('vitest'),
@@ -70,15 +67,15 @@ const startTests = (name, ...args) =>
     `--outputFile=../${results}/${name}.json`,
   );
 const shop = startTests('shop', '--root=shop');
-const zones = startTests('tools', '--root=tools', '--exclude=phone/**');
+const tools = startTests('tools', '--root=tools', '--exclude=phone/**');
 const phones = build.then(({ ok }) => ok && startTests('phones', '--root=tools', 'phone/'));
 const bench = build.then(({ ok }) => ok && start('node', 'tools/bench/bench.mjs', '--trial'));
 
-check('Types', await finish(...types));
-check('Style', await finish(lint, format));
+check('Types', await finish(types));
+check('Style', await finish(lint));
 tests('Unit tests', await finish(unit), readJson(`${results}/unit.json`), vitest);
 tests('Tests of the local shop', await finish(shop), readJson(`${results}/shop.json`), vitest);
-tests('Tests of the import rules', await finish(zones), readJson(`${results}/tools.json`), vitest);
+tests('Tests of the tools', await finish(tools), readJson(`${results}/tools.json`), vitest);
 
 const built = await finish(build);
 check('Release build', built);

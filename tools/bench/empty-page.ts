@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { IonApp, IonContent, provideIonicAngular } from '@ionic/angular';
 
@@ -7,7 +7,8 @@ import { IonApp, IonContent, provideIonicAngular } from '@ionic/angular';
   selector: 'app-root',
   imports: [IonApp, IonContent],
   template: '<ion-app><ion-content><p class="first">Quobi</p></ion-content></ion-app>',
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 class EmptyPage {}
 
-bootstrapApplication(EmptyPage, { providers: [provideIonicAngular({ mode: 'md' })] });
+void bootstrapApplication(EmptyPage, { providers: [provideIonicAngular({ mode: 'md' })] });

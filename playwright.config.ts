@@ -1,6 +1,5 @@
 import { defineConfig } from '@playwright/test';
-
-const port = Number(process.env['SHOP_PORT'] ?? 4310);
+import { findChromium } from './tools/machine.mjs';
 
 // The workers inherit it, and a failing test names it. Any other text is another order of answers.
 process.env['SHOP_SEED'] ??= '354781';
@@ -17,7 +16,7 @@ export default defineConfig({
   expect: { timeout: 10_000 },
   reporter: [['line'], ['json', { outputFile: 'test-results/browser.json' }]],
   use: {
-    baseURL: `http://localhost:${port}`,
+    baseURL: `http://localhost:${process.env['SHOP_PORT']}`,
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 1,
     // Headless Chromium otherwise says that the phone lies on its side.
@@ -25,13 +24,13 @@ export default defineConfig({
     hasTouch: true,
     locale: 'es-CR',
     timezoneId: 'America/Costa_Rica',
-    launchOptions: { executablePath: process.env['CHROMIUM'] ?? '/usr/bin/chromium' },
+    launchOptions: { executablePath: findChromium() },
     trace: 'retain-on-failure',
   },
+  // On any free port, which the workers inherit: another clone may be under test, too.
   webServer: {
     command: 'npx tsx shop/main.ts',
-    url: `http://localhost:${port}/steer`,
-    env: { SHOP_PORT: String(port) },
-    reuseExistingServer: true,
+    env: { SHOP_PORT: '0' },
+    wait: { stdout: /localhost:(?<shop_port>\d+)/ },
   },
 });

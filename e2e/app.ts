@@ -24,19 +24,14 @@ export const retry = (within: Locator | Page) => button(within, 'Presiona para r
 export async function tap(control: Locator): Promise<void> {
   await control.evaluate(() => dispatchEvent(new Event('touchmove')));
   await control.scrollIntoViewIfNeeded();
-  let lying: string | undefined;
+  const message = `What lies over ${control}`;
   const look = async () => {
-    lying = await control.evaluate(whatLiesOver);
+    const lying = await control.evaluate(whatLiesOver);
     // It would go away, but nobody waits for a message.
-    if (lying?.startsWith('<ion-toast')) throw new Error(lying);
+    if (lying?.startsWith('<ion-toast')) throw new Error(`${message}: ${lying}`);
     return lying;
   };
-  await expect
-    .poll(look, { timeout: 15_000 })
-    .toBeUndefined()
-    .catch(() => {
-      throw new Error(`Over ${control} lies ${lying}`);
-    });
+  await expect.poll(look, { message, timeout: 15_000 }).toBeUndefined();
   await control.tap({ force: true });
 }
 

@@ -139,7 +139,11 @@ export const test = base.extend<{ shop: Shop; uncaughtErrors: string[] }>({
       await shop.steer({ reset: true, seed: `${seed} ${info.testId}` });
       await use(shop);
       expect(await shop.complaints()).toEqual([]);
-      expect((await shop.books()).audit, 'the books').toEqual(shop.expectedAudit);
+      const { audit } = await shop.books();
+      // One that was cut short may leave a charge whose sale was still to come. What is sold is always paid exactly.
+      const isCutShort = info.errors.length > 0;
+      const wrongs = isCutShort ? audit.filter((wrong) => wrong.endsWith('due')) : audit;
+      expect(wrongs, 'the books').toEqual(isCutShort ? [] : shop.expectedAudit);
     },
     { auto: true },
   ],

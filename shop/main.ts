@@ -1,7 +1,8 @@
+import type { AddressInfo } from 'node:net';
+
 import { createShop } from './server';
 
-const port = Number(process.env['SHOP_PORT'] ?? 4300);
-
-createShop({ delayMs: Number(process.env['SHOP_DELAY_MS'] ?? 0) }).listen(port, () =>
-  console.log(`The local shop answers on http://localhost:${port}`),
+const shop = createShop({ delayMs: Number(process.env['SHOP_DELAY_MS'] ?? 0) });
+shop.listen(Number(process.env['SHOP_PORT'] ?? 4300), () =>
+  console.log(`The local shop answers on http://localhost:${(shop.address() as AddressInfo).port}`),
 );

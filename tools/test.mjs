@@ -1,10 +1,11 @@
 import { mkdirSync, rmSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
+import { browserTests } from './browser-tests.mjs';
 import { firstDownload } from './first-download.mjs';
 import { bin, findChromium, installPackages, readJson, run, runCollected } from './machine.mjs';
 
 installPackages();
-const CHROMIUM = findChromium();
+findChromium();
 const results = 'test-results';
 rmSync(results, { recursive: true, force: true });
 mkdirSync(results);
@@ -87,12 +88,7 @@ if (built) {
   check('First download', download.bytes <= download.limit);
   tests('Phone projects', await finish(phones), readJson(`${results}/phones.json`), vitest);
   check('Measures', await finish(bench));
-  tests(
-    'Browser tests',
-    run(bin('playwright'), ['test'], { env: { CHROMIUM } }),
-    readJson(`${results}/browser.json`),
-    ({ stats }) => [stats.expected + stats.flaky, stats.unexpected],
-  );
+  tests('Browser tests', run(bin('playwright'), ['test']), readJson(`${results}/browser.json`), browserTests);
 }
 
 console.log(`${passed} passed, ${failed} failed`);

@@ -1,3 +1,6 @@
+import { once } from 'node:events';
+import { createServer } from 'node:net';
+
 /**
  * How much slower than this machine a slow phone is. This holds for the page's own thread alone: what the browser does
  * beside it, such as compiling a script, takes no longer here, but does on a phone.
@@ -6,13 +9,17 @@ export const SLOWDOWN = 4;
 export const FRAME_MS = 1000 / 60;
 /** Whether each measure is only to be gone through: "npm test" looks whether they still fit the app. */
 export const isTrial = process.argv.includes('--trial');
-export const APP = 'http://localhost:4321/';
-export const EMPTY_PAGE = 'http://localhost:4322/';
-/** The app with a shop that takes `FAR_MS` for every answer. */
-export const FAR_SHOP = 'http://localhost:4323/';
+/** How long the far shop takes for every answer. */
 export const FAR_MS = 150;
-/** Another build of the app, to compare with. */
-export const OTHER_BUILD = 'http://localhost:4324/';
+// Any free ports: another clone may be under test, too.
+const servers = Array.from({ length: 4 }, () => createServer().listen());
+await Promise.all(servers.map((server) => once(server, 'listening')));
+/** The last is another build of the app, to compare with. */
+export const [APP, EMPTY_PAGE, FAR_SHOP, OTHER_BUILD] = servers.map((server) => {
+  const { port } = server.address();
+  server.close();
+  return `http://localhost:${port}/`;
+});
 export const TILE = 'app-product-tile';
 const LIMIT_MS = 60_000;
 

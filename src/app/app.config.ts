@@ -6,14 +6,12 @@ import {
   withInterceptorsFromDi,
 } from '@angular/common/http';
 import { ApplicationConfig, ErrorHandler, provideBrowserGlobalErrorListeners } from '@angular/core';
-import { provideTranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
 import { HttpClientBackend } from '@/platform/http/http-client-backend';
 import { DEFAULT_TIMEOUT, TimeoutInterceptor } from '@/platform/http/timeout-interceptor';
 import { provideIonic } from '@/platform/navigation/ionic';
 import { errorPrinter } from '@/util/error-printer';
 import { provideScreens } from './screens';
-import { provideTexts } from './texts';
 
 export const appConfig: ApplicationConfig = {
   providers: [
@@ -31,7 +29,6 @@ export const appConfig: ApplicationConfig = {
     { provide: HttpBackend, useClass: HttpClientBackend },
     { provide: HTTP_INTERCEPTORS, useClass: TimeoutInterceptor, multi: true },
     { provide: DEFAULT_TIMEOUT, useValue: AppConfig.app.timeout },
-    provideTranslateService({ loader: provideTexts() }),
     provideScreens(),
   ],
 };

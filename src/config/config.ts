@@ -8,7 +8,6 @@ export const AppConfig = {
   app: {
     version,
     timeout: 40000,
-    language: 'es',
     defaultDate: Date.now(),
     defaultTabColor: '#002856',
     popUpAutoCloseTO: 300000,

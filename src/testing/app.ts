@@ -1,11 +1,9 @@
 import { HttpBackend } from '@angular/common/http';
 import { EnvironmentProviders, Provider, Type } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { vi } from 'vitest';
 import { appConfig } from '@/app/app.config';
 import { Startup } from '@/app/start/startup';
-import { AppConfig } from '@/config/config';
 import { User } from '@/modules/session/model/user';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Device } from '@/platform/device';
@@ -43,7 +41,6 @@ export function setUpApp(...providers: (Provider | EnvironmentProviders)[]) {
       ...providers,
     ],
   });
-  TestBed.inject(TranslateService).use(AppConfig.app.language);
   TestBed.inject(Startup).onStart();
   return { shop, dialogs, store, navigation };
 }

@@ -1,5 +1,6 @@
 import { AppConfig } from '@/config/config';
 import { masks } from './masks';
+import { MessageKey } from './texts';
 
 export interface IdentificationType {
   /** As the shop sends and expects it. */
@@ -8,7 +9,7 @@ export interface IdentificationType {
   mask?: string;
   hint?: string;
   /** The format of the number without its dashes, and the key of the text that refuses any other. */
-  format?: { accepts: (number: string) => boolean; message: string };
+  format?: { accepts: (number: string) => boolean; message: MessageKey };
 }
 
 const { app } = AppConfig;

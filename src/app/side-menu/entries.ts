@@ -1,13 +1,13 @@
 import { Arguments, Navigation } from '@/platform/navigation/navigation';
 import { ScreenName } from '@/platform/navigation/screens';
+import { TextKey } from '@/util/texts';
 
 /** The home returns to its first tab after a screen that the menu has opened. */
 export type Open = (navigation: Navigation, move: { keepHomeTab: false }) => Promise<boolean>;
 
 /** One line of the menu: it opens a screen, or does what it names. */
 export interface Entry {
-  /** In the `sidebar` group of the texts. */
-  text: string;
+  text: TextKey;
   icon?: string;
   shownTo?: 'customer' | 'guest';
   highlighted?: boolean;
@@ -20,27 +20,27 @@ const to =
     navigation.push(name, ...([params, move] as Arguments<N>));
 
 export const entries: Entry[] = [
-  { text: 'home', open: 'openActiveHome' },
-  { text: 'search', icon: 'search_icon.svg', open: to('LiveSearchPage', { flags: 'sidebar' }) },
-  { text: 'departments', open: to('SearchCategoriesPage') },
-  { text: 'discounts', shownTo: 'customer', open: to('RefFriendPage') },
-  { text: 'wishList', icon: 'heart.png', shownTo: 'customer', open: to('WishlistPage') },
-  { text: 'giftcard', shownTo: 'customer', open: to('GiftCardPage') },
-  { text: 'notifications', shownTo: 'customer', open: to('NotificationCenterPage') },
-  { text: 'orderHistory', shownTo: 'customer', open: to('OrdersPage') },
-  { text: 'revieworder', shownTo: 'customer', open: to('ReviewOrderPage') },
-  { text: 'productlisting', shownTo: 'customer', open: 'openProductoHistoryPage' },
-  { text: 'productcategorysetup', shownTo: 'customer', open: to('ProductCategorySetupPage') },
-  { text: 'refunds', shownTo: 'customer', open: to('RefundPage') },
-  { text: 'faqs', shownTo: 'customer', open: to('FAQsPage') },
-  { text: 'contact', open: to('ContactPage') },
+  { text: 'sidebar.home', open: 'openActiveHome' },
+  { text: 'sidebar.search', icon: 'search_icon.svg', open: to('LiveSearchPage', { flags: 'sidebar' }) },
+  { text: 'sidebar.departments', open: to('SearchCategoriesPage') },
+  { text: 'sidebar.discounts', shownTo: 'customer', open: to('RefFriendPage') },
+  { text: 'sidebar.wishList', icon: 'heart.png', shownTo: 'customer', open: to('WishlistPage') },
+  { text: 'sidebar.giftcard', shownTo: 'customer', open: to('GiftCardPage') },
+  { text: 'sidebar.notifications', shownTo: 'customer', open: to('NotificationCenterPage') },
+  { text: 'sidebar.orderHistory', shownTo: 'customer', open: to('OrdersPage') },
+  { text: 'sidebar.revieworder', shownTo: 'customer', open: to('ReviewOrderPage') },
+  { text: 'sidebar.productlisting', shownTo: 'customer', open: 'openProductoHistoryPage' },
+  { text: 'sidebar.productcategorysetup', shownTo: 'customer', open: to('ProductCategorySetupPage') },
+  { text: 'sidebar.refunds', shownTo: 'customer', open: to('RefundPage') },
+  { text: 'sidebar.faqs', shownTo: 'customer', open: to('FAQsPage') },
+  { text: 'sidebar.contact', open: to('ContactPage') },
   {
-    text: 'signup',
+    text: 'sidebar.signup',
     shownTo: 'guest',
     highlighted: true,
     open: to('SignupFrontPage', { flags: 'hideRegisration' }),
   },
-  { text: 'login', shownTo: 'guest', open: to('LoginInAppPage') },
+  { text: 'sidebar.login', shownTo: 'guest', open: to('LoginInAppPage') },
 ];
 
 /** What the menu's header and footer open. */

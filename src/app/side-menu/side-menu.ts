@@ -8,8 +8,8 @@ import {
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonMenu } from '@ionic/angular/ion-menu';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ShopHtml } from '@/components/shop-html/shop-html';
+import { TextPipe } from '@/components/text/text';
 import { AppConfig } from '@/config/config';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { ProductHistoryDataSet } from '@/modules/catalogue/providers/product-data-sets';
@@ -26,7 +26,7 @@ const { event } = AppConfig;
 /** The way to every screen that is not on the home. What it offers follows who is signed in. */
 @Component({
   selector: 'app-side-menu',
-  imports: [IonContent, IonMenu, ShopHtml, TranslatePipe],
+  imports: [IonContent, IonMenu, ShopHtml, TextPipe],
   templateUrl: './side-menu.html',
   styleUrl: './side-menu.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -54,7 +54,7 @@ export class SideMenu {
     entries.filter(
       ({ shownTo, text }) =>
         (!shownTo || shownTo === (this.authenticated() ? 'customer' : 'guest')) &&
-        (text !== 'discounts' || this.referral().active),
+        (text !== 'sidebar.discounts' || this.referral().active),
     ),
   );
 

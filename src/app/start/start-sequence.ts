@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { LoginService } from '@/modules/security/providers/login-service';
@@ -25,7 +24,7 @@ import { RatingPrompt } from './rating-prompt';
 import { Startup } from './startup';
 import { UpdatePrompt } from './update-prompt';
 
-const { event, app } = AppConfig;
+const { event } = AppConfig;
 
 const OLDEST_IOS = 12.2;
 
@@ -60,14 +59,11 @@ export class StartSequence {
   private readonly splash = inject(SplashScreen);
   private readonly startup = inject(Startup);
   private readonly textZoom = inject(TextZoom);
-  private readonly texts = inject(TranslateService);
   private readonly update = inject(UpdatePrompt);
 
   private connecting?: Promise<void>;
 
   async run(): Promise<void> {
-    this.texts.setFallbackLang(app.language);
-    this.texts.use(app.language);
     await this.phone.ready();
     void this.splash.hide();
 

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { VersionService } from '@/modules/core/providers/version-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { StoreRating } from '@/platform/store-rating';
+import { textOf } from '@/util/texts';
 import { wait } from '@/util/wait';
 
 /** Offers the customer a newer version of the app. */
@@ -11,7 +11,6 @@ import { wait } from '@/util/wait';
 export class UpdatePrompt {
   private readonly sessionManager = inject(SessionManagerService);
   private readonly store = inject(StoreRating);
-  private readonly texts = inject(TranslateService);
   private readonly versions = inject(VersionService);
   private readonly viewUtils = inject(ViewUtils);
 
@@ -33,10 +32,7 @@ export class UpdatePrompt {
     if (this.isUpdateMessageVisible) return;
     this.isUpdateMessageVisible = true;
     await wait(5000);
-    const isAccepted = await this.viewUtils.showYesNoConfirmWithTO(
-      this.texts.instant('messages.newVersionAlert'),
-      2000,
-    );
+    const isAccepted = await this.viewUtils.showYesNoConfirmWithTO(textOf('messages.newVersionAlert'), 2000);
     this.isUpdateMessageVisible = false;
     if (isAccepted) this.store.openForUpdate();
   }

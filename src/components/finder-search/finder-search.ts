@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { Icon } from '@/components/icon/icon';
+import { TextPipe } from '@/components/text/text';
 
 /** The field that stays above a list of places and narrows it. */
 @Component({
   selector: 'app-finder-search',
-  imports: [Icon, TranslatePipe],
+  imports: [Icon, TextPipe],
   template: `
     <app-icon name="search" />
     <input
@@ -13,8 +13,8 @@ import { Icon } from '@/components/icon/icon';
       type="search"
       autocomplete="off"
       autocorrect="off"
-      [placeholder]="'general.search' | translate"
-      [attr.aria-label]="'general.search' | translate"
+      [placeholder]="'general.search' | text"
+      [attr.aria-label]="'general.search' | text"
       (input)="typed.emit(entry.value)"
     />
   `,

@@ -1,11 +1,10 @@
 import { inject } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
-import { MessageKey } from '@/modules/core/model/message-key';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Overlay } from '@/platform/navigation/overlay';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
+import { MessageKey, textOf } from '@/util/texts';
 import { wait } from '@/util/wait';
 
 const CLOSE_AFTER_MS = 500;
@@ -27,7 +26,6 @@ const CLOSE_AFTER_MS = 500;
 export class Editor<Result = never> {
   protected readonly viewUtils = inject(ViewUtils);
   private readonly navigation = inject(Navigation);
-  private readonly texts = inject(TranslateService);
 
   readonly screen = useScreen();
   readonly overlay = new Overlay<Result>();
@@ -40,7 +38,7 @@ export class Editor<Result = never> {
     { question, close }: { question?: MessageKey; close?: () => Promise<unknown> } = {},
   ): Promise<void> {
     return this.presses.run(async () => {
-      if (question && !(await this.viewUtils.showConfirm(this.texts.instant(question)))) return;
+      if (question && !(await this.viewUtils.showConfirm(textOf(question)))) return;
       if (!(await this.send(write))) return;
       this.tell('messages.dataSaved');
       await this.closeSoon(close);

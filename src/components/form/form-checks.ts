@@ -1,18 +1,16 @@
 import { afterNextRender, ElementRef, inject, Injector } from '@angular/core';
 import { AbstractControl, FormControl } from '@angular/forms';
-import { TranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { identificationTypes } from '@/util/identification';
 import { digitsOf, isTooLong, withoutSeparators } from '@/util/masks';
 import { passwordRule, StringUtils } from '@/util/string-utils';
+import { MessageKey, textOf } from '@/util/texts';
 
 /** Why a form cannot be sent. */
 export interface Problem {
-  /** A key of the texts, or the text itself. */
+  /** What the customer reads. */
   message: string;
-  /** Fill its placeholders. */
-  values?: object;
   /** Outlined in red until they are changed or the form is checked again. */
   fields?: readonly AbstractControl[];
   /** Of the toast, where it is not the usual one. */
@@ -25,11 +23,11 @@ type Text = FormControl<string>;
 
 /** Each returns its problem, or undefined when there is none. */
 export const check = {
-  that: (holds: boolean, message: string, ...fields: AbstractControl[]): Problem | undefined =>
-    holds ? undefined : { message, fields },
+  that: (holds: boolean, message: MessageKey, ...fields: AbstractControl[]): Problem | undefined =>
+    holds ? undefined : { message: textOf(message), fields },
 
   /** Blanks alone count as empty. */
-  filled(fields: readonly Text[], message = 'messages.enterValidValues'): Problem | undefined {
+  filled(fields: readonly Text[], message: MessageKey = 'messages.enterValidValues'): Problem | undefined {
     const empty = fields.filter((field) => StringUtils.isEmpty(field.value));
     return check.that(!empty.length, message, ...empty);
   },
@@ -39,7 +37,9 @@ export const check = {
 
   password(field: Text, toast?: Pick<Problem, 'duration' | 'closable'>): Problem | undefined {
     if (StringUtils.isValidPassword(field.value)) return undefined;
-    return { message: 'messages.passwordRestrictions', values: passwordRule, fields: [field], ...toast };
+    const { length, characters } = passwordRule;
+    const values = { 'length.text': length.text, 'characters.text': characters.text };
+    return { message: textOf('messages.passwordRestrictions', values), fields: [field], ...toast };
   },
 
   /** The two fields in which a password is changed. */
@@ -85,7 +85,6 @@ export class FormChecks {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
   private readonly viewUtils = inject(ViewUtils);
-  private readonly texts = inject(TranslateService);
   private marked: readonly AbstractControl[] = [];
 
   pass(...problems: (Problem | undefined)[]): boolean {
@@ -106,8 +105,9 @@ export class FormChecks {
     this.host.querySelector('.box.invalid')?.scrollIntoView?.({ block: 'nearest' });
   }
 
-  private tell({ message, values, duration, closable }: Problem): Promise<void> {
-    const text: string = this.texts.instant(message, values);
-    return closable ? this.viewUtils.presentClosableToast(text) : this.viewUtils.presentToast(text, duration);
+  private tell({ message, duration, closable }: Problem): Promise<void> {
+    return closable
+      ? this.viewUtils.presentClosableToast(message)
+      : this.viewUtils.presentToast(message, duration);
   }
 }

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FormControl, NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { expect, it } from 'vitest';
 import { openScreen, settle, setUpApp } from '@/testing/app';
+import { textOf } from '@/util/texts';
 import { Field } from './field';
 import { check, FormChecks } from './form-checks';
 import { IdentificationField } from './identification-field';
@@ -58,9 +59,9 @@ it('tells and marks the first problem, and submits what was typed as it is shown
   expect(page.saved).toEqual([{ name: 'JOSÉ', type: 'F', number: '1-2345-6789' }]);
 });
 
-const CNA = 'messages.enterValidCNA';
-const CJU = 'messages.enterValidCJU';
-const RES = 'messages.enterValidRES';
+const CNA = textOf('messages.enterValidCNA');
+const CJU = textOf('messages.enterValidCJU');
+const RES = textOf('messages.enterValidRES');
 
 it.each([
   ['F', '1-2345-6789', undefined],

@@ -1,12 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { clean } from '@/util/clean';
+import { textOf } from '@/util/texts';
 import { ErrorLog } from './error-log';
 
 /** The user's text of an error code, and the lines of the error log. */
 @Injectable({ providedIn: 'root' })
 export class ErrorService {
-  private readonly texts = inject(TranslateService);
   private readonly errorLog = inject(ErrorLog);
 
   /** `reporter` is a class's name as text: a release build shortens the class's own. */
@@ -38,7 +37,7 @@ export class ErrorService {
   }
 
   private message(code: string): string {
-    return this.texts.instant(`error.${code}`);
+    return textOf(`error.${code}`);
   }
 }
 

@@ -1,5 +1,4 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { InstallmentMethod } from '@/modules/orders/model/installments';
@@ -8,6 +7,7 @@ import { WayToPay, wayToPay } from '@/modules/profile/model/way-to-pay';
 import { CardService } from '@/modules/profile/providers/card-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
+import { textOf } from '@/util/texts';
 import { LenderRegistry } from './lender-registry';
 
 const { event } = AppConfig;
@@ -30,7 +30,6 @@ export class DefaultPaymentOptions {
   private readonly events = inject(Events);
   private readonly registry = inject(LenderRegistry);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly texts = inject(TranslateService);
 
   /** Whether cash or SINPE Móvil may still join the customer's options. */
   readonly isAdding = signal(false);
@@ -68,7 +67,7 @@ export class DefaultPaymentOptions {
 
   private async ensure(way: OpenWay, options: Card[]): Promise<void> {
     if (options.some((option) => wayToPay(option) === way)) return;
-    await this.add({ issuer: way, cardName: this.texts.instant(`paymentMethod.${way}`) });
+    await this.add({ issuer: way, cardName: textOf(`paymentMethod.${way}`) });
     this.events.publish(OPEN_WAYS[way]);
   }
 

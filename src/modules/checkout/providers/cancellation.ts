@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { Reservation } from '@/modules/cart/providers/reservation';
@@ -8,6 +7,7 @@ import { Ledger } from '@/modules/ledger/providers/ledger';
 import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
+import { textOf } from '@/util/texts';
 import { CheckoutState } from './checkout-state';
 
 /** The ways out of a checkout. None of them does anything while a payment runs. */
@@ -19,7 +19,6 @@ export class Cancellation {
   private readonly ledger = inject(Ledger);
   private readonly navigation = inject(Navigation);
   private readonly state = inject(CheckoutState);
-  private readonly texts = inject(TranslateService);
   private readonly turn = inject(PaymentTurn);
   private readonly viewUtils = inject(ViewUtils);
 
@@ -59,7 +58,7 @@ export class Cancellation {
 
   /** Resolves to whether the customer wanted that. */
   private async endPurchase(withCode: boolean): Promise<boolean> {
-    const question = this.texts.instant(`messages.${withCode ? 'cancelWithCouponCart' : 'cancelCart'}`);
+    const question = textOf(`messages.${withCode ? 'cancelWithCouponCart' : 'cancelCart'}`);
     if (!(await this.viewUtils.showConfirm(question))) return false;
     await this.viewUtils.whileLoading(async () => {
       const isSettled = await this.ledger.isSettled(this.open.order().orderId);

@@ -5,12 +5,12 @@ import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { LineProducts } from '@/modules/cart/providers/line-products';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
-import { MessageKey } from '@/modules/core/model/message-key';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { Events } from '@/util/events';
+import { MessageKey } from '@/util/texts';
 import { CheckoutState } from './checkout-state';
 
 /** The one coupon or gift-card code of a checkout screen, which lists this service in its `providers`. */

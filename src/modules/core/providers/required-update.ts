@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { StoreRating } from '@/platform/store-rating';
+import { textOf } from '@/util/texts';
 import { ViewUtils } from './view-utils';
 
 /** Nothing is bought with an outdated version of the app. */
@@ -9,13 +9,12 @@ import { ViewUtils } from './view-utils';
 export class RequiredUpdate {
   private readonly appStore = inject(StoreRating);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
 
   /** When there is a newer version, the customer is offered the way to it. */
   async isUpToDate(): Promise<boolean> {
     if (!this.sessionManager.get('isUpdateAvailable')) return true;
-    const question = this.texts.instant('messages.doenloadVersionAlert');
+    const question = textOf('messages.doenloadVersionAlert');
     if (await this.viewUtils.showConfirm(question)) this.appStore.openForUpdate();
     return false;
   }

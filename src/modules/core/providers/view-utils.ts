@@ -1,12 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
-import { MessageKey } from '@/modules/core/model/message-key';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Dialogs, Question } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Phone } from '@/platform/phone';
 import { NetUtils } from '@/util/net-utils';
+import { MessageKey, textOf } from '@/util/texts';
 import { wait } from '@/util/wait';
 
 const CONFIRM = '¿Confirma que desea realizar la acción?';
@@ -34,7 +33,6 @@ export class ViewUtils {
   private readonly navigation = inject(Navigation);
   private readonly phone = inject(Phone);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly texts = inject(TranslateService);
 
   /** Resolves once the alert has closed. */
   async showAlert(message: string, label = 'OK'): Promise<void> {
@@ -79,8 +77,8 @@ export class ViewUtils {
   }
 
   /** Shows one of the app's messages in a toast; `values` fill its placeholders. */
-  tell(message: MessageKey, values?: object): void {
-    void this.presentToast(this.texts.instant(message, values));
+  tell(message: MessageKey, values?: Record<string, string | number>): void {
+    void this.presentToast(textOf(message, values));
   }
 
   /** Whether the phone is online; the customer is told when it is not. */
@@ -133,7 +131,7 @@ export class ViewUtils {
    */
   async requireSignIn(reason: SignInReason, comeBack?: () => void): Promise<boolean> {
     if (this.sessionManager.isAuthenticated()) return true;
-    const message = this.texts.instant(`messages.${reason}`);
+    const message = textOf(`messages.${reason}`);
     const wanted = reason === 'wishCreateAccount' ? this.showConfirm(message) : this.showAuthDialog(message);
     if (await wanted) await this.goToRegistration(comeBack);
     return false;

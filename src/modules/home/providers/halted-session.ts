@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { LoginService } from '@/modules/security/providers/login-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
+import { textOf } from '@/util/texts';
 
 /** The shop can end a customer's session; they see an alert and sign in again. */
 @Injectable({ providedIn: 'root' })
@@ -11,12 +11,11 @@ export class HaltedSession {
   private readonly login = inject(LoginService);
   private readonly navigation = inject(Navigation);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
 
   async check(): Promise<void> {
     if (!this.sessionManager.isSessionHalted()) return;
-    await this.viewUtils.showAlert(this.texts.instant('messages.sessionExpired'));
+    await this.viewUtils.showAlert(textOf('messages.sessionExpired'));
     if (!this.sessionManager.getPrincipal()) return;
     if (await this.login.logout()) void this.navigation.setRoot('LoginPage');
     else this.viewUtils.tell('messages.closeSessionProblem');

@@ -103,7 +103,7 @@ export const SINPE_FAILURES = {
   ERR04: 'messages.sinpeErrorGettingInfoFromBank',
   ERR05: 'messages.sinpePaymentNotFound',
   ERR08: 'messages.sinpePaymentNotFound',
-};
+} as const;
 
 export type SinpeFailure = keyof typeof SINPE_FAILURES;
 

@@ -1,5 +1,4 @@
 import { inject, Injectable, Injector, runInInjectionContext } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { CartCodes } from '@/modules/cart/providers/cart-codes';
@@ -22,6 +21,7 @@ import { PAYMENT_FAILED } from '@/modules/payments/model/payment-messages';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
+import { textOf } from '@/util/texts';
 import { within } from '@/util/within';
 import { Attempt, Financing } from './attempt';
 import { Bac } from './methods/bac';
@@ -80,7 +80,6 @@ export class OrderPayment {
   private readonly search = inject(SearchEvents);
   private readonly standing = inject(OrderStanding);
   private readonly suppliers = inject(SupplierOrders);
-  private readonly texts = inject(TranslateService);
 
   /** One press of "Procesar". `choose` makes the screen's checks and asks its question; nothing ends the press. */
   pay<Reason extends Notice = Notice>(
@@ -132,7 +131,7 @@ export class OrderPayment {
         }
         const objection = await attempt.objection();
         if (objection) return objection;
-        if (!groups) return { toast: this.texts.instant('messages.sinpeErrorGettingInfo') };
+        if (!groups) return { toast: textOf('messages.sinpeErrorGettingInfo') };
         if (method === cash) attempt.log('cash');
         return choices.financing || choices.method ? this.suppliers.checkStock(record) : undefined;
       },

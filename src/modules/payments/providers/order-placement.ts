@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { cartStep, logText } from '@/modules/orders/model/purchase-log';
@@ -8,6 +7,7 @@ import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-
 import { PlacingError } from '@/modules/payments/model/notice';
 import { Placing } from '@/modules/payments/model/payment';
 import { DAY_MS } from '@/util/date-utils';
+import { textOf } from '@/util/texts';
 import { codeKey } from '@/util/wire';
 
 const { app, order: states } = AppConfig;
@@ -31,7 +31,6 @@ const finalSaves: Partial<Record<string, string>> = {
 @Injectable({ providedIn: 'root' })
 export class OrderPlacement {
   private readonly orders = inject(PurchaseOrderService);
-  private readonly texts = inject(TranslateService);
 
   /** A repeated placing skips the first save, which would reopen an order whose final save did arrive. */
   async checkoutOrder(unsaved: PurchaseOrder, placing: Placing): Promise<void> {
@@ -76,7 +75,7 @@ export class OrderPlacement {
   async stateOf(order: PurchaseOrder, authorization?: string): Promise<'open' | 'placed' | 'gone'> {
     const { orderId, creationDate } = order;
     const dates = { startDate: Math.max(0, (creationDate ?? 0) - DAY_MS), finishDate: Date.now() + DAY_MS };
-    const unsaved = () => new PlacingError(errors.ES003_ERR, this.texts.instant('messages.dataNotSaved'));
+    const unsaved = () => new PlacingError(errors.ES003_ERR, textOf('messages.dataNotSaved'));
     const find = async (search: Pick<PurchaseOrder, 'orderStatus' | 'startDate' | 'finishDate'>) => {
       const orders = await firstValueFrom(this.orders.getPurchaseOrders(search)).catch(() => {
         throw unsaved();
@@ -127,9 +126,7 @@ export class OrderPlacement {
   private unsaved(order: PurchaseOrder, step: string, failure: unknown, placing?: Placing): PlacingError {
     this.log(order, step);
     this.log(order, step, failure);
-    const message = placing?.authorization
-      ? errors.ES003_ERR_MSG
-      : this.texts.instant('messages.dataNotSaved');
+    const message = placing?.authorization ? errors.ES003_ERR_MSG : textOf('messages.dataNotSaved');
     return new PlacingError(errors.ES003_ERR, message);
   }
 

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { LenderRegistry } from '@/modules/cart/providers/lender-registry';
-import { MessageKey } from '@/modules/core/model/message-key';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { tokenizedCard } from '@/modules/payments/model/card-data';
 import { InvalidCardError } from '@/modules/payments/model/gateway';
@@ -12,6 +11,7 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { isUnanswered } from '@/util/request-error';
 import { succeeds } from '@/util/succeeds';
+import { MessageKey } from '@/util/texts';
 import { GreenPayTokenizerService } from './gateway/green-pay-tokenizer-service';
 
 const { defaultNO, defaultYES } = AppConfig.app;

@@ -1,11 +1,11 @@
 import { DestroyRef, inject, Injectable, Injector, runInInjectionContext, signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { sumOf } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { SINPE_FAILURES, SinpeFailure, SinpeResponse } from '@/modules/payments/model/sinpe';
 import { Navigation } from '@/platform/navigation/navigation';
+import { textOf } from '@/util/texts';
 import { Payer, SinpeMovil, SinpeNotice, SinpeSale } from './methods/sinpe-movil';
 import { SinpeService } from './sinpe-service';
 
@@ -17,7 +17,6 @@ export class SinpeCheckout {
   private readonly navigation = inject(Navigation);
   private readonly screen = inject(DestroyRef);
   private readonly sinpe = inject(SinpeService);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
 
   private sinpeInfo?: SinpeResponse;
@@ -71,6 +70,6 @@ export class SinpeCheckout {
   }
 
   private alert(failure: SinpeFailure): Promise<void> {
-    return this.viewUtils.showAlert(`${this.texts.instant(SINPE_FAILURES[failure])}(${failure})`);
+    return this.viewUtils.showAlert(`${textOf(SINPE_FAILURES[failure])}(${failure})`);
   }
 }

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { albums, bookmark, close, repeat, shareSocial } from 'ionicons/icons';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
@@ -13,6 +12,7 @@ import { SessionService } from '@/modules/session/providers/session-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
 import { KeyedPressGuard } from '@/util/press-guard';
+import { textOf } from '@/util/texts';
 import { ProductSharing } from './product-sharing';
 
 const SIMILAR = 'Productos similares';
@@ -27,7 +27,6 @@ export class ProductHelperService {
   private readonly products = inject(ProductService);
   private readonly session = inject(SessionService);
   private readonly sharing = inject(ProductSharing);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
   private readonly presses = new KeyedPressGuard();
 
@@ -64,7 +63,7 @@ export class ProductHelperService {
       this.events.publish(AppConfig.event.ITEM_CHANGED_IN_SAVED_LIST);
       await this.cartLines.removeOrderDetail(product);
     }
-    void this.viewUtils.presentToast(saved ? this.texts.instant('messages.itemSaved') : NO_CONNECTION);
+    void this.viewUtils.presentToast(saved ? textOf('messages.itemSaved') : NO_CONNECTION);
   }
 
   private entries(product: Product): MenuEntry[] {

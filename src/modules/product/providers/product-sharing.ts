@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { logoFacebook, logoWhatsapp, mail } from 'ionicons/icons';
 import { catchError, firstValueFrom, map, of } from 'rxjs';
 import { Product } from '@/modules/catalogue/model/product';
@@ -12,6 +11,7 @@ import { ifPossible } from '@/platform/plugin';
 import { Share } from '@/platform/share';
 import { KeyedPressGuard, PressGuard } from '@/util/press-guard';
 import { RequestError } from '@/util/request-error';
+import { textOf } from '@/util/texts';
 
 const PASTE_HINT = 'Copiamos el mensaje en tu portapapeles para que lo pegues en tu post.';
 const SUBJECT = 'Producto de Quobi que te puede interesar.';
@@ -28,7 +28,6 @@ export class ProductSharing {
   private readonly apps = inject(Share);
   private readonly params = inject(ParamService);
   private readonly products = inject(ProductService);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
   private readonly presses = new PressGuard();
   /** Until its app has opened, a channel ignores further presses for the same product. */
@@ -76,7 +75,7 @@ export class ProductSharing {
   private async facebookShare(product: SharedProduct): Promise<void> {
     const content = await this.prepare(product).catch((failure: unknown) => {
       const cause = failure instanceof RequestError ? failure.message : '';
-      void this.viewUtils.presentToast(this.texts.instant('messages.shareErr') + cause);
+      void this.viewUtils.presentToast(textOf('messages.shareErr') + cause);
     });
     if (content) await ifPossible(() => this.apps.viaFacebook(facebookText(content), PASTE_HINT));
   }

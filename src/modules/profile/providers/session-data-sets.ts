@@ -1,4 +1,3 @@
-import { TranslateService } from '@ngx-translate/core';
 import { AppConfig } from '@/config/config';
 import { Card } from '@/modules/profile/model/card';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
@@ -6,6 +5,7 @@ import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { sessionDataSet } from '@/modules/session/providers/session-data-set';
 import { maskedCardNumber } from '@/util/masks';
 import { StringUtils } from '@/util/string-utils';
+import { textOf } from '@/util/texts';
 
 declare module '@/modules/session/model/session-keys' {
   interface SessionLists {
@@ -26,26 +26,26 @@ export const PaymentOptionSessionDataSetService = sessionDataSet(AppConfig.sessi
   // Zeros are no card number: an entry that has none bears them, and so may a blank row.
   isFilled: ({ cardId, cardNumber, issuer }) =>
     !!cardId || /[^0\s]/.test(cardNumber ?? '') || StringUtils.isNotEmpty(issuer),
-  decorate: (card, injector) => ({
-    ...card,
-    ...displayFields(card, (name) => injector.get(TranslateService).instant(`paymentMethod.${name}`)),
-  }),
+  decorate: (card) => ({ ...card, ...displayFields(card) }),
 });
 
 /** How a payment option shows in a list. */
-function displayFields(card: Card, text: (name: string) => string): Partial<Card> {
+function displayFields(card: Card): Partial<Card> {
   switch (wayToPay(card)) {
     case 'cash':
-      return { cardNumberMask: text('cash'), description: text('cashLabel') };
+      return { cardNumberMask: textOf('paymentMethod.cash'), description: textOf('paymentMethod.cashLabel') };
     case 'installment':
       return { cardNumberMask: card.cardName };
     case 'sinpe':
-      return { cardNumberMask: text('sinpe'), description: text('sinpeLabel') };
+      return {
+        cardNumberMask: textOf('paymentMethod.sinpe'),
+        description: textOf('paymentMethod.sinpeLabel'),
+      };
     case 'card': {
       const brand = ['visa', 'master'].find((name) => card.issuer?.toLowerCase().includes(name));
       return {
         cardNumberMask: maskedCardNumber(card.cardNumber),
-        description: text('creditCard'),
+        description: textOf('paymentMethod.creditCard'),
         ...(brand && { logo: `assets/images/payment/${brand === 'visa' ? 'visa' : 'mastercard'}-logo.png` }),
       };
     }

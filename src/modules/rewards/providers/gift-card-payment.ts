@@ -1,5 +1,4 @@
 import { inject, Injectable, Injector, runInInjectionContext, signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
@@ -30,6 +29,7 @@ import {
 import { SessionService } from '@/modules/session/providers/session-service';
 import { FraudCheck } from '@/platform/fraud-check';
 import { DAY_MS } from '@/util/date-utils';
+import { textOf } from '@/util/texts';
 import { wait } from '@/util/wait';
 import { codeKey, readNumber, readText } from '@/util/wire';
 import { GiftCardService } from './gift-card-service';
@@ -68,7 +68,6 @@ export class GiftCardPayment {
   private readonly orders = inject(PurchaseOrderService);
   private readonly session = inject(SessionService);
   private readonly surplus = inject(SinpeSurplus);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
 
   /** The saved option that pays. Each new composer starts without one. */
@@ -97,8 +96,7 @@ export class GiftCardPayment {
   async payByCard(card: ComposedGiftCard): Promise<GiftCardResult<string>> {
     const reference = this.userId + Date.now();
     const result = await this.pay(card, reference, async (option) => {
-      if (!(await this.viewUtils.showConfirm(this.texts.instant('messages.checkoutConfirmation'))))
-        return undefined;
+      if (!(await this.viewUtils.showConfirm(textOf('messages.checkoutConfirmation')))) return undefined;
       const KountSession = isSettled(await this.ledger.read(idOf(card.cardPublicCode)))
         ? ''
         : await this.viewUtils.whileLoading(() => this.fraudCheck.cargarKountSession());
@@ -149,10 +147,10 @@ export class GiftCardPayment {
     switch (result.kind) {
       case 'refused':
         if (typeof result.reason === 'string')
-          void this.viewUtils.presentToast(`${this.texts.instant('messages.paymentError')} ${result.reason}`);
+          void this.viewUtils.presentToast(`${textOf('messages.paymentError')} ${result.reason}`);
         break;
       case 'unplaced': {
-        const message = this.texts.instant('messages.sinpeErrorGettingInfo');
+        const message = textOf('messages.sinpeErrorGettingInfo');
         // Another try alone may never help.
         return void this.viewUtils.presentToast(message + (result.repeated ? `. ${CALL}` : ''));
       }

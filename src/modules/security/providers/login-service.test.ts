@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
@@ -13,6 +12,7 @@ import { setUpApp } from '@/testing/app';
 import { lateResponse, TestShop } from '@/testing/shop';
 import { TestStore } from '@/testing/store';
 import { Events } from '@/util/events';
+import { textOf } from '@/util/texts';
 import { LoginService } from './login-service';
 
 const { event } = AppConfig;
@@ -27,8 +27,6 @@ const log = vi.fn();
 let login: LoginService;
 let session: SessionService;
 let store: TestStore;
-
-const errorText = (key: string) => TestBed.inject(TranslateService).instant(key) as string;
 
 beforeEach(() => {
   published = [];
@@ -105,7 +103,7 @@ describe('a sign-in by e-mail', () => {
 
   it('fails without a connection', async () => {
     shop.on('AutenticaUsuario', new Error('offline'));
-    await expect(login.loginWithEmail('ana@correo.test', 'd1')).rejects.toThrow(errorText('error.001'));
+    await expect(login.loginWithEmail('ana@correo.test', 'd1')).rejects.toThrow(textOf('error.001'));
   });
 
   it('goes on when the phone can store nothing', async () => {
@@ -164,11 +162,11 @@ it.each([
   [{ estado: 1 }, 'error.004'],
   [null, 'error.004'],
   [new Error('offline'), 'error.001'],
-])('answers %j to a registration with %s', async (reply, outcome) => {
+] as const)('answers %j to a registration with %s', async (reply, outcome) => {
   shop.on('Registro', reply);
   const registered = login.signup({ email: 'ana@correo.test' });
   if (outcome === true) await expect(registered).resolves.toBeUndefined();
-  else await expect(registered).rejects.toThrow(errorText(outcome as string));
+  else await expect(registered).rejects.toThrow(textOf(outcome));
 });
 
 describe('a sign-in with a social network', () => {
@@ -227,7 +225,7 @@ describe('a sign-in with a social network', () => {
   ] as const)('with %s ends on %j in %s', async (network, failure, outcome) => {
     networks.signIn.mockRejectedValue(failure);
     const signedIn = login[flows[network]]();
-    if (outcome) await expect(signedIn).rejects.toThrow(errorText(outcome));
+    if (outcome) await expect(signedIn).rejects.toThrow(textOf(outcome));
     else expect(await signedIn).toBeNull();
     expect(shop.addresses).toEqual([]);
     expect(await store.get('$loginMethod')).toBeNull();
@@ -241,14 +239,14 @@ describe('a sign-in with a social network', () => {
     const profile = { userID: '1', email: 'ana@correo.test' };
     networks.signIn.mockResolvedValue({ accessToken, idToken, profile });
     shop.on('ExisteCorreo', []);
-    await expect(login[flows[network]]()).rejects.toThrow(errorText('error.005'));
+    await expect(login[flows[network]]()).rejects.toThrow(textOf('error.005'));
     expect(shop.addresses).toEqual([]);
   });
 
   it.each(['ExisteCorreo', 'Registro', 'AutenticaUsuarioRS'])('fails when %s does', async (resource) => {
     shop.on('ExisteCorreo', []);
     shop.on(resource, new Error('down'));
-    await expect(login.loginWithGoogle()).rejects.toThrow(errorText('error.005'));
+    await expect(login.loginWithGoogle()).rejects.toThrow(textOf('error.005'));
     expect(session.getPrincipal()).toBeNull();
   });
 

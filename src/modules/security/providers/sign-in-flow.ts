@@ -1,5 +1,4 @@
 import { DestroyRef, inject, signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { catchError, firstValueFrom, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
@@ -15,6 +14,7 @@ import { NetworkName } from '@/platform/social/social-account';
 import { Events } from '@/util/events';
 import { NetUtils } from '@/util/net-utils';
 import { PressGuard } from '@/util/press-guard';
+import { MessageKey, textOf } from '@/util/texts';
 import { LoginService } from './login-service';
 import { SecurityQuestionsService } from './security-questions-service';
 import { SignInRules, Step } from './sign-in-screens';
@@ -35,12 +35,12 @@ interface Credentials {
   password: string;
 }
 
-/** Ends a press with a toast. Its message is a key of the texts, or the text itself. */
+/** Ends a press with a toast. */
 class Stop extends Error {}
 
 /** For a `catch`: without a message, the failure's own is told. */
-const stop = (message?: string) => (failure: Error) => {
-  throw new Stop(message ?? failure.message);
+const stop = (message?: MessageKey) => (failure: Error) => {
+  throw new Stop(message ? textOf(message) : failure.message);
 };
 
 /**
@@ -57,7 +57,6 @@ export class SignInFlow {
   private readonly products = inject(ProductService);
   private readonly questions = inject(SecurityQuestionsService);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly texts = inject(TranslateService);
   private readonly versions = inject(VersionService);
   private readonly viewUtils = inject(ViewUtils);
 
@@ -99,7 +98,7 @@ export class SignInFlow {
       this.requireNetwork(network);
       const tellsFailure = network !== 'apple' || this.rules().tellsAppleFailure;
       const user = await this.login[login]().catch(stop(tellsFailure ? undefined : refusal));
-      if (!user?.existent) throw new Stop(refusal);
+      if (!user?.existent) throw new Stop(textOf(refusal));
       await this.goOn('social');
     });
   }
@@ -108,7 +107,7 @@ export class SignInFlow {
   goToGuestHome(): Promise<void> {
     return this.press(async () => {
       if (this.sessionManager.isAuthenticated() && !(await this.login.logout()))
-        throw new Stop('messages.closeSessionProblem');
+        throw new Stop(textOf('messages.closeSessionProblem'));
       await this.goToHome();
     });
   }
@@ -119,7 +118,7 @@ export class SignInFlow {
         await step().finally(() => this.uncover());
       } catch (failure) {
         if (!(failure instanceof Stop)) throw failure;
-        void this.viewUtils.presentToast(this.texts.instant(failure.message));
+        void this.viewUtils.presentToast(failure.message);
       }
     });
   }
@@ -149,10 +148,10 @@ export class SignInFlow {
     );
   }
 
-  private async authenticate({ email, password }: Credentials, refusal: string): Promise<void> {
+  private async authenticate({ email, password }: Credentials, refusal: MessageKey): Promise<void> {
     await this.cover();
     const user = await this.login.loginWithEmail(email, password).catch(stop('messages.loginProblem'));
-    if (!user?.existent) throw new Stop(refusal);
+    if (!user?.existent) throw new Stop(textOf(refusal));
   }
 
   /** Resolves to false, without another one, when the e-mail already has an account. */
@@ -268,7 +267,7 @@ export class SignInFlow {
   }
 
   private requireNetwork(step: Step): void {
-    if (this.lacksNetwork(step)) throw new Stop('messages.connectionError');
+    if (this.lacksNetwork(step)) throw new Stop(textOf('messages.connectionError'));
   }
 
   /** One indicator serves all requests of a press. */

@@ -58,7 +58,7 @@ interface Source<Service, T> {
   /** Whether a row holds anything: the shop may say "nothing" with a blank one. */
   isFilled: (row: T) => boolean;
   /** Adds to a row what lists show of it, before it is kept. */
-  decorate?: (row: T, injector: Injector) => T;
+  decorate?: (row: T) => T;
 }
 
 /** Declares a list of the session. `Startup` registers it with the session manager. */
@@ -74,7 +74,7 @@ export function sessionDataSet<Id extends keyof SessionLists, Service>(
       return new LoadedDataSet(id, () =>
         from(Promise.resolve(service())).pipe(
           switchMap((type) => load(injector.get(type), session)),
-          map((rows) => rows.filter(isFilled).map((row) => decorate(row, injector))),
+          map((rows) => rows.filter(isFilled).map(decorate)),
         ),
       );
     },

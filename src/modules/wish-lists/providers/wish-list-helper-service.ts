@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
@@ -11,6 +10,7 @@ import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { KeyedPressGuard } from '@/util/press-guard';
+import { textOf } from '@/util/texts';
 import { Hearts } from './hearts';
 import { WishlistSessionDataSetService } from './session-data-sets';
 import { WishListService } from './wish-list-service';
@@ -28,7 +28,6 @@ export class WishListHelperService {
   private readonly navigation = inject(Navigation);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly storedLists = inject(WishlistSessionDataSetService);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
   private readonly wishLists = inject(WishListService);
 
@@ -70,8 +69,8 @@ export class WishListHelperService {
   ): Promise<'removed' | 'failed' | 'cancelled'> {
     let outcome: 'removed' | 'failed' | 'cancelled' = 'cancelled';
     await this.presses.run(product.key, async () => {
-      const question = this.texts.instant('messages.removeWishListProductConfirmation');
-      if (!(await this.viewUtils.showConfirm(question, this.texts.instant('general.delete')))) return;
+      const question = textOf('messages.removeWishListProductConfirmation');
+      if (!(await this.viewUtils.showConfirm(question, textOf('general.delete')))) return;
       outcome = (await this.remove(product, lists)) ? 'removed' : 'failed';
     });
     return outcome;
@@ -79,7 +78,7 @@ export class WishListHelperService {
 
   /** Asks, then deletes one of the lists, and resolves to whether it did. */
   async removeWishList(list: FilledWishList, lists: readonly FilledWishList[]): Promise<boolean> {
-    const question = this.texts.instant('messages.removeWishListConfirmation');
+    const question = textOf('messages.removeWishListConfirmation');
     if (!(await this.viewUtils.showConfirm(question))) return false;
     try {
       await this.viewUtils.whileLoading(async () => {
@@ -182,7 +181,7 @@ export class WishListHelperService {
 
   private reportAdded(product: Product, list: WishList): void {
     this.hearts.set(product, true);
-    void this.viewUtils.presentToast(`${this.texts.instant('messages.itemAddedToList')}'${nameOf(list)}'`);
+    void this.viewUtils.presentToast(`${textOf('messages.itemAddedToList')}'${nameOf(list)}'`);
     this.facebook.logProduct('fb_mobile_add_to_wishlist', product);
   }
 

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TextPipe } from '@/components/text/text';
 import { Product } from '@/modules/catalogue/model/product';
 
 /** Tells that a product is sold out, or has fewer units than are wanted. */
 @Component({
   selector: 'app-stock-notice',
-  imports: [TranslatePipe],
+  imports: [TextPipe],
   template: `
     @let units = stock().availableUnits;
     @let days = stock().availableInDays;
@@ -16,7 +16,7 @@ import { Product } from '@/modules/catalogue/model/product';
     } @else if (units === 0) {
       <p class="notice">Este producto no está disponible.</p>
     } @else if (units && units < (quantity() ?? 0)) {
-      <p class="notice">{{ 'messages.fewQuantityAvailable' | translate: { quantity: units } }}</p>
+      <p class="notice">{{ 'messages.fewQuantityAvailable' | text: { quantity: units } }}</p>
     }
   `,
   styleUrl: './stock-notice.scss',

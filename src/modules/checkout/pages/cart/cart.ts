@@ -9,7 +9,6 @@ import {
 } from '@angular/core';
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, EMPTY, map, of, startWith, switchMap } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
@@ -17,6 +16,7 @@ import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
 import { Quantity } from '@/components/quantity/quantity';
 import { QuickAccess } from '@/components/quick-access/quick-access';
+import { TextPipe } from '@/components/text/text';
 import { AppConfig } from '@/config/config';
 import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
@@ -77,7 +77,7 @@ type CartState =
     Picture,
     Quantity,
     QuickAccess,
-    TranslatePipe,
+    TextPipe,
   ],
   templateUrl: './cart.html',
   styleUrl: './cart.scss',

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
@@ -27,6 +26,7 @@ import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { withoutSeparators } from '@/util/masks';
 import { mayBuy } from '@/util/purchase-limit';
+import { textOf } from '@/util/texts';
 import { wait } from '@/util/wait';
 
 const { app, session } = AppConfig;
@@ -61,7 +61,6 @@ export class PurchaseStarter {
   private readonly orders = inject(PurchaseOrderService);
   private readonly reservation = inject(Reservation);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly texts = inject(TranslateService);
   private readonly update = inject(RequiredUpdate);
   private readonly viewUtils = inject(ViewUtils);
 
@@ -80,7 +79,7 @@ export class PurchaseStarter {
     if (context.isFastCheckoutEnabled && !(await this.fetchDefaultAddress())) return false;
     // A phone without an id cannot be asked for, and buys nothing here.
     const isLetBuy = !!this.sessionManager.get(session.DEVICE_UNIQUE_ID) && (await this.deviceLock.letsBuy());
-    const objection = isLetBuy ? this.objection(context) : this.texts.instant('messages.lockedDeviceMessage');
+    const objection = isLetBuy ? this.objection(context) : textOf('messages.lockedDeviceMessage');
     if (objection) {
       void this.viewUtils.presentToast(objection);
       return false;
@@ -119,13 +118,12 @@ export class PurchaseStarter {
 
   private objection({ total }: PurchaseContext): string | undefined {
     this.cartLines.validateConsistencyOfDetails();
-    if (total <= 0 || this.open.lines().length === 0) return this.texts.instant('messages.cartIsEmpty');
+    if (total <= 0 || this.open.lines().length === 0) return textOf('messages.cartIsEmpty');
     const excess = this.open
       .lines()
       .find(({ quantity, relatedProduct }) => !mayBuy(quantity ?? 0, relatedProduct?.maxQuantityToSell));
     return (
-      excess &&
-      `${this.texts.instant('messages.maxQuantityEmptyLimitError2')} (${excess.relatedProduct?.description})`
+      excess && `${textOf('messages.maxQuantityEmptyLimitError2')} (${excess.relatedProduct?.description})`
     );
   }
 
@@ -167,7 +165,7 @@ export class PurchaseStarter {
     void this.viewUtils.presentToast('Tienes algunos articulos no disponibles en este momento.');
     if (reserved.length === 0) return false;
     await wait(QUESTION_DELAY_MS);
-    const question = this.texts.instant('messages.purchaseAvailableProducts');
+    const question = textOf('messages.purchaseAvailableProducts');
     if (context.isShown() && (await this.viewUtils.showYesNoConfirmWithTO(question, QUESTION_TIMEOUT_MS))) {
       return this.hasStarted(
         await this.viewUtils.whileLoading(() => this.reservation.proceedPurchase(reserved)),

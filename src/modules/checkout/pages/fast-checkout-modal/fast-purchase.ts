@@ -1,5 +1,4 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { InvoiceData } from '@/modules/checkout/providers/invoice-data';
@@ -12,6 +11,7 @@ import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
+import { textOf } from '@/util/texts';
 import { Accordion } from './accordion';
 import { FastDelivery } from './fast-delivery';
 import { FastPayment } from './fast-payment';
@@ -30,7 +30,6 @@ export class FastPurchase {
   private readonly promotion = inject(Promotion);
   private readonly screen = inject(DestroyRef);
   private readonly state = inject(CheckoutState);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
 
   private readonly presses = new PressGuard();
@@ -89,10 +88,7 @@ export class FastPurchase {
   }
 
   private confirm(): Promise<boolean> {
-    return this.viewUtils.showYesNoDialog(
-      this.texts.instant('messages.checkoutConfirmation'),
-      'Confirmar Compra',
-    );
+    return this.viewUtils.showYesNoDialog(textOf('messages.checkoutConfirmation'), 'Confirmar Compra');
   }
 
   private hasBranch(): boolean {

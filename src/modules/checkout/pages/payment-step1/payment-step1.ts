@@ -12,6 +12,7 @@ import { isDefault } from '@/modules/profile/model/is-default';
 import { AddressBook } from '@/modules/profile/providers/address-book';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { Navigation } from '@/platform/navigation/navigation';
+import { textOf } from '@/util/texts';
 import { Step } from '../step/step';
 import { StepFrame } from '../step/step-frame';
 
@@ -65,8 +66,7 @@ export class PaymentStep1Page {
     return this.step.presses.run(async () => {
       if (!this.step.isOnline()) return;
       const address = this.address();
-      if (!address?.directionId)
-        return this.viewUtils.showAlert(this.step.text('messages.cartChooseAddress'));
+      if (!address?.directionId) return this.viewUtils.showAlert(textOf('messages.cartChooseAddress'));
       this.state.address.set(address);
       this.step.log('PASO1');
       await this.navigation.push('PaymentStep2Page');

@@ -26,6 +26,7 @@ import { isDefault } from '@/modules/profile/model/is-default';
 import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { Navigation } from '@/platform/navigation/navigation';
 import { NetUtils } from '@/util/net-utils';
+import { textOf } from '@/util/texts';
 import { until } from '@/util/until';
 import { Step } from '../step/step';
 import { StepFrame } from '../step/step-frame';
@@ -140,7 +141,7 @@ export class PaymentStep3Page {
     if (this.isSinpeActive.error()) {
       this.step.tell('messages.sinpeErrorGettingInfo');
       this.isSinpeActive.reload();
-    } else await this.viewUtils.showAlert(this.step.text('messages.sinpeServiceInactive'));
+    } else await this.viewUtils.showAlert(textOf('messages.sinpeServiceInactive'));
     return false;
   }
 }

@@ -1,13 +1,12 @@
 import { DestroyRef, effect, inject, Injector, Signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
-import { MessageKey } from '@/modules/core/model/message-key';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { ScreenOptions, useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
+import { MessageKey } from '@/util/texts';
 import { until } from '@/util/until';
 
 /** What the screens of the step-by-step checkout do alike. Create it where the screen is constructed. */
@@ -17,7 +16,6 @@ export class Step {
   private readonly installments = inject(InstallmentPaymentProvider);
   private readonly orders = inject(PurchaseOrderService);
   private readonly state = inject(CheckoutState);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
 
   readonly presses = new PressGuard();
@@ -35,10 +33,6 @@ export class Step {
   /** A screen that is gone tells nothing. */
   tell(message: MessageKey): void {
     if (!this.destroyRef.destroyed) this.viewUtils.tell(message);
-  }
-
-  text(message: MessageKey): string {
-    return this.texts.instant(message);
   }
 
   /** Shows a loading indicator for as long as the signal is true. */

@@ -15,7 +15,6 @@ import {
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { TranslateService } from '@ngx-translate/core';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
@@ -32,6 +31,7 @@ import { ScrollTopHandler } from '@/platform/display/scroll-top-handler';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { Phone } from '@/platform/phone';
+import { textOf } from '@/util/texts';
 import { Aisle } from './aisle';
 import { AisleSection } from './aisle-section';
 import { OnDemandAisle } from './on-demand-aisle';
@@ -81,7 +81,6 @@ export class AisleListingPage implements OnInit, OnDestroy {
   private readonly injector = inject(Injector);
   private readonly navigation = inject(Navigation);
   private readonly phone = inject(Phone);
-  private readonly texts = inject(TranslateService);
   protected readonly viewUtils = inject(ViewUtils);
 
   protected readonly aisle = computed<Aisle>(
@@ -127,10 +126,7 @@ export class AisleListingPage implements OnInit, OnDestroy {
 
   protected async next(section: AisleSection): Promise<void> {
     if (!(await this.aisle().next(section)) || this.layout() !== 'whole') return;
-    void this.viewUtils.presentToast(
-      this.texts.instant('messages.updatingSectionsData'),
-      this.phone.isIOS ? 1000 : 2200,
-    );
+    void this.viewUtils.presentToast(textOf('messages.updatingSectionsData'), this.phone.isIOS ? 1000 : 2200);
   }
 
   private followScroll(view: DOMRectReadOnly): void {

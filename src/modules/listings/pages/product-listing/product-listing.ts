@@ -10,7 +10,6 @@ import {
   viewChild,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslateService } from '@ngx-translate/core';
 import { colorPalette, close, flag, pricetag, star, starOutline } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
 import { Header } from '@/components/header/header';
@@ -37,6 +36,7 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { Phone } from '@/platform/phone';
 import { PressGuard } from '@/util/press-guard';
+import { textOf } from '@/util/texts';
 import { useCountdowns } from '@/util/use-countdowns';
 import { gatherFilters } from './filter-gathering';
 
@@ -49,7 +49,8 @@ const orders = [
   { code: sorting.RATING_0_5, text: 'search.sortByRatingAsc', icon: starOutline },
   { code: sorting.PRICE, text: 'search.sortByPrice', icon: pricetag },
   { code: sorting.BRAND, text: 'search.sortByBrand', icon: flag },
-];
+] as const;
+type Order = (typeof orders)[number];
 
 /** With so few products the related ones show at once. */
 const FEW = 6;
@@ -93,7 +94,6 @@ export class ProductListingPage implements OnDestroy {
   private readonly navigation = inject(Navigation);
   private readonly phone = inject(Phone);
   private readonly productService = inject(ProductService);
-  private readonly texts = inject(TranslateService);
   protected readonly viewUtils = inject(ViewUtils);
 
   protected readonly main = new DataSetNavigator(this.dataSet);
@@ -107,10 +107,10 @@ export class ProductListingPage implements OnDestroy {
   });
   protected readonly badge = settings.promotionBadge;
 
-  private readonly order = signal<string | undefined>(undefined);
+  private readonly order = signal<Order | undefined>(undefined);
   protected readonly heading = computed(() => {
     const order = this.order();
-    return order ? this.texts.instant(`${order}Label`) : this.main.summary();
+    return order ? textOf(`${order.text}Label`) : this.main.summary();
   });
 
   private readonly screen = useScreen({
@@ -160,19 +160,19 @@ export class ProductListingPage implements OnDestroy {
     return this.presses.run(async () => {
       const icon = (drawing: string) => (this.phone.isIOS ? undefined : drawing);
       const sheet = await this.dialogs.actionSheet({
-        header: this.texts.instant('search.sortBy'),
+        header: textOf('search.sortBy'),
         buttons: [
           ...orders.map((order) => ({
-            text: this.texts.instant(order.text),
+            text: textOf(order.text),
             icon: icon(order.icon),
             data: order,
           })),
           { text: 'Cancelar', icon: icon(close), role: 'cancel' },
         ],
       });
-      const { data: order } = await sheet.onDidDismiss<(typeof orders)[number]>();
+      const { data: order } = await sheet.onDidDismiss<Order>();
       if (!order) return;
-      this.order.set(order.text);
+      this.order.set(order);
       this.main.sortBy(order.code);
       await this.content().scrollToTop(0);
     });

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslateService } from '@ngx-translate/core';
 import { map, Observable } from 'rxjs';
 import { ListState } from '@/components/list-state/list-state';
 import { Near } from '@/components/near/near';
@@ -16,6 +15,7 @@ import { ProfileHeader } from '@/modules/profile/components/profile-header/profi
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
+import { textOf } from '@/util/texts';
 import { OrderCard } from './order-card';
 
 const { DELIVERED, RECEIVED_STATUS, SELECTED_ORDER } = AppConfig.order;
@@ -35,7 +35,6 @@ export class OrderListPage {
   private readonly navigation = inject(Navigation);
   private readonly purchaseOrders = inject(PurchaseOrderService);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly texts = inject(TranslateService);
   protected readonly viewUtils = inject(ViewUtils);
   private readonly screen = useScreen({ analytics: () => (this.isHistory() ? HISTORY_VIEW : undefined) });
 
@@ -54,7 +53,7 @@ export class OrderListPage {
 
   protected readonly dateLabel = computed(() => {
     const range = this.chosenRange();
-    return range ? rangeLabel(range) : (this.texts.instant('messages.lastSixMonths') as string);
+    return range ? rangeLabel(range) : textOf('messages.lastSixMonths');
   });
 
   protected readonly orderList = rxResource({

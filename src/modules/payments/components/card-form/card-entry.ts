@@ -15,7 +15,7 @@ const VISA_OR_MASTERCARD = /^(4|5[1-5])/;
 
 /** Where the forms of the screens differ. The defaults are those of a card that pays installments. */
 export interface CardRules {
-  /** Told when a field is empty: a key of the texts, or the text itself. */
+  /** Told when a field is empty, instead of the usual text. */
   missing?: string;
   /** Takes a number of any brand, always in groups of four. */
   anyBrand?: boolean;
@@ -78,9 +78,11 @@ export class CardEntry {
     const { number, name, month, year, code } = this.form.controls;
     const { missing, shortestName = 0, shortYear } = this.rules;
     const isOfLender = lender?.toLowerCase() !== 'credix' || this.digits.startsWith(CREDIX_PREFIX);
+    const empty = check.filled([number, name, code]);
+    const isShort = name.value.length < shortestName;
     const isValid = this.checks.pass(
-      check.filled([number, name, code], missing),
-      check.that(name.value.length >= shortestName, 'Ingrese un nombre mayor a 5 letras.', name),
+      empty && { ...empty, message: missing ?? empty.message },
+      isShort ? { message: 'Ingrese un nombre mayor a 5 letras.', fields: [name] } : undefined,
       check.that(this.digits.length === CARD_LEN, 'messages.cardIsNotValid', number),
       check.that(isOfLender, 'messages.credixCardIsNotValid', number),
     );

@@ -11,7 +11,6 @@ import {
 import { rxResource, toSignal } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { TranslateService } from '@ngx-translate/core';
 import { check, FormChecks, Problem } from '@/components/form/form-checks';
 import { IdentificationField } from '@/components/form/identification-field';
 import { Submit } from '@/components/form/submit';
@@ -25,6 +24,7 @@ import { UserService } from '@/modules/security/providers/user-service';
 import { useMoney } from '@/modules/session/providers/use-money';
 import { identificationType, identificationTypes } from '@/util/identification';
 import { withoutSeparators } from '@/util/masks';
+import { textOf } from '@/util/texts';
 
 const { app } = AppConfig;
 
@@ -48,7 +48,6 @@ const hints: Partial<Record<string, string>> = {
 export class SinpeForm {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
-  private readonly texts = inject(TranslateService);
   private readonly users = inject(UserService);
   private readonly viewUtils = inject(ViewUtils);
   protected readonly money = useMoney();
@@ -84,7 +83,7 @@ export class SinpeForm {
 
   /** Asks whether to go on. Resolves to the payer, unless the customer declines or the number is refused. */
   async confirm(): Promise<Payer | undefined> {
-    const confirmed = await this.viewUtils.showConfirm(this.texts.instant('messages.checkoutConfirmation'));
+    const confirmed = await this.viewUtils.showConfirm(textOf('messages.checkoutConfirmation'));
     return confirmed && (this.checkout.isPaid() || this.checks.pass(this.problem()))
       ? this.form.getRawValue()
       : undefined;

@@ -9,18 +9,17 @@ import {
 } from '@angular/core';
 import { NonNullableFormBuilder } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslateService } from '@ngx-translate/core';
 import { Editor } from '@/components/form/editor';
 import { Toggle } from '@/components/form/toggle';
 import { Header } from '@/components/header/header';
 import { AppConfig } from '@/config/config';
 import { NO_CARD } from '@/modules/cart/providers/default-payment-options';
-import { MessageKey } from '@/modules/core/model/message-key';
 import { CardEntry } from '@/modules/payments/components/card-form/card-entry';
 import { CardForm } from '@/modules/payments/components/card-form/card-form';
 import { PaymentKind } from '@/modules/payments/model/payment-options';
 import { Card } from '@/modules/profile/model/card';
 import { wayToPay } from '@/modules/profile/model/way-to-pay';
+import { MessageKey, textOf } from '@/util/texts';
 
 const { defaultNO, defaultYES } = AppConfig.app;
 
@@ -37,7 +36,6 @@ const { defaultNO, defaultYES } = AppConfig.app;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EditPaymentOptionPage implements OnInit {
-  private readonly texts = inject(TranslateService);
   private readonly editor = new Editor();
 
   /** What can be entered; a card alone unless given. */
@@ -103,14 +101,14 @@ export class EditPaymentOptionPage implements OnInit {
   }
 
   private readOther(issuer: 'cash' | 'sinpe'): Card {
-    const name: string = this.texts.instant(`paymentMethod.${issuer}`);
+    const name = textOf(`paymentMethod.${issuer}`);
     return {
       ...this.selectedCard(),
       ...NO_CARD,
       issuer,
       cardName: name,
       cardNumberMask: name,
-      description: this.texts.instant(`paymentMethod.${issuer}Label`),
+      description: textOf(`paymentMethod.${issuer}Label`),
       default: this.flags.controls[issuer].value ? defaultYES : defaultNO,
     };
   }

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { Editor } from '@/components/form/editor';
 import { Header } from '@/components/header/header';
@@ -17,6 +16,7 @@ import { EntryChoice } from '@/modules/profile/components/saved-entry/entry-choi
 import { Card } from '@/modules/profile/model/card';
 import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { Navigation } from '@/platform/navigation/navigation';
+import { textOf } from '@/util/texts';
 
 /** Chooses the saved option that pays a gift card, and hands it to `chosen`. */
 @Component({
@@ -31,7 +31,6 @@ export class PaymentOptionSelectionPage {
   private readonly navigation = inject(Navigation);
   private readonly paymentOptions = inject(PaymentOptions);
   private readonly sinpe = inject(SinpeService);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
   private readonly editor = new Editor();
 
@@ -76,8 +75,7 @@ export class PaymentOptionSelectionPage {
       .cover(() => firstValueFrom(this.sinpe.verifySinpeServiceStatus()))
       .catch(() => null);
     if (!status) this.editor.tell('messages.sinpeErrorGettingInfo');
-    else if (status.estado === 'I')
-      await this.viewUtils.showAlert(this.texts.instant('messages.sinpeServiceInactive'));
+    else if (status.estado === 'I') await this.viewUtils.showAlert(textOf('messages.sinpeServiceInactive'));
     return !!status && status.estado !== 'I';
   }
 }

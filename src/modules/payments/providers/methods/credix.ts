@@ -1,5 +1,4 @@
 import { inject } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { Charge } from '@/modules/ledger/model/charge';
 import { expiryOf, numberOf } from '@/modules/payments/model/card-data';
 import { Notice } from '@/modules/payments/model/notice';
@@ -7,6 +6,7 @@ import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/pa
 import { Attempt } from '@/modules/payments/providers/attempt';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { wasTurnedDown } from '@/util/request-error';
+import { textOf } from '@/util/texts';
 import { fromWire, rowOf } from '@/util/wire';
 
 const CHARGE = 14;
@@ -42,7 +42,7 @@ const till = (movementType: number) => ({
 export class Credix implements PaymentMethod<Notice> {
   private readonly lenders = inject(InstallmentPaymentProvider);
   private readonly refusal: Notice = {
-    toast: inject(TranslateService).instant('messages.paymentCompletionError'),
+    toast: textOf('messages.paymentCompletionError'),
     errorScreen: 'Se presento un error al realizar el pago (ERR0225)',
   };
 

@@ -12,7 +12,6 @@ import {
   viewChild,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslateService } from '@ngx-translate/core';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { QuickAccess } from '@/components/quick-access/quick-access';
@@ -24,6 +23,7 @@ import { ScrollAnchor } from '@/modules/product/components/tile-grid/scroll-anch
 import { Navigation } from '@/platform/navigation/navigation';
 import { takeFocus } from '@/platform/navigation/screen-focus';
 import { useScreen } from '@/platform/navigation/use-screen';
+import { textOf } from '@/util/texts';
 import { CarouselCard } from './carousel/carousel-card';
 import { ProductGallery } from './gallery/product-gallery';
 import { InformationCard } from './information/information-card';
@@ -68,7 +68,6 @@ export class ProductDetailPage implements OnInit {
   private readonly injector = inject(Injector);
   private readonly navigation = inject(Navigation);
   private readonly searchEvents = inject(SearchEvents);
-  private readonly texts = inject(TranslateService);
   protected readonly history = inject(ProductHistory);
   protected readonly viewUtils = inject(ViewUtils);
 
@@ -97,7 +96,7 @@ export class ProductDetailPage implements OnInit {
     const product = this.product();
     if (product) this.history.open(product.productCode, product);
     else {
-      const description = this.texts.instant('productDetail.defaultDescription') as string;
+      const description = textOf('productDetail.defaultDescription');
       this.history.open(this.productCode() ?? '', { description });
     }
     this.reportToSearch('view');

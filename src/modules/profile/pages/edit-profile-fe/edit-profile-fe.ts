@@ -18,6 +18,7 @@ import { Phone } from '@/platform/phone';
 import { Events } from '@/util/events';
 import { withoutSeparators } from '@/util/masks';
 import { StringUtils } from '@/util/string-utils';
+import { textOf } from '@/util/texts';
 
 const { app, event } = AppConfig;
 
@@ -128,7 +129,7 @@ export class EditProfileFEPage implements OnInit {
       return undefined;
     const found = answer === undefined ? this.storedName() : answer;
     if (!found) {
-      const unknown = { message: 'messages.idNotFound', fields: [number] };
+      const unknown = { message: textOf('messages.idNotFound'), fields: [number] };
       this.checks.pass(answer === undefined ? { message: NO_CONNECTION } : unknown);
       return undefined;
     }

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslateService } from '@ngx-translate/core';
 import { map, switchMap } from 'rxjs';
 import { Editor } from '@/components/form/editor';
 import { Icon } from '@/components/icon/icon';
@@ -15,6 +14,7 @@ import { ProfileHeader } from '@/modules/profile/components/profile-header/profi
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
 import { succeeds } from '@/util/succeeds';
+import { textOf } from '@/util/texts';
 
 const { event, session } = AppConfig;
 
@@ -34,7 +34,6 @@ export class ProductCategorySetupPage {
   private readonly categoryService = inject(ProductCategoryService);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly events = inject(Events);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
   private readonly editor = new Editor();
   private readonly customer = computed(() => this.sessionManager.getPrincipal()?.userId ?? null);
@@ -104,7 +103,7 @@ export class ProductCategorySetupPage {
   }
 
   private async offerSignUp(): Promise<void> {
-    const message = this.texts.instant('messages.interestSelectionMessage');
+    const message = textOf('messages.interestSelectionMessage');
     if (await this.viewUtils.showAuthDialog(message)) await this.viewUtils.goToRegistration();
   }
 }

@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslateService } from '@ngx-translate/core';
 import { Icon } from '@/components/icon/icon';
 import { Picture } from '@/components/picture/picture';
 import { QuickAccess } from '@/components/quick-access/quick-access';
@@ -12,6 +11,7 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
+import { textOf } from '@/util/texts';
 
 interface Entry {
   text: string;
@@ -60,7 +60,6 @@ const groups: { title: string; entries: Entry[] }[] = [
 export class ProfilePage {
   private readonly login = inject(LoginService);
   private readonly navigation = inject(Navigation);
-  private readonly texts = inject(TranslateService);
   private readonly presses = new PressGuard();
   protected readonly sessionManager = inject(SessionManagerService);
   protected readonly viewUtils = inject(ViewUtils);
@@ -78,7 +77,7 @@ export class ProfilePage {
 
   protected logout(): Promise<void> {
     return this.presses.run(async () => {
-      if (!(await this.viewUtils.showConfirm(this.texts.instant('messages.closeSession')))) return;
+      if (!(await this.viewUtils.showConfirm(textOf('messages.closeSession')))) return;
       if (await this.login.logout()) await this.navigation.push('LoginFrontPage');
       else this.viewUtils.tell('messages.closeSessionProblem');
     });

@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
@@ -18,6 +17,7 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
+import { textOf } from '@/util/texts';
 
 const { session } = AppConfig;
 
@@ -55,7 +55,6 @@ export class GiftCardCheckoutPage {
   private readonly navigation = inject(Navigation);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly sinpe = inject(SinpeService);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
   private readonly screen = useScreen();
   private readonly presses = new PressGuard();
@@ -103,7 +102,7 @@ export class GiftCardCheckoutPage {
     if (status?.estado === 'A') {
       await this.navigation.push('GiftcardSinpePage', { selectedGifCard: this.selectedGifCard() });
     } else if (status?.estado === 'I') {
-      await this.viewUtils.showAlert(this.texts.instant('messages.sinpeServiceInactive'));
+      await this.viewUtils.showAlert(textOf('messages.sinpeServiceInactive'));
     } else {
       this.viewUtils.tell('messages.sinpeErrorGettingInfo');
     }

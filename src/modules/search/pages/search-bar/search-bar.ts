@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, ElementRef, input, output, viewChild } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { Icon } from '@/components/icon/icon';
+import { TextPipe } from '@/components/text/text';
 
 /** The field under the header of a search screen. */
 @Component({
   selector: 'search-bar',
-  imports: [Icon, TranslatePipe],
+  imports: [Icon, TextPipe],
   template: `
     <label>
       <app-icon name="search" />
@@ -16,8 +16,8 @@ import { Icon } from '@/components/icon/icon';
         autocomplete="off"
         autocorrect="on"
         autocapitalize="off"
-        [attr.aria-label]="'general.searchInput' | translate"
-        [placeholder]="'general.searchInput' | translate"
+        [attr.aria-label]="'general.searchInput' | text"
+        [placeholder]="'general.searchInput' | text"
         [value]="text()"
         (input)="typed.emit(field.value)"
         (keydown.enter)="closeKeyboard(); confirmed.emit()"
@@ -25,7 +25,7 @@ import { Icon } from '@/components/icon/icon';
     </label>
     @if (text()) {
       <button class="text-button" type="button" (click)="typed.emit(''); focus()">
-        {{ 'general.clear' | translate }}
+        {{ 'general.clear' | text }}
       </button>
     }
   `,

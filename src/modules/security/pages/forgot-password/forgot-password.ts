@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { Choice } from '@/components/form/choice';
 import { Field } from '@/components/form/field';
@@ -18,6 +17,7 @@ import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';
 import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
+import { textOf } from '@/util/texts';
 
 /** What to tell, or the question to ask. */
 type NextStep = { message: string; mailed?: true } | { user: User; question: SecurityUserQuestion };
@@ -35,7 +35,6 @@ export class ForgotPasswordPage implements OnInit {
   private readonly login = inject(LoginService);
   private readonly navigation = inject(Navigation);
   private readonly questions = inject(SecurityQuestionsService);
-  private readonly texts = inject(TranslateService);
   private readonly users = inject(UserService);
   private readonly viewUtils = inject(ViewUtils);
 
@@ -64,7 +63,7 @@ export class ForgotPasswordPage implements OnInit {
       if ('question' in next) {
         await this.navigation.push('ForgotPasswordQuestionPage', { ...next, inApp: this.inApp() });
       } else {
-        void this.viewUtils.presentToast(this.texts.instant(next.message));
+        void this.viewUtils.presentToast(next.message);
         if (next.mailed) await this.navigation.pop();
       }
     });
@@ -74,12 +73,13 @@ export class ForgotPasswordPage implements OnInit {
     const { existent, userId, token, accessMethod } = await firstValueFrom(
       this.login.isAccountValid({ email }),
     );
-    if (!existent) return { message: 'messages.accountDoesNotExists' };
-    if (accessMethod !== AppConfig.app.loginMethodEmail) return { message: 'messages.accointIsFromRRSS' };
+    if (!existent) return { message: textOf('messages.accountDoesNotExists') };
+    if (accessMethod !== AppConfig.app.loginMethodEmail)
+      return { message: textOf('messages.accointIsFromRRSS') };
     const user = { email, userId, token, accessMethod };
     if (this.recoveryOption() === 'P') return this.useSecretQuestion(user);
     await this.users.sendPasswordEmail(user);
-    return { message: 'messages.passwordEmailSent', mailed: true };
+    return { message: textOf('messages.passwordEmailSent'), mailed: true };
   }
 
   private async useSecretQuestion(user: User): Promise<NextStep> {
@@ -88,7 +88,7 @@ export class ForgotPasswordPage implements OnInit {
     );
     const catalogue = own ? await firstValueFrom(this.questions.getSecurityQuestions()) : [];
     const question = catalogue.find(({ id }) => id === own?.questionId);
-    if (!own || !question) return { message: 'messages.noSecurityQuestionDefinedUseEmail' };
+    if (!own || !question) return { message: textOf('messages.noSecurityQuestionDefinedUseEmail') };
     return { user, question: { ...own, question } };
   }
 }

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, inject, resource } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslateService } from '@ngx-translate/core';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Clipboard } from '@/platform/clipboard';
 import { ErrorLog } from '@/platform/errors/error-log';
 import { useScreen } from '@/platform/navigation/use-screen';
+import { textOf } from '@/util/texts';
 
 /** The error log, to read or to copy for the customer service. */
 @Component({
@@ -39,7 +39,6 @@ import { useScreen } from '@/platform/navigation/use-screen';
 export class LogPage {
   private readonly clipboard = inject(Clipboard);
   private readonly errorLog = inject(ErrorLog);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
   private readonly screen = useScreen();
 
@@ -52,7 +51,7 @@ export class LogPage {
       .join('');
     const isCopied = await this.clipboard.copy(logString);
     await this.viewUtils.presentToast(
-      isCopied ? this.texts.instant('messages.textCopied') : 'No pudimos copiar los datos.',
+      isCopied ? textOf('messages.textCopied') : 'No pudimos copiar los datos.',
     );
   }
 }

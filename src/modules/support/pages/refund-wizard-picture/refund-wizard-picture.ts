@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, inject, input, OnInit, signal } fro
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslateService } from '@ngx-translate/core';
 import { Field } from '@/components/form/field';
 import { check, FormChecks } from '@/components/form/form-checks';
 import { Submit } from '@/components/form/submit';
@@ -21,6 +20,7 @@ import { ErrorService } from '@/platform/errors/error-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
+import { textOf } from '@/util/texts';
 
 const PHOTO: PhotoOptions = { size: 600, quality: 25 };
 
@@ -41,7 +41,6 @@ export class RefundWizardPicturePage implements OnInit {
   private readonly errors = inject(ErrorService);
   private readonly navigation = inject(Navigation);
   private readonly sender = inject(RefundSender);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
   private readonly checks = new FormChecks();
 
@@ -83,7 +82,7 @@ export class RefundWizardPicturePage implements OnInit {
     return this.presses.run(async () => {
       const { comment } = this.form.controls;
       if (!this.checks.pass(check.filled([comment], 'messages.enterRefundReasonDetailValues'))) return;
-      if (await this.viewUtils.showConfirm(this.texts.instant('messages.confirmReward'))) await this.save();
+      if (await this.viewUtils.showConfirm(textOf('messages.confirmReward'))) await this.save();
     });
   }
 

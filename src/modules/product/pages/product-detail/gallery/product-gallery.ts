@@ -7,7 +7,6 @@ import {
   linkedSignal,
   signal,
 } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { Picture } from '@/components/picture/picture';
 import { Slide } from '@/components/slider/slide';
 import { Slider } from '@/components/slider/slider';
@@ -17,6 +16,7 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { MediaItem } from '@/modules/product/model/gallery';
 import { ScreenOrientation } from '@/platform/display/screen-orientation';
 import { Navigation } from '@/platform/navigation/navigation';
+import { textOf } from '@/util/texts';
 import { ProductRecord } from '../record/product-record';
 
 /** The product's pictures, to swipe through; a tap shows them on the whole screen. */
@@ -29,7 +29,6 @@ import { ProductRecord } from '../record/product-record';
 })
 export class ProductGallery {
   private readonly navigation = inject(Navigation);
-  private readonly texts = inject(TranslateService);
   private readonly viewUtils = inject(ViewUtils);
   private readonly orientation = inject(ScreenOrientation);
 
@@ -58,7 +57,7 @@ export class ProductGallery {
         { htmlAttributes: { 'aria-label': 'Imágenes del producto' } },
       );
     } else {
-      void this.viewUtils.presentToast(this.texts.instant('messages.downloadingImgs'), 1000);
+      void this.viewUtils.presentToast(textOf('messages.downloadingImgs'), 1000);
     }
   }
 }

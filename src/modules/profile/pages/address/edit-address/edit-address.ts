@@ -16,6 +16,7 @@ import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { withoutCountryCode } from '@/util/phone-number';
 import { StringUtils } from '@/util/string-utils';
+import { textOf } from '@/util/texts';
 
 const { defaultCountry, defaultNO, defaultYES } = AppConfig.app;
 
@@ -24,7 +25,7 @@ const levels = [
   { title: 'Cantón', missing: 'messages.chooseCanton' },
   { title: 'Distrito', missing: 'messages.chooseDistrict' },
   { title: 'Barrio', missing: 'messages.chooseWard' },
-];
+] as const;
 
 /** Adds a delivery address or changes one. */
 @Component({
@@ -150,7 +151,7 @@ export class EditAddressPage implements OnInit {
   /** Names the first of the upper `count` levels that has not been chosen. */
   private missingZone(count: number): Problem | undefined {
     const chosen = this.zones().length;
-    return chosen < count ? { message: levels[chosen].missing } : undefined;
+    return chosen < count ? { message: textOf(levels[chosen].missing) } : undefined;
   }
 
   private typedDirection(): string {

@@ -19,7 +19,7 @@ it('resolves to the session id once the collection has ended, and loads a missin
   window.deviceDataCollector = {
     init: async () => ({
       setupCallback: (given: Callbacks) => (callbacks = given),
-      collectData: () => callbacks['collect-end']({ sessionId: 'abc' }),
+      collectData: () => callbacks['collect-end']?.({ sessionId: 'abc' }),
     }),
   };
   library()?.dispatchEvent(new Event('load'));

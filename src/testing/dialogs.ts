@@ -59,8 +59,8 @@ export class TestDialogs {
 
   private answered(choices: (string | Button)[], values?: unknown) {
     const buttons = choices.map((button) => (typeof button === 'string' ? { text: button } : button));
-    const label =
-      buttons.length === 1 && this.presses[0] !== buttons[0].text ? buttons[0].text : this.presses.shift();
+    const [first, second] = buttons;
+    const label = first && !second && this.presses[0] !== first.text ? first.text : this.presses.shift();
     if (label === undefined) return closed({ role: 'backdrop' });
     const button = buttons.find(({ text }) => text === label);
     if (!button) throw new Error(`The dialog has no button "${label}"`);

@@ -54,7 +54,7 @@ export class TestShop {
   }
 
   private async respond(url: string, body: unknown): Promise<unknown> {
-    const [address, query] = url.split('?');
+    const [address = '', query] = url.split('?');
     const resource = address
       .replace(`${RESTConfig.ENDPOINT}/`, '')
       .replace(`${RESTConfig.VELMORA_ENDPOINT}/`, '');

@@ -21,5 +21,5 @@ it.each([
   await manager.getSession()[change]();
   await firstValueFrom(load());
   const [section] = await firstValueFrom(manager.getDataSet(AppConfig.session.HOME_SECTIONS));
-  expect([section.sectionId, shop.sent(RESTConfig.WS_PRODUCT_CATEGORIES).length]).toEqual([1, reads]);
+  expect([section?.sectionId, shop.sent(RESTConfig.WS_PRODUCT_CATEGORIES).length]).toEqual([1, reads]);
 });

@@ -77,9 +77,11 @@ beforeEach(() => {
   for (const step of ['restore', 'reset'] as const) {
     vi.spyOn(session, step).mockImplementation(async () => (steps.push(step), true));
   }
-  vi.spyOn(TestBed.inject(LoginService), 'checkIfTokenIsValid').mockImplementation(
-    () => answers[answers.push(new Subject()) - 1],
-  );
+  vi.spyOn(TestBed.inject(LoginService), 'checkIfTokenIsValid').mockImplementation(() => {
+    const answer = new Subject<boolean>();
+    answers.push(answer);
+    return answer;
+  });
 });
 
 afterEach(() => {

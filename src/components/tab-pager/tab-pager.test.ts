@@ -60,8 +60,8 @@ class C extends Screen {
 const screens = { A, B, C };
 
 /** The screens' code arrives when the test says so. */
-let arrivals: Record<string, (component: Type<Screen> | undefined) => void>;
-const load = (name: string) => () => new Promise((resolve) => (arrivals[name] = resolve));
+let arrivals: Map<string, (component: Type<Screen> | undefined) => void>;
+const load = (name: string) => () => new Promise((resolve) => arrivals.set(name, resolve));
 const table = {
   A: { load: load('A') },
   B: { load: load('B'), preset: { kind: 'orders' } },
@@ -74,14 +74,14 @@ const show = async (index: number) => {
   await fixture.whenStable();
 };
 const arrive = async (name: keyof typeof screens, fails = false) => {
-  arrivals[name](fails ? undefined : screens[name]);
+  arrivals.get(name)?.(fails ? undefined : screens[name]);
   await new Promise((resolve) => setTimeout(resolve));
   await fixture.whenStable();
 };
 
 beforeEach(async () => {
   calls = [];
-  arrivals = {};
+  arrivals = new Map();
   setUpApp({ provide: SCREENS, useValue: table });
   fixture = TestBed.createComponent(TabPager);
   const tabs = ['A', 'B', 'C'].map((name) => ({

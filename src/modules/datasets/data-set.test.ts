@@ -1,5 +1,6 @@
 import { Observable, Subject, tap } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { at } from '@/testing/at';
 import { DataSet, DataSetItem } from './data-set';
 
 interface Item extends DataSetItem {
@@ -39,13 +40,13 @@ class SearchPages extends DataSet<Item> {
   }
 
   /** Answers the request made last, or the given one. */
-  answer(count: number, request = this.requests[this.requests.length - 1]): void {
+  answer(count: number, request = at(this.requests, this.requests.length - 1)): void {
     const number = this.requests.indexOf(request);
     Object.assign(request, { count, isAnswered: true });
     request.answer.next(Array.from({ length: count }, (_, index) => itemOf(`${number}-${index}`, number)));
   }
 
-  fail(request = this.requests[this.requests.length - 1]): void {
+  fail(request = at(this.requests, this.requests.length - 1)): void {
     request.isAnswered = true;
     request.answer.error(new Error('offline'));
   }
@@ -142,7 +143,7 @@ describe('DataSet', () => {
   it('cancels its request on a reset, and says so to the fetch that waited', async () => {
     const fetching = pages.fetch();
     pages.reset();
-    expect([await fetching, pages.requests[0].answer.observed]).toEqual([false, false]);
+    expect([await fetching, pages.requests[0]?.answer.observed]).toEqual([false, false]);
   });
 
   it('shows each page once, in order and of one search, whatever happens meanwhile', async () => {
@@ -159,7 +160,7 @@ class Interleaving {
     fetch: () => void this.pages.fetch(),
     fetchTwice: () => void this.pages.fetch().then(() => this.pages.fetch()),
     fetchAlone: () => void this.pages.fetch({ prefetch: false }),
-    answer: () => this.answer((open) => open[open.length - 1]),
+    answer: () => this.answer((open) => at(open, open.length - 1)),
     answerAny: () => this.answer((open) => this.pick(open)),
     wait: () => vi.advanceTimersByTime(this.pick([400, 1000, 1000, 31000])),
   };
@@ -194,7 +195,7 @@ class Interleaving {
   private check(): void {
     const list = this.pages.list();
     const numbers = [...new Set(list.map(({ request }) => request))];
-    const requests = numbers.map((number) => this.pages.requests[number]);
+    const requests = numbers.map((number) => at(this.pages.requests, number));
     const whole = requests.reduce((sum, { count }) => sum + count, 0);
     expect(
       {
@@ -235,6 +236,6 @@ class Interleaving {
 
   private pick<V>(values: V[]): V {
     this.seed = (this.seed * 48271) % 2147483647;
-    return values[this.seed % values.length];
+    return at(values, this.seed % values.length);
   }
 }

@@ -45,7 +45,7 @@ it('gives what the start has asked for to the first who wants it, but no failure
 
 it('gives the plugin the body, the headers and the time limit of the request', async () => {
   await firstValueFrom(http.post(url, { amount: 5 }, { headers: { Authorization: 'Bearer t' } }));
-  expect(plugin.mock.calls[0][0]).toMatchObject({
+  expect(plugin.mock.calls[0]?.[0]).toMatchObject({
     method: 'POST',
     url,
     data: '{"amount":5}',

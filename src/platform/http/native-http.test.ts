@@ -17,7 +17,7 @@ beforeEach(() => {
 
 it('gives the plugin JSON text for a post as "text/json"', async () => {
   await http.post(url, { amount: 5 }, { headers: { 'Content-Type': 'text/json' } });
-  expect(plugin.mock.calls[0][0]).toMatchObject({
+  expect(plugin.mock.calls[0]?.[0]).toMatchObject({
     data: '{"amount":5}',
     headers: { Accept: 'application/json', 'Content-Type': 'text/json' },
   });
@@ -25,7 +25,7 @@ it('gives the plugin JSON text for a post as "text/json"', async () => {
 
 it('adds no header to a GET but the one against caches', async () => {
   await http.get(url);
-  expect(plugin.mock.calls[0][0].headers).toEqual({ 'Cache-Control': 'no-cache' });
+  expect(plugin.mock.calls[0]?.[0].headers).toEqual({ 'Cache-Control': 'no-cache' });
 });
 
 it('keeps no connection open to a host that takes charges, on which Android could repeat one', async () => {

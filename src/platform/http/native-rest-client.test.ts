@@ -68,7 +68,7 @@ describe('native requests', () => {
   ])('reads the body %j as %j', async (text, body) => {
     answer.mockResolvedValue(new Response(text, { headers: { 'Content-Type': 'application/json' } }));
     expect(await TestBed.inject(NativeHttp).post(url, { a: 1 })).toEqual({ status: 200, body });
-    expect(answer.mock.calls[0][1]?.body).toBe('{"a":1}');
+    expect(answer.mock.calls[0]?.[1]?.body).toBe('{"a":1}');
   });
 
   it('waits as long as the request says, and then fails with status 0', async () => {

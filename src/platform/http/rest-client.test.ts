@@ -56,7 +56,7 @@ describe('RESTClient', () => {
     expect(failure.status).toBe(500);
     const url = `${RESTConfig.ENDPOINT}/Categorias?token=5`;
     expect(handleWS.mock.calls).toEqual([['RESTClient', '000', expect.any(HttpErrorResponse), url]]);
-    expect(JSON.stringify(failure)).toBe(JSON.stringify(handleWS.mock.calls[0][2]));
+    expect(JSON.stringify(failure)).toBe(JSON.stringify(handleWS.mock.calls[0]?.[2]));
   });
 
   it('gives up after the time limit with an error of its own', () => {

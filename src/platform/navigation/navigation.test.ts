@@ -136,13 +136,13 @@ describe('the stack', () => {
 
   it('tells whether the screen in front has been left, also for one that covers it', async () => {
     await navigation.push('HelpPage');
-    const hasLeft = [await navigation.watchFront()];
-    expect(hasLeft[0]()).toBe(false);
+    const hasLeftHelp = await navigation.watchFront();
+    expect(hasLeftHelp()).toBe(false);
     await navigation.push('ItemPage');
-    hasLeft.push(await navigation.watchFront());
-    expect(hasLeft.map((test) => test())).toEqual([true, false]);
+    const hasLeftItem = await navigation.watchFront();
+    expect([hasLeftHelp(), hasLeftItem()]).toEqual([true, false]);
     await navigation.pop();
-    expect(hasLeft[1]()).toBe(true);
+    expect(hasLeftItem()).toBe(true);
   });
 
   it('ends on the latest root, whichever code arrives last', async () => {

@@ -35,7 +35,7 @@ it('initialises each network on its own, once, and again after a failure', async
   await expect(networks.signIn('facebook')).rejects.toThrow('Failed to initialize');
 
   for (const network of ['google', 'facebook', 'google'] as const) await networks.signIn(network);
-  expect(plugin.initialize.mock.calls.map(([options]: object[]) => Object.keys(options))).toEqual([
+  expect(plugin.initialize.mock.calls.map(([options]) => Object.keys(options))).toEqual([
     ['facebook'],
     ['google'],
     ['facebook'],

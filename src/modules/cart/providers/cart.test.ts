@@ -6,6 +6,7 @@ import { FreightMapper } from '@/modules/orders/model/freight';
 import { ProductHelperService } from '@/modules/product/providers/product-helper-service';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { at } from '@/testing/at';
 import { answerCart, lineRow, loadCart, OPEN_ORDER, productRow } from '@/testing/cart';
 import { lateResponse } from '@/testing/shop';
 import { Events } from '@/util/events';
@@ -166,7 +167,7 @@ describe('its lines', () => {
     shop.on('ConsultaDetOC', both);
     await loadCart();
     const lines = TestBed.inject(CartLines);
-    lines.saveQuantityForDetailInSession(cart.lines()[0], 4);
+    lines.saveQuantityForDetailInSession(at(cart.lines(), 0), 4);
     await lines.saveDetailState();
     expect(quantities()).toEqual(['4 A', '3 A']);
     expect(shop.sent('ModificaDetOC')).toMatchObject([{ secuencia: '7', cantidad: '4' }]);

@@ -126,8 +126,8 @@ it.each(['ReservaArticulo', 'ModificaDetOC'])(
 it.each([
   ['keeps its quantity', [[{ estado: 0 }], [{ estado: 1 }]], 'started', [2, 1], []],
   ['lowers its quantity', [[{ estado: 1 }], [{ estado: 0 }]], 'failed', [5, 1], ['2 A', '1 B']],
-])('after a refused save of a line that %s', async (_, [first, second], outcome, quantities, released) => {
-  shop.on('ModificaDetOC', first, second);
+])('after a refused save of a line that %s', async (_, answers, outcome, quantities, released) => {
+  shop.on('ModificaDetOC', ...answers);
   expect(await reservation.startPurchase()).toEqual({ outcome });
   expect([cart.lines().map(({ quantity }) => quantity), sent('LiberaArticulo')]).toEqual([
     quantities,

@@ -42,6 +42,6 @@ describe('ProductMapper', () => {
 
   it('marks wish-list products whatever their rows say', () => {
     const rows = [{ articulo: '1', deseo: 'N' }];
-    expect(ProductMapper.convertResponseListToProductsInWishListModel(rows)[0].isInWishList).toBe('S');
+    expect(ProductMapper.convertResponseListToProductsInWishListModel(rows)[0]?.isInWishList).toBe('S');
   });
 });

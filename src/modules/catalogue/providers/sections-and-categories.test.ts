@@ -25,7 +25,7 @@ beforeEach(() => {
 
 /** The result of a call that sends exactly this request; a request with a token is a customer's. */
 async function answer(send: () => ObservableInput<unknown>, request: string, body: object | null) {
-  const [resource, query] = request.split('?');
+  const [resource = '', query = ''] = request.split('?');
   if (query.includes('token=345')) signIn({ userId: 12, token: 345 });
   shop.on(resource, body);
   const result = await firstValueFrom(from(send()));

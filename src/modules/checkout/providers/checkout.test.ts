@@ -12,6 +12,7 @@ import { groupsOf } from '@/modules/payments/model/amounts';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { at } from '@/testing/at';
 import { answerCart, lineRow, loadCart, OPEN_ORDER, productRow } from '@/testing/cart';
 import { lateResponse } from '@/testing/shop';
 import { Row } from '@/util/wire';
@@ -129,7 +130,7 @@ describe('a code', () => {
       { months: 3, amount: 1030 },
     ]);
     state.months.set({ A: 3 });
-    expect(TestBed.inject(InstallmentPlans).calculateMonthlyInstallment(state.lines()[0])).toBe(1030 / 3);
+    expect(TestBed.inject(InstallmentPlans).calculateMonthlyInstallment(at(state.lines(), 0))).toBe(1030 / 3);
     state.chooseCard({ issuer: 'cash' });
     expect(state.totals().total).toBe(6620);
   });

@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { setUpApp, signIn } from '@/testing/app';
+import { at } from '@/testing/at';
 import { AppRateService } from './app-rate-service';
 import { ParamService } from './param-service';
 import { VersionService } from './version-service';
@@ -24,7 +25,7 @@ it.each([
 ])('%o requests %o and takes %o for %o', async (read, request, response, meaning) => {
   const { shop } = setUpApp();
   signIn({ userId: 7 });
-  shop.on(request[0], response);
+  shop.on(at(request, 0), response);
   expect(await firstValueFrom<unknown>(read()).catch((error: Error) => error.message)).toBe(meaning);
   expect(shop.addresses).toEqual([request.join('?')]);
 });

@@ -5,6 +5,7 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { setUpApp, signIn } from '@/testing/app';
+import { at } from '@/testing/at';
 import { ViewUtils } from './view-utils';
 
 /** A dialog that stays until it is dismissed. */
@@ -39,7 +40,7 @@ describe('ViewUtils', () => {
   ])('takes a question closed by "%s" for %s', async (role, answer) => {
     const confirmed = view.showConfirm();
     await expect.poll(() => shown).toHaveLength(1);
-    await shown[0].dismiss(undefined, role);
+    await at(shown, 0).dismiss(undefined, role);
     expect(await confirmed).toBe(answer);
   });
 
@@ -52,7 +53,7 @@ describe('ViewUtils', () => {
     const answer = view.showYesNoConfirmWithTO('¿Sí?', 0).then((given) => [given, Date.now() - start]);
 
     await vi.advanceTimersByTimeAsync(0);
-    if (role !== 'timeout') await shown[0].dismiss(undefined, role);
+    if (role !== 'timeout') await at(shown, 0).dismiss(undefined, role);
     await vi.advanceTimersByTimeAsync(310_000);
     expect(await answer).toEqual([accepted, answered]);
   });

@@ -4,13 +4,14 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AisleSource, tabsInOrder } from '@/modules/listings/model/aisle';
 import { Analytics } from '@/platform/analytics/analytics';
 import { setUpApp, signIn, TestApp } from '@/testing/app';
+import { at } from '@/testing/at';
 import { Aisles, HomeAisle } from './aisles';
 
 let app: TestApp;
 
 async function open(kind: string): Promise<AisleSource> {
   await TestBed.inject(Aisles).open({ kind, code: 4, title: 'Casa', tabs: [], sectionId: 6 } as HomeAisle);
-  return (app.navigation.push.mock.calls[0][1] as { source: AisleSource }).source;
+  return (at(app.navigation.push.mock.calls, 0)[1] as { source: AisleSource }).source;
 }
 
 beforeEach(() => {
@@ -67,7 +68,7 @@ it.each([
   ['templatePromotion', 'ConsultaArtsXPasSeccion', { id_pasillo: '004', id_pestana: '01' }],
 ])('finds the section of a product of a %s by an id with leading zeros', async (kind, resource, ids) => {
   app.shop.on(resource, [{ articulo: 'A', ...ids }]);
-  const [section] = tabsInOrder([{ id: '01', description: 'Cocina' }], 'id');
+  const section = at(tabsInOrder([{ id: '01', description: 'Cocina' }], 'id'), 0);
   const products = await firstValueFrom((await open(kind)).retrievePage([section.code], 1));
   expect(products).toMatchObject([{ tabGroup: '4', tabSection: section.key }]);
 });

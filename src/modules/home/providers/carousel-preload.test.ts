@@ -30,5 +30,5 @@ it.each([
   late.give(body);
   await settle();
   const banner = TestBed.inject(SessionManagerService).get(AppConfig.session.GLOBAL_CARRUSEL);
-  expect(banner?.[0].image).toBe('banner.jpg');
+  expect(banner?.[0]?.image).toBe('banner.jpg');
 });

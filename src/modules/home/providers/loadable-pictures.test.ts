@@ -12,7 +12,8 @@ class Picture {
   }
 }
 
-const [a, b, c] = ['a', 'b', 'c'].map((image) => ({ image, verified: true }) as CarruselImage);
+const picture = (image: string) => ({ image, verified: true }) as CarruselImage;
+const [a, b, c] = [picture('a'), picture('b'), picture('c')];
 
 beforeEach(() => {
   vi.useFakeTimers();

@@ -75,7 +75,7 @@ it('keeps its products through a reload that fails', async () => {
   shop.on('Categorias', categories('a')).on(PRODUCTS, productRows(2), new Error('down'));
   await load();
   await load();
-  expect(dataSet.shelves()[0].products).toHaveLength(2);
+  expect(dataSet.shelves()[0]?.products).toHaveLength(2);
 });
 
 it('drops what arrives for a customer who has signed out', async () => {

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { setUpApp, signIn } from '@/testing/app';
+import { at } from '@/testing/at';
 import { lateResponse, TestShop } from '@/testing/shop';
 import { StringUtils } from '@/util/string-utils';
 import { DEALS_NOTIFICATIONS, NotificationService } from './notification-service';
@@ -11,7 +12,7 @@ let service: NotificationService;
 let session: SessionManagerService;
 
 const resources = () => shop.requests.map(({ resource }) => resource);
-const query = (index: number) => StringUtils.objectToQueryString(shop.requests[index].fields);
+const query = (index: number) => StringUtils.objectToQueryString(at(shop.requests, index).fields);
 const download = () => service.downloadNotifications();
 
 beforeEach(() => {

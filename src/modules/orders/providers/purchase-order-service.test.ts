@@ -124,8 +124,12 @@ it('logs no card data and no token', async () => {
     dispositivo: 'android',
     funcionalidad: 'CARRITO 8 - LOBBY',
   });
-  expect(JSON.parse(order['trama'] as string)).toEqual({ total: 10, card: face, details: [{ quantity: 1 }] });
-  expect(line['trama']).toBe(
+  expect(JSON.parse(order?.['trama'] as string)).toEqual({
+    total: 10,
+    card: face,
+    details: [{ quantity: 1 }],
+  });
+  expect(line?.['trama']).toBe(
     'id_usuario=5&id_ordencompra=8&articulo=A&secuencia=&cantidad=2&precio=&subtotal=&impuesto=&descuento=' +
       '&totallinea=(RESULTADO estado: 0 mensaje:OK)',
   );

@@ -1,5 +1,6 @@
 import fc from 'fast-check';
 import { expect, it } from 'vitest';
+import { at } from '@/testing/at';
 import { getPayments } from './transfer-choice';
 
 const positions = (amounts: number[], total: number) =>
@@ -14,7 +15,7 @@ function tryEverySubset(amounts: number[], total: number): number[] {
   const visit = (position: number, sum: number, chosen: number[]) => {
     if (sum >= total && sum < best.sum) best = { sum, chosen };
     if (position === amounts.length) return;
-    visit(position + 1, sum + amounts[position], [...chosen, position]);
+    visit(position + 1, sum + at(amounts, position), [...chosen, position]);
     visit(position + 1, sum, chosen);
   };
   visit(0, 0, []);
@@ -55,5 +56,5 @@ it('answers for 40 transfers of which no choice is exact', () => {
     .sample(fc.noBias(fc.integer({ min: 1000, max: 250_000 })), { seed: 7, numRuns: 40 })
     .map((half) => 2 * half);
   const total = 5_000_001;
-  expect(positions(amounts, total).reduce((sum, position) => sum + amounts[position], 0)).toBe(total + 1);
+  expect(positions(amounts, total).reduce((sum, position) => sum + at(amounts, position), 0)).toBe(total + 1);
 });

@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { NativeHttp } from '@/platform/http/native-http';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { at } from '@/testing/at';
 import { InstallmentPaymentProvider } from './installment-payment-provider';
 
 let shop: TestApp['shop'];
@@ -39,7 +40,7 @@ it.each([
   const order = { orderId: 8, total: 900, card: { cardNumberMask } };
   provider.addLog('Credix', order, 'installmentCheckout-paymentConfirm', answer);
   await settle();
-  const [{ descripcion, ...entry }] = shop.sent('AgregarBitacoraCredix');
+  const { descripcion, ...entry } = at(shop.sent('AgregarBitacoraCredix'), 0);
   expect(JSON.parse(descripcion as string)).toEqual({ usuarioId: 5, tarjeta, ordenId: 8, total: 900, error });
   expect(entry).toEqual({
     proceso_nombre: 'installmentCheckout-paymentConfirm',
@@ -59,7 +60,7 @@ it.each([
   const post = vi.spyOn(TestBed.inject(NativeHttp), 'post').mockResolvedValue({ status: 200, body: {} });
   const charge = { monto: 900 };
   void provider[operation](charge);
-  const [url, body, options] = post.mock.calls[0];
+  const [url, body, options] = at(post.mock.calls, 0);
   expect(url).toContain(path);
   expect(body).toBe(charge);
   expect(options).toMatchObject({ headers: { 'Content-Type': type }, timeoutMs: 90_000 });

@@ -18,6 +18,7 @@ import {
 } from '@/modules/payments/model/payment-messages';
 import { Realtime } from '@/platform/realtime';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { at } from '@/testing/at';
 import { TestBank, transfersOf } from '@/testing/bank';
 import { ADDRESS, CARD_NUMBER, ORDER, WAYS } from '@/testing/payments';
 import { lateResponse } from '@/testing/shop';
@@ -87,7 +88,7 @@ it.each([
 ])('validates a challenge in the words of the checkout "$name"', async (variant, transaction) => {
   bank.challenges = true;
   await pay({ ...WAYS.typed, variant });
-  expect(JSON.stringify(app.shop.sent(VALIDATE)[0]['transaction'])).toBe(transaction);
+  expect(JSON.stringify(app.shop.sent(VALIDATE)[0]?.['transaction'])).toBe(transaction);
 });
 
 it.each([
@@ -252,14 +253,14 @@ it("tells the lenders' log who pays what, and the shop's logs no secret", async 
   await pay(WAYS.bn);
   await settle();
   const entries = app.shop.sent('AgregarBitacoraCredix');
-  expect(JSON.parse(String(entries[0]['descripcion']))).toMatchObject({
+  expect(JSON.parse(String(entries[0]?.['descripcion']))).toMatchObject({
     usuarioId: 5,
     tarjeta: 'XXXX-XXXX-XXXX-1111',
     total: 18_081,
   });
   const logged = JSON.stringify([entries, app.shop.sent(RESTConfig.WS_ADD_PURCHASE_LOG)]);
   expect(logged).toContain('CUOTAS BN : Procesando la orden)');
-  const blob = String(app.shop.sent(SETUP)[0]['cardData']);
+  const blob = String(at(app.shop.sent(SETUP), 0)['cardData']);
   for (const secret of [CARD_NUMBER, blob, 'new-token', '05-2031', 'jwt', 'session']) {
     expect(logged).not.toContain(secret);
   }
@@ -365,7 +366,7 @@ it('charges no order whose lines the shop has released while a question stood op
 });
 
 it.each([
-  ['holds more of a product', () => (bank.lines[0]['cantidad'] = 2)],
+  ['holds more of a product', () => (at(bank.lines, 0)['cantidad'] = 2)],
   ['holds another product', () => bank.lines.push({ articulo: 'C', cantidad: 1 })],
   ['was bought', () => (bank.order = { ...bank.order, estado: 'PROC' })],
   [

@@ -16,7 +16,7 @@ it.each([
   const [group, ...others] = variantGroups(groups, [{ attributeId: '5', attribute: 'Color' }], '2');
   expect(others).toEqual([]);
   expect(
-    group.options.map(
+    group?.options.map(
       ({ productCode, label, image, active }) => `${active ? '*' : ''}${productCode} ${label} ${image}`,
     ),
   ).toEqual(shown);

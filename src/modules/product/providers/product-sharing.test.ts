@@ -60,7 +60,7 @@ it.each([
 ])('attaches for the media %j the pictures %j', async (media, names) => {
   app.shop.on(MEDIA, media);
   await share('Email');
-  expect(apps.viaEmail.mock.calls[0][0].pictures).toEqual(names.map((name) => `https://i.test/${name}`));
+  expect(apps.viaEmail.mock.calls[0]?.[0].pictures).toEqual(names.map((name) => `https://i.test/${name}`));
   expect(app.dialogs.indicators).toBe(0);
 });
 

@@ -215,7 +215,7 @@ it('sends the digest of a password that is repeated, valid and confirmed, and ke
     ['a', 'a'],
     ['Secreta1', 'Secreta1'],
     ['Secreta2', 'Secreta2'],
-  ]) {
+  ] as const) {
     await screen.fill({ 'Nueva contraseña': first, 'Confirmar contraseña': second });
     await screen.press('Guardar');
   }

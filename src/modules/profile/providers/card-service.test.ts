@@ -50,9 +50,9 @@ it.each([
 it('reads the token under its other name', async () => {
   shop.on('ConsultaTarjeta', [{ tokentarjeta: 'a' }, { tokenTarjeta: 'b', BIN: '4' }]);
   const [first, second] = await firstValueFrom(cards.getCards());
-  expect(first.cardToken).toBe('a');
+  expect(first?.cardToken).toBe('a');
   expect(second).toMatchObject({ cardToken: null, saveFlag: null });
-  expect(second.bin).toBeUndefined();
+  expect(second?.bin).toBeUndefined();
 });
 
 it('takes a response without a body for a failure', async () => {

@@ -8,7 +8,7 @@ import { setUpApp } from '@/testing/app';
 import { GeoZoneService } from './geo-zone-service';
 
 const ward = (key: string, wardName: string): Ward => {
-  const [provinceCode, cantonCode, districtCode, wardCode] = key.split('.');
+  const [provinceCode = '', cantonCode = '', districtCode = '', wardCode = ''] = key.split('.');
   const cantonKey = `${provinceCode}.${cantonCode}`;
   return {
     ...{ provinceCode, provinceName: `P${provinceCode}` },

@@ -164,7 +164,7 @@ it('sends nothing to a gateway whose public key is missing', async () => {
 it('names the call centre when the answer of the gateway is lost, and keeps the code for that customer', async () => {
   bank.faults = ['none', 'lost'];
   await payByCard();
-  expect(app.navigation.openModal.mock.calls[0][1]).toMatchObject({ message: PAYMENT_UNKNOWN });
+  expect(app.navigation.openModal.mock.calls[0]?.[1]).toMatchObject({ message: PAYMENT_UNKNOWN });
 
   const another = { amount: 5000, email: 'eva@correo.test' };
   expect(await payment.withCode(another)).toEqual({ ...another, cardPublicCode: 'ABC123' });

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { at } from '@/testing/at';
 import {
   ANY_PRICE,
   buildFiltersFromFacets,
@@ -20,10 +21,10 @@ function sections(): ChosenFilters {
 }
 
 const tick = (filters: ChosenFilters, facet: number, ...items: number[]) =>
-  items.forEach((item) => (filters.facets[facet].items[item].checked = true));
+  items.forEach((item) => (at(at(filters.facets, facet).items, item).checked = true));
 
 function pickDiscount(filters: ChosenFilters, isOrderNew: boolean) {
-  filters.sort.options[3].checked = true;
+  at(filters.sort.options, 3).checked = true;
   filters.isOrderNew = isOrderNew;
 }
 

@@ -4,6 +4,7 @@ import { settings } from '@/config/settings';
 import { Product } from '@/modules/catalogue/model/product';
 import { ANY_PRICE } from '@/modules/search/model/filter-sections';
 import { settle, setUpApp, TestApp } from '@/testing/app';
+import { at } from '@/testing/at';
 import { lateResponse, TestShop } from '@/testing/shop';
 import { NetUtils } from '@/util/net-utils';
 import { LiveSearch } from './live-search';
@@ -187,10 +188,10 @@ it('keeps the applied filters for a picked word, never later ticks, and drops th
   await type('mesa');
   const { filters } = search;
   if (!filters) throw new Error('There are no filters');
-  filters.facets[0].items[0].checked = true;
+  at(at(filters.facets, 0).items, 0).checked = true;
   search.applySearchFilters({ ...filters, isOrderNew: false });
   await settle();
-  filters.sort.options[0].checked = true;
+  at(filters.sort.options, 0).checked = true;
   search.replaceText('mesas');
   await settle();
   expect(search.filters).toBe(filters);
@@ -203,7 +204,7 @@ it('keeps the applied filters for a picked word, never later ticks, and drops th
     { q: 'mesas', brands },
     { q: 'silla' },
   ]);
-  expect(search.filters?.facets[0].items).toEqual([{ key: 'Other', value: 1, checked: false }]);
+  expect(search.filters?.facets[0]?.items).toEqual([{ key: 'Other', value: 1, checked: false }]);
 });
 
 it('says so without a network, and searches for the same text at the retry', async () => {

@@ -13,7 +13,7 @@ it.each([
   signIn();
   shop.on('TraePreguntasSeguridadUsuario', rows);
   expect(await firstValueFrom(TestBed.inject(SecurityQuestionsService).getUserQuestion())).toEqual(question);
-  expect(shop.requests[0].fields).toEqual({ id_usuario: '5', token: '77', id_pregunta: '', respuesta: '' });
+  expect(shop.requests[0]?.fields).toEqual({ id_usuario: '5', token: '77', id_pregunta: '', respuesta: '' });
 });
 
 it.each([[null], [[]], [{ estado: 0 }]])('takes %j as a change that was not made', async (reply) => {

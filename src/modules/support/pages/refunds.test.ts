@@ -279,7 +279,7 @@ it('lists six months of refunds, one entry per row, and tells a failure from non
   const screen = await openScreen(RefundListPage);
   await screen.press(RETRY);
   await screen.press('Devolución # 31');
-  expect(app.shop.requests[0].fields).toMatchObject({
+  expect(app.shop.requests[0]?.fields).toMatchObject({
     fecini: `${+new Date(2023, 2, 3, 10)}`,
     fecfin: `${Date.now()}`,
   });

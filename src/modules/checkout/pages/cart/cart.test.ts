@@ -10,6 +10,7 @@ import { Ledger } from '@/modules/ledger/providers/ledger';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { at } from '@/testing/at';
 import { answerCart, lineRow, loadCart, OPEN_ORDER, productRow } from '@/testing/cart';
 import { lateResponse } from '@/testing/shop';
 import { Events } from '@/util/events';
@@ -45,7 +46,7 @@ afterEach(() => vi.useRealTimers());
 it('invites a guest, and asks the shop nothing', async () => {
   const screen = await openScreen(CartPage);
   await screen.press('Registrarme');
-  expect(opened()[0][0]).toBe('SignupFrontPage');
+  expect(opened()[0]?.[0]).toBe('SignupFrontPage');
   expect(app.shop.requests.filter(({ resource }) => !resource.startsWith('assets'))).toEqual([]);
 });
 
@@ -316,7 +317,7 @@ describe('"Comprar"', () => {
     expect(log.map(({ trama }) => trama).join()).not.toMatch(/AAAA|push-1|token/i);
 
     await vi.advanceTimersByTimeAsync(15 * 60_000);
-    expect([app.navigation.popToRoot.mock.calls.length, opened()[1][0]]).toEqual([1, 'CartPage']);
+    expect([app.navigation.popToRoot.mock.calls.length, opened()[1]?.[0]]).toEqual([1, 'CartPage']);
     // Nobody has chosen how to pay yet.
     expect(app.dialogs.toasts).toEqual([]);
   });
@@ -412,7 +413,7 @@ describe('"Comprar"', () => {
       app.navigation.openModal.mockReturnValue(modal.response);
       const screen = await openScreen(CartPage);
       await screen.press('Menos');
-      screen.element.querySelectorAll<HTMLElement>('[aria-label=Más]')[1].click();
+      at(screen.element.querySelectorAll<HTMLElement>('[aria-label=Más]'), 1).click();
       await screen.press('Comprar');
       answerCart(app.shop, [], { A: product });
       app.shop.on('ConsultaDetOC', () =>

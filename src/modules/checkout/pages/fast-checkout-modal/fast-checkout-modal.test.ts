@@ -245,5 +245,5 @@ test('an order that is paid but not saved keeps its code and its choices, and is
   expect(state.totals().total).toBe(total);
 
   await screen.press('Cancelar');
-  expect([navigation.push.mock.calls[0][0], dialogs.questions]).toEqual(['CartPage', []]);
+  expect([navigation.push.mock.calls[0]?.[0], dialogs.questions]).toEqual(['CartPage', []]);
 });

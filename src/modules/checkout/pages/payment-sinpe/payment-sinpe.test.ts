@@ -8,6 +8,7 @@ import { PAYMENT_UNKNOWN } from '@/modules/payments/model/payment-messages';
 import { OrderPayment } from '@/modules/payments/providers/order-payment';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
+import { at } from '@/testing/at';
 import { TestBank, transfersOf } from '@/testing/bank';
 import { ADDRESS, ORDER } from '@/testing/payments';
 import { PaymentSinpePage } from './payment-sinpe';
@@ -156,7 +157,7 @@ it('goes on pairing after a refusal, and then asks only for what is still missin
       '&mensaje=Se presenta error en el pago: No vinculado',
   );
 
-  bank.transfers[1].monto = 1500;
+  at(bank.transfers, 1).monto = 1500;
   await complete();
   expect(modals()).toEqual([
     { data: { error: { code: 5, description: 'No vinculado' }, codOrder: 812 } },

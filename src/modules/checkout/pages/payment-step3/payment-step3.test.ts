@@ -6,6 +6,7 @@ import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { Freight } from '@/modules/orders/model/freight';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { at } from '@/testing/at';
 import { answerCart, lineRow, loadCart } from '@/testing/cart';
 import { lateResponse } from '@/testing/shop';
 import { Events } from '@/util/events';
@@ -80,7 +81,7 @@ test("an option that the cart adds meanwhile leaves the customer's choice alone"
   app.shop.on('ConsultaTarjeta', cards, [...cards, option(3, 'sinpe')]);
   const screen = await open();
   await listed(screen, 2);
-  screen.element.querySelectorAll('input')[1].click();
+  at(screen.element.querySelectorAll('input'), 1).click();
   await TestBed.inject(SessionManagerService).reloadDataSet(AppConfig.session.PAYMENT_OPTION);
   TestBed.inject(Events).publish(AppConfig.event.SHOPPING_CART_SINPE_ADDED);
   await listed(screen, 3);

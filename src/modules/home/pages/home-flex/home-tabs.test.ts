@@ -43,6 +43,6 @@ describe('the tabs of the home', () => {
     [null, '#002856'],
     ['red;background:url(//x)', '#002856'],
   ])('take the colour %s as %s', (color, shown) => {
-    expect(tabs({ color })[0].color).toBe(shown);
+    expect(tabs({ color })[0]?.color).toBe(shown);
   });
 });

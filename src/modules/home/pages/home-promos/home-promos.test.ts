@@ -4,6 +4,7 @@ import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { DataSet, DataSetItem } from '@/modules/datasets/data-set';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { at } from '@/testing/at';
 import { productRows, section } from '@/testing/home';
 import { withoutTimeAndLayout } from '@/testing/layout';
 import { lateResponse } from '@/testing/shop';
@@ -85,7 +86,7 @@ it.each([
   expect(app.navigation.push.mock.calls).toMatchObject([
     ['ProductListingPage', listing, { keepHomeTab: true }],
   ]);
-  await (app.navigation.push.mock.calls[0][1] as { dataSet: DataSet<DataSetItem> }).dataSet.fetch();
+  await (at(app.navigation.push.mock.calls, 0)[1] as { dataSet: DataSet<DataSetItem> }).dataSet.fetch();
   expect(app.shop.addresses.at(-1)).toMatch(request);
 });
 

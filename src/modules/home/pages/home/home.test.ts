@@ -25,7 +25,7 @@ it('has five tabs that load by themselves and colour the header', async () => {
   for (const [tab, style, product] of [
     ['Favoritos', 'blue', 'Producto 1'],
     ['Promociones', 'red', 'Producto 2'],
-  ]) {
+  ] as const) {
     await home.press(tab);
     await vi.dynamicImportSettled();
     await expect.poll(() => home.texts(`[aria-label=${tab}] app-product-tile .name`)).toEqual([product]);

@@ -2,6 +2,7 @@ import { delay, map, of, throwError } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Product } from '@/modules/catalogue/model/product';
 import { AisleSource, Sections, sectionValue } from '@/modules/listings/model/aisle';
+import { at } from '@/testing/at';
 import { testProduct } from '@/testing/product';
 import { codeKey } from '@/util/wire';
 import { Aisle } from './aisle';
@@ -33,7 +34,7 @@ class Source implements AisleSource {
     const products = [sections]
       .flat()
       .flatMap((tabSection) =>
-        codes(tabSection, this.sizes[tabSection]).map((code) =>
+        codes(tabSection, this.sizes[tabSection] ?? 0).map((code) =>
           testProduct(code, { tabSection: codeKey(tabSection), tabGroup: 'G' }),
         ),
       );
@@ -115,7 +116,7 @@ describe('the aisle that loads on demand', () => {
     const aisle = new OnDemandAisle(source, [...source.tabs].reverse());
     await done(aisle.open());
     await vi.advanceTimersByTimeAsync(1010);
-    await Promise.all([aisle.next(aisle.shown()[0]), aisle.next(aisle.shown()[0])]);
+    await Promise.all([aisle.next(at(aisle.shown(), 0)), aisle.next(at(aisle.shown(), 0))]);
     aisle.close();
     await vi.advanceTimersByTimeAsync(5000);
     expect(source.requests).toEqual(['a,b, 1', 'a 1']);
@@ -144,7 +145,7 @@ describe('the aisle that loads on demand', () => {
     const source = new Source({ a: 9, b: 0, c: 60 });
     const aisle = new OnDemandAisle(source, source.tabs);
     await done(aisle.open(1));
-    const [tapped] = aisle.shown();
+    const tapped = at(aisle.shown(), 0);
     expect([tapped.tab.code, aisle.isEmpty(tapped)]).toEqual(['b', false]);
     await done(aisle.next(tapped));
     expect([aisle.isEmpty(tapped), aisle.below(tapped)]).toEqual([true, undefined]);
@@ -154,7 +155,7 @@ describe('the aisle that loads on demand', () => {
     const source = new Source({ a: 80, b: 9, c: 9 });
     const aisle = new OnDemandAisle(source, source.tabs);
     await done(aisle.open());
-    const steps = [aisle.next(aisle.shown()[0]), aisle.open(1), aisle.open(2)];
+    const steps = [aisle.next(at(aisle.shown(), 0)), aisle.open(1), aisle.open(2)];
     expect(await done(Promise.all(steps))).toEqual([false, false, true]);
     expect(view(aisle)).toEqual({ c: codes('c', 9) });
   });
@@ -166,7 +167,7 @@ describe('the aisle that loads on demand', () => {
     expect(aisle.status()).toBe('failed');
     source.isDown = false;
     await done(aisle.open());
-    const [section] = aisle.shown();
+    const section = at(aisle.shown(), 0);
     source.isDown = true;
     await done(aisle.next(section));
     expect(aisle.below(section)?.hasFailed()).toBe(true);
@@ -181,7 +182,7 @@ describe('the aisle that loads on demand', () => {
       ['1', 'b', 'G'],
       ['2', 'a', 'H'],
       ['', 'a', 'G'],
-    ];
+    ] as const;
     const page = rows.map(([code, tabSection, tabGroup]) => testProduct(code, { tabSection, tabGroup }));
     const aisle = new OnDemandAisle(
       { group: 'G', retrievePage: () => of(page) },

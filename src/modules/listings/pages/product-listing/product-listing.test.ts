@@ -5,6 +5,7 @@ import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { SearchDataSet, SearchSimilarDataSet } from '@/modules/search/providers/search-data-sets';
 import { Hearts } from '@/modules/wish-lists/providers/hearts';
 import { openScreen, settle, setUpApp } from '@/testing/app';
+import { at } from '@/testing/at';
 import { withoutTimeAndLayout } from '@/testing/layout';
 import { lateResponse, TestShop } from '@/testing/shop';
 import { ProductListingPage } from './product-listing';
@@ -58,7 +59,7 @@ it('shows the fixed badge for a product with an icon', async () => {
 it('shows each product with the heart that it has now', async () => {
   shop.on(SEARCH, rows('ab'));
   const { element } = await open();
-  TestBed.inject(Hearts).set(dataSet.list()[1], true);
+  TestBed.inject(Hearts).set(at(dataSet.list(), 1), true);
   await settle();
   expect([...element.querySelectorAll('.heart')].map((heart) => heart.matches('.filled'))).toEqual([
     false,

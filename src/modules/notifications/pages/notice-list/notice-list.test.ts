@@ -47,7 +47,7 @@ afterEach(() => vi.useRealTimers());
 
 it.each([
   ['general', ['Uno', 'Dos'], ['Título']],
-  ['orders', [notices[0].mensaje, 'Dos'], []],
+  ['orders', [notices[0]?.mensaje, 'Dos'], []],
 ])('shows the %s notices', async (kind, messages, titles) => {
   const screen = await open(kind);
   expect(screen.texts('.message')).toEqual(messages);

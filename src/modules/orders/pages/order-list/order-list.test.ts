@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it } from 'vitest';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { openScreen, setUpApp, settle, signIn, TestApp } from '@/testing/app';
+import { at } from '@/testing/at';
 import { withoutLayout } from '@/testing/layout';
 import { lateResponse } from '@/testing/shop';
 import { ReviewOrderDetailPage } from '../review-order-detail/review-order-detail';
@@ -93,7 +94,10 @@ it('hands on an order whose lines are still to come, and can be asked for again'
   const late = lateResponse();
   app.shop.on('ConsultaOC', [order(1)]).on('ConsultaDetOC', late.response, [...lines(2), { articulo: '' }]);
   await (await open('reviews')).press('Evaluar');
-  const products = await openScreen(ReviewOrderDetailPage, app.navigation.push.mock.calls[0][1] as object);
+  const products = await openScreen(
+    ReviewOrderDetailPage,
+    at(app.navigation.push.mock.calls, 0)[1] as object,
+  );
 
   late.give(new Error('down'));
   await settle();

@@ -16,7 +16,8 @@ it("shows each lender's plans as they arrive, in the customer's currency", async
   setUpApp();
   TestBed.inject(SessionManagerService).getCurrencySymbol = () => '$';
   const interested = { img: 'a', hasInterest: true, details: [plan(12, 'A'), plan(4), plan(0, 'A')] };
-  const lenders = signal([interested, { img: 'b', hasInterest: false, details: [] as object[] }]);
+  const other = { img: 'b', hasInterest: false, details: [] as object[] };
+  const lenders = signal([interested, other]);
   const { element: page } = await openScreen(ProductDetailInstallmentDetailPage, {
     installments: lenders,
     product: signal({ price: 100_002 }),
@@ -27,7 +28,7 @@ it("shows each lender's plans as they arrive, in the customer's currency", async
   expect(amounts()).toEqual(['$8,334(más interés bancario*)', '$25,001', 'No tiene cuota disponible']);
   expect(page.textContent?.match(/Consulte con el banco/g)).toHaveLength(1);
 
-  lenders.update(([first, second]) => [first, { ...second, details: [plan(3)] }]);
+  lenders.set([interested, { ...other, details: [plan(3)] }]);
   await settle();
   expect(amounts().at(-1)).toBe('$33,334');
 });

@@ -7,6 +7,7 @@ import { Product } from '@/modules/catalogue/model/product';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { setUpApp, signIn, TestApp } from '@/testing/app';
+import { at } from '@/testing/at';
 import { ProductActions } from './product-actions';
 import { ProductHistory } from './record/product-history';
 import { ProductRecord, VariantFamily } from './record/product-record';
@@ -99,7 +100,7 @@ it('asks a guest to sign in, and leads back to the product', async () => {
   expect(app.dialogs.questions).toEqual(['Para agregar productos a tu carrito debes crear una cuenta.']);
   expect(addOrUpdateDetail).not.toHaveBeenCalled();
 
-  const [comeBack] = goToRegistration.mock.calls[0];
+  const [comeBack] = at(goToRegistration.mock.calls, 0);
   comeBack?.();
   expect(app.navigation.push).toHaveBeenLastCalledWith('ProductDetailPage', { productCode: 'A1' });
 });

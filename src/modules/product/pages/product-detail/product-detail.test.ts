@@ -8,6 +8,7 @@ import { ProductDetailInstallmentDetailPage } from '@/modules/product/pages/prod
 import { TileActions } from '@/modules/product/providers/tile-actions';
 import { Share } from '@/platform/share';
 import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
+import { at } from '@/testing/at';
 import { withoutLayout } from '@/testing/layout';
 import { lateResponse } from '@/testing/shop';
 import { ProductDetailPage } from './product-detail';
@@ -55,7 +56,7 @@ it("neither sells nor divides at a list's old price", async () => {
   await screen.press('Ver opciones disponibles');
   const sheet = await openScreen(
     ProductDetailInstallmentDetailPage,
-    app.navigation.openModal.mock.calls[0][1] as object,
+    at(app.navigation.openModal.mock.calls, 0)[1] as object,
   );
   expect(sheet.texts('td strong')).toEqual(['₡10,000']);
 });
@@ -66,7 +67,7 @@ it.each([
 ])('tells a screen reader which of two prices is the old one: preciosd %i', async (preciosd, prices) => {
   app.shop.on(PRODUCT, row({ preciosd }));
   await open();
-  expect(screen.texts('product-summary app-price')[0].replace(/\s+/g, ' ')).toBe(prices);
+  expect(screen.texts('product-summary app-price')[0]?.replace(/\s+/g, ' ')).toBe(prices);
 });
 
 it('names the plans of the product shown, or says that it has none', async () => {

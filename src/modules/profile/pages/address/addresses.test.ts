@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import { AddressBook } from '@/modules/profile/providers/address-book';
 import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
+import { at } from '@/testing/at';
 import { lateResponse } from '@/testing/shop';
 import { AddressBookPage } from './address-book/address-book';
 import { AddressFinderPage } from './address-finder/address-finder';
@@ -47,7 +48,7 @@ async function pick(
   zoneName = '',
 ) {
   navigation.openModal.mockResolvedValue({ zoneCode, zoneName });
-  screen.element.querySelectorAll<HTMLElement>('app-picker button')[level].click();
+  at(screen.element.querySelectorAll<HTMLElement>('app-picker button'), level).click();
   await settle();
 }
 

@@ -6,6 +6,7 @@ import { RESTConfig } from '@/config/rest-config';
 import { UniqueIdService } from '@/modules/security/providers/unique-id-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
+import { at } from '@/testing/at';
 import { withoutTimeAndLayout } from '@/testing/layout';
 import { GiftCardPage } from './gift-card';
 
@@ -48,7 +49,7 @@ it('hands over the design with what was entered and a fresh code at each press',
     ['GiftCardConfirmPage', { selectedGifCard }],
     ['GiftCardCheckoutPage', { selectedGifCard }],
   ]);
-  expect(calls[0][1]).not.toEqual(calls[1][1]);
+  expect(at(calls, 0)[1]).not.toEqual(at(calls, 1)[1]);
 });
 
 it.each([

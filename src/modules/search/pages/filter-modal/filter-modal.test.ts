@@ -33,7 +33,7 @@ it('keeps a tick for the next opening, and hands back only what is applied or cl
   expect(screen.texts('label small')).toEqual(['3']);
   screen.element.querySelector('label input')?.dispatchEvent(new Event('change'));
   await screen.press(CLOSE);
-  expect([results.pop(), filters.facets[0].items[0].checked]).toEqual([undefined, true]);
+  expect([results.pop(), filters.facets[0]?.items[0]?.checked]).toEqual([undefined, true]);
 
   await screen.press('Aplicar filtros');
   expect([results.pop(), localStorage.getItem(FILTERS_APPLIED)]).toMatchObject([filters, 'true']);
@@ -41,7 +41,7 @@ it('keeps a tick for the next opening, and hands back only what is applied or cl
   await screen.press('Limpiar filtros');
   await screen.press(CLOSE);
   expect([results.pop(), localStorage.getItem(FILTERS_APPLIED)]).toMatchObject([filters, 'false']);
-  expect(filters.facets[0].items[0].checked).toBe(false);
+  expect(filters.facets[0]?.items[0]?.checked).toBe(false);
 });
 
 it('leaves the dearest price in the range while only the lower knob moves', async () => {

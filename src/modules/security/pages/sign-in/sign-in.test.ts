@@ -11,6 +11,7 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { Phone } from '@/platform/phone';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
+import { at } from '@/testing/at';
 import { lateResponse } from '@/testing/shop';
 
 type Variant = keyof typeof signInScreens;
@@ -290,7 +291,9 @@ it('registers what was typed, with the type chosen before a visit to the terms',
   await submit();
   await vi.advanceTimersByTimeAsync(1000);
 
-  expect(Object.fromEntries(Object.entries(shop.sent('Registro')[0]).filter(([, value]) => value))).toEqual({
+  expect(
+    Object.fromEntries(Object.entries(at(shop.sent('Registro'), 0)).filter(([, value]) => value)),
+  ).toEqual({
     correo: 'ana@correo.test',
     password: DIGEST,
     nombre: 'ANA',

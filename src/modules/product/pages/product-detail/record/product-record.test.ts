@@ -1,7 +1,7 @@
 import { NEVER, Observable, of, Subject, switchMap, throwError, timer } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Product } from '@/modules/catalogue/model/product';
-import { VariantGroup } from '@/modules/product/model/variants';
+import { VariantGroup, VariantOption } from '@/modules/product/model/variants';
 import { testProduct } from '@/testing/product';
 import { ProductRecord, VariantFamily } from './product-record';
 import { ProductSource } from './product-source';
@@ -11,16 +11,14 @@ const product = (productCode: string, more: Partial<Product> = {}) =>
 const page = (first: number, rows: number) =>
   Array.from({ length: rows }, (_, index) => product(String(first + index)));
 
-const colours: VariantGroup = {
-  attribute: 'Color',
-  options: ['A', 'B'].map((productCode) => ({
-    productCode,
-    key: productCode,
-    label: `colour ${productCode}`,
-    image: '',
-    active: productCode === 'A',
-  })),
-};
+const colour = (productCode: string): VariantOption => ({
+  productCode,
+  key: productCode,
+  label: `colour ${productCode}`,
+  image: '',
+  active: productCode === 'A',
+});
+const colours: VariantGroup = { attribute: 'Color', options: [colour('A'), colour('B')] };
 
 let responses: Record<Exclude<keyof ProductSource, 'closed'>, (...args: never[]) => Observable<unknown>>;
 let closed: Subject<void>;
@@ -143,14 +141,14 @@ it.each([
   "keeps the variants in their place until the chosen one's own are there, and sells it only then: the response %s",
   async (_, response, state, variants) => {
     vi.useFakeTimers();
-    const option = (key: string) => ({ ...colours.options[0], productCode: key, key });
+    const option = (key: string) => ({ ...colour('A'), productCode: key, key });
     // Its sizes are other products than those of the first colour.
     const sizes: VariantGroup = { attribute: 'Talla', options: [option('A'), option('A2')] };
     responses.variants = () => of([colours, sizes]);
     const { opened: record } = new VariantFamily(source, 'A', {});
     await record.load();
     responses.variants = () => timer(1).pipe(switchMap(() => response));
-    const variant = record.family.variant(colours.options[1]) as ProductRecord;
+    const variant = record.family.variant(colour('B')) as ProductRecord;
     variant.comeFrom(record);
     void variant.load();
     const shown = () =>
@@ -182,7 +180,7 @@ it('has the variants ready, with the reviews and lists of the product that offer
   responses.variants = () => of([colours]);
   responses.related = () => of(page(1, 2));
   const record = await open('A');
-  const variant = record.family.variant(colours.options[1]);
+  const variant = record.family.variant(colour('B'));
   expect(variant?.product().description).toBe('Product B');
 
   vi.mocked(responses.reviews).mockClear();
@@ -195,7 +193,7 @@ it('has the variants ready, with the reviews and lists of the product that offer
 it('goes back to the product that was opened when its variants name it without zeros in front', async () => {
   responses.variants = () => of([colours]);
   const record = await open('0A');
-  expect(record.family.variant(colours.options[0])).toBe(record);
+  expect(record.family.variant(colour('A'))).toBe(record);
   expect(vi.mocked(responses.product).mock.calls).toEqual([['0A'], ['B']]);
 });
 

@@ -12,7 +12,7 @@ export class Phone {
   readonly isAndroid = this.platform.is('android');
   /** Such as 16.4; not a number elsewhere. The start cannot wait for a plugin to tell it. */
   readonly iosVersion = parseFloat(
-    / OS ([\d_]+) like Mac/.exec(navigator.userAgent)?.[1].replace('_', '.') ?? '',
+    / OS ([\d_]+) like Mac/.exec(navigator.userAgent)?.[1]?.replace('_', '.') ?? '',
   );
 
   /** The app went to the background, or came back from there. */

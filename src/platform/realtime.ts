@@ -45,11 +45,11 @@ export class Realtime {
     };
 
     const joins = channels.map(
-      (channel, index) =>
+      (channel) =>
         new Promise((resolve, reject) => {
           channel.bind('pusher:subscription_succeeded', resolve).bind('pusher:subscription_error', reject);
           // A dead server gives no subscription error.
-          clients[index].connection.bind('unavailable', reject).bind('failed', reject);
+          channel.pusher.connection.bind('unavailable', reject).bind('failed', reject);
         }),
     );
     try {

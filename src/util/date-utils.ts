@@ -28,7 +28,7 @@ export const DateUtils = {
 
   /** Midnight of the day that the text begins with; without year, month and day, no valid date. */
   parseISODate(text: string): Date {
-    const [year, month, day] = text.match(/\d+/g)?.map(Number) ?? [];
+    const [year = NaN, month = NaN, day = NaN] = text.match(/\d+/g)?.map(Number) ?? [];
     return new Date(year, month - 1, day);
   },
 

@@ -78,7 +78,7 @@ export function cleanHtml(html: string | null | undefined, { styles }: { styles:
 
 function filterStyle(element: HTMLElement): void {
   const { style } = element;
-  const declarations = Array.from(style, (name) => [name, style.getPropertyValue(name)]);
+  const declarations = Array.from(style, (name) => [name, style.getPropertyValue(name)] as const);
   element.removeAttribute('style');
   for (const [name, value] of declarations) {
     if (allowedProperty.test(name) && plainValue.test(value) && fits(element, name, value))

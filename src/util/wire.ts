@@ -172,7 +172,10 @@ export function optional<T>(read: (row: unknown) => T): (reply: unknown) => T | 
 }
 
 /** Reads the record of a response; one that holds none is a failure. */
-export function required<T>(read: (row: unknown) => T, message = 'Respuesta vacía'): (reply: unknown) => T {
+export function required<Row, T>(
+  read: (row: Row) => T,
+  message = 'Respuesta vacía',
+): (reply: Row | null | undefined) => T {
   return (reply) => {
     if (!reply) throw new Error(message);
     return read(reply);

@@ -67,7 +67,7 @@ export class OutdatedHome {
 
   private async isAlone(): Promise<boolean> {
     await this.payments.idle();
-    const [first, ...others] = await this.navigation.history();
-    return HOMES.includes(first) && others.length === 0 && !this.navigation.isBusy();
+    const screens = await this.navigation.history();
+    return screens.length === 1 && screens.every((name) => HOMES.includes(name)) && !this.navigation.isBusy();
   }
 }

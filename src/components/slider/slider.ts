@@ -73,7 +73,7 @@ export class Slider {
   constructor() {
     // Without the margin, a slider in the next tab would touch the view and count as in it.
     const observer = new IntersectionObserver(
-      (entries) => this.inView.set(entries[entries.length - 1].isIntersecting),
+      (entries) => entries.forEach(({ isIntersecting }) => this.inView.set(isIntersecting)),
       { rootMargin: '-1px' },
     );
     observer.observe(inject<ElementRef<HTMLElement>>(ElementRef).nativeElement);

@@ -92,9 +92,10 @@ export class TabPager<T extends Tab = Tab> {
   }
 
   protected async change(): Promise<void> {
-    const change = ++this.changes;
     const index = this.index();
-    const tab = this.tabs()[index];
+    const tab = this.tabs().at(index);
+    if (!tab) return;
+    const change = ++this.changes;
     // A new pager is at its first tab; reading its place would force a layout before the first paint.
     if (index > 0 || change > 1) this.moveTo(index);
     this.runHooks('ionViewWillLeave', 'ionViewDidLeave');
@@ -103,13 +104,14 @@ export class TabPager<T extends Tab = Tab> {
 
     if (!this.screens().has(tab)) {
       const component = await this.navigation.load(tab.screen);
-      // The customer has gone on to another tab meanwhile.
-      if (change !== this.changes) return;
+      const place = this.places().at(index);
+      // The customer has gone on to another tab meanwhile, or the tab is gone.
+      if (change !== this.changes || !place) return;
       if (!component) {
         this.failed.set(true);
         return;
       }
-      const screen = this.places()[index].createComponent(component);
+      const screen = place.createComponent(component);
       setUpScreen(screen, this.navigation.inputs(tab.screen, tab.params), ['ion-page']);
       this.screens.update((screens) =>
         new Map([...screens].filter(([tab]) => this.tabs().includes(tab))).set(tab, screen),

@@ -55,12 +55,13 @@ export class BackButton {
 
   /** Ionic's side menu and dialogs make their claims on its own event. */
   private async dispatch(): Promise<void> {
-    const claims = [this.choose()];
-    const register = (priority: number, handler: Handler) => claims.push({ priority, handler });
+    let claim = this.choose();
+    const register = (priority: number, handler: Handler) => {
+      if (priority > claim.priority) claim = { priority, handler };
+    };
     document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
-    const [{ handler }] = claims.sort((a, b) => b.priority - a.priority);
     try {
-      await handler();
+      await claim.handler();
     } catch (error) {
       console.error(clean(error));
     }

@@ -223,9 +223,10 @@ export class Navigation {
   private async popToIndex(choose: (names: ScreenName[]) => number, move?: Move): Promise<void> {
     const names = await this.history();
     const index = choose(names);
-    if (index < 0 || index >= names.length - 1) return;
+    const name = names[index];
+    if (!name || index === names.length - 1) return;
     const stack = await this.stack;
-    if (this.mayShow(names[index])) await stack.popTo(index, this.transition(move));
+    if (this.mayShow(name)) await stack.popTo(index, this.transition(move));
     else await stack.popTo(0, this.transition({ ...move, keepHomeTab: false }));
   }
 

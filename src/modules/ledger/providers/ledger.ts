@@ -72,8 +72,12 @@ export class Ledger {
   write<T>(changed: LedgerEntry<T>): { entry: LedgerEntry<T>; stored: Promise<unknown> } {
     const entry = { ...changed, authorization: authorizationOf(changed), revision: changed.revision + 1 };
     this.latest.set(entry.orderId, entry);
-    const [wiped, ...lasting] = this.copies(entry.orderId).map(({ store, key }) => store.set(key, entry));
-    return { entry, stored: Promise.all([wiped.catch(() => undefined), anyOf(lasting)]) };
+    const [wiped, ...lasting] = this.copies(entry.orderId);
+    const write = ({ store, key }: Copy) => store.set(key, entry);
+    return {
+      entry,
+      stored: Promise.all([write(wiped).catch(() => undefined), anyOf(lasting.map(write))]),
+    };
   }
 
   async remove(orderId: string): Promise<void> {
@@ -88,7 +92,7 @@ export class Ledger {
     return userId;
   }
 
-  private copies(orderId: string): Copy[] {
+  private copies(orderId: string): [Copy, ...Copy[]] {
     return [
       { store: this.store, key: WIPED + orderId },
       { store: this.store, key: LASTING + orderId },

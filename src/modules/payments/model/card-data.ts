@@ -10,7 +10,8 @@ export interface Expiry {
 /** Reads "MM-YY" and "MM-YYYY". Throws for anything else, the "00-0000" of entries that are no card included. */
 export function expiryOf({ expirationDate }: Card): Expiry {
   const [, month, year] = /^(\d\d?)-(?:\d\d)?(\d\d)$/.exec(expirationDate ?? '') ?? [];
-  if (!(Number(month) >= 1 && Number(month) <= 12)) throw new Error('The card has no expiry date');
+  if (!month || !year || Number(month) < 1 || Number(month) > 12)
+    throw new Error('The card has no expiry date');
   return { month: month.padStart(2, '0'), year };
 }
 

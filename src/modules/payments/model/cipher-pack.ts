@@ -14,13 +14,14 @@ export interface GreenPayCipherPack {
   lk: string;
 }
 
-function cipherGenerateAESPairs(): GreenPayKeyPair {
-  const numbers: number[] = [];
-  // Dropping 255, where a remainder would fold it onto 0, keeps all numbers equally likely.
-  while (numbers.length < 17)
-    numbers.push(...crypto.getRandomValues(new Uint8Array(32)).filter((byte) => byte < 255));
-  return { k: numbers.slice(0, 16), s: numbers[16] };
-}
+/** Dropping 255, where a remainder would fold it onto 0, keeps all numbers equally likely. */
+const randomNumber = (): number =>
+  crypto.getRandomValues(new Uint8Array(1)).find((byte) => byte < 255) ?? randomNumber();
+
+const cipherGenerateAESPairs = (): GreenPayKeyPair => ({
+  k: Array.from({ length: 16 }, randomNumber),
+  s: randomNumber(),
+});
 
 /** Throws when the public key is absent or unreadable. */
 export function ciperPack(

@@ -12,7 +12,7 @@ export function getPayments<T extends { monto: number }>(transfers: readonly T[]
 
   const chosen: T[] = [];
   for (const [index, transfer] of transfers.entries()) {
-    const rest = missing - amounts[index];
+    const rest = missing - cents(transfer.monto);
     if (rest < 0 || smallestCover(amounts.slice(index + 1), rest) !== rest) continue;
     chosen.push(transfer);
     missing = rest;
@@ -23,15 +23,12 @@ export function getPayments<T extends { monto: number }>(transfers: readonly T[]
 /** Pairs the sums of the two halves, so that 40 amounts take a million steps and not a million million. */
 function smallestCover(amounts: readonly number[], target: number): number {
   const half = amounts.length >> 1;
-  const [first, second] = [amounts.slice(0, half), amounts.slice(half)].map((part) => sumsOf(part, target));
+  const others = sumsOf(amounts.slice(half), target).reverse().values();
   let best = Infinity;
-  for (let low = 0, high = second.length - 1; low < first.length && high >= 0;) {
-    const sum = first[low] + second[high];
-    if (sum < target) low++;
-    else {
-      best = Math.min(best, sum);
-      high--;
-    }
+  let other = others.next();
+  for (const sum of sumsOf(amounts.slice(0, half), target)) {
+    for (; !other.done && sum + other.value >= target; other = others.next())
+      best = Math.min(best, sum + other.value);
   }
   return best;
 }
@@ -43,8 +40,8 @@ function sumsOf(amounts: readonly number[], target: number): Float64Array {
     const merged = new Float64Array(2 * sums.length);
     let [count, without, including] = [0, 0, 0];
     while (including < sums.length) {
-      const plain = without < sums.length ? sums[without] : Infinity;
-      const raised = sums[including] + amount;
+      const plain = sums[without] ?? Infinity;
+      const raised = (sums[including] ?? Infinity) + amount;
       const next = (merged[count++] = Math.min(plain, raised));
       if (next >= target) break;
       if (next === plain) without++;

@@ -58,7 +58,7 @@ export class Attempt {
       lender,
       stack: clean(failure?.stack ?? 'No disponible'),
     };
-    const fill = (text: string) => text.replace(/\{(\w*)\}/g, (_, name: string) => values[name]);
+    const fill = (text: string) => text.replace(/\{(\w*)\}/g, (place, name: string) => values[name] ?? place);
 
     const text = line[this.variant.name] ?? line.both;
     if (text) this.orders.addPurchaseLog(`CARRITO ${this.order.orderId}${fill(text)}`, this.order);

@@ -58,7 +58,7 @@ function series(root: string, count: number): string[] {
 /** Some galleries begin with a small form of the picture that follows it. */
 function withPreview(pictures: MediaItem[]): MediaItem[] {
   const [small, large, ...others] = pictures;
-  return large && small.url.includes('thumbnail') ? [{ ...large, preview: small.url }, ...others] : pictures;
+  return large && small?.url.includes('thumbnail') ? [{ ...large, preview: small.url }, ...others] : pictures;
 }
 
 function videosOf(ids: string | null | undefined): VideoItem[] {

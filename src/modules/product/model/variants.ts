@@ -48,8 +48,9 @@ export function groupsAfterChoice(groups: readonly VariantGroup[], chosenKey: st
 function optionsOf({ productList, groupLabel }: ProductGroup, shownKey: string): VariantOption[] {
   const options = new Map<string, VariantOption>();
   const pieces = (productList ?? '').replace('|', '').split('|');
-  for (let at = 0; at + 2 < pieces.length; at += 3) {
+  for (let at = 0; at < pieces.length; at += 3) {
     const [productCode, label, image] = pieces.slice(at, at + 3);
+    if (productCode === undefined || label === undefined || image === undefined) break;
     const key = codeKey(productCode);
     const active = key === shownKey;
     if (options.has(label) && !active) continue;

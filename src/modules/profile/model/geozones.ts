@@ -45,9 +45,7 @@ export interface AddressZone {
 export const OTHER_WARD = { wardCode: '00', wardName: '(Otro)' };
 
 /** The levels of an address, from the top down. */
-export const zoneLevels = ['province', 'canton', 'district', 'ward'] as const;
-
-export type ZoneLevel = (typeof zoneLevels)[number];
+export type ZoneLevel = 'province' | 'canton' | 'district' | 'ward';
 
 /** A division of any level. */
 export interface Zone {

@@ -122,10 +122,11 @@ export function buildFiltersFromFacets({
   for (const { title, items } of facets) {
     const values = items.filter(({ checked }) => checked).map(({ key }) => key);
     if (values.length === 0) continue;
+    const [kind, attribute] = title.split('.');
     if (title === '_tags') fields.tags = values;
     else if (title === 'brand') fields.brands = { values, operator: 'OR' };
-    else if (title.startsWith('attributes.'))
-      fields.attributes = { ...fields.attributes, [title.split('.')[1]]: { values, operator: 'OR' } };
+    else if (kind === 'attributes' && attribute)
+      fields.attributes = { ...fields.attributes, [attribute]: { values, operator: 'OR' } };
   }
   return fields;
 }

@@ -26,7 +26,7 @@ export class WordList {
       if (index % SLICE === SLICE - 1) await wait(0);
       const entry = { word, plain: withoutAccentsAndCapitals(word) };
       list.add('', entry);
-      if (entry.plain) list.add(entry.plain[0], entry);
+      if (entry.plain) list.add(entry.plain.charAt(0), entry);
     }
     return list;
   }

@@ -142,8 +142,9 @@ export class LiveSearch implements OnDestroy {
     this.request = this.engine.search(criteria, 1, null, { priceRange }).subscribe((page) => {
       if (!Array.isArray(page)) return this.state.set({ status: 'failed' });
       const products = page.filter(canBeShown);
-      if (StringUtils.isEmpty(products.at(0)?.description)) return this.state.set({ status: 'empty' });
-      this.show('legacy', products, products[0].searchQuantity);
+      const [first] = products;
+      if (!first || StringUtils.isEmpty(first.description)) return this.state.set({ status: 'empty' });
+      this.show('legacy', products, first.searchQuantity);
       this.relate(new LegacyRelatedDataSet(this.engine, this.text()));
     });
   }

@@ -113,7 +113,7 @@ function topOf(hits: SearchHit[]): SearchHit[] {
 
 /** A single text may name several families. */
 function belongsTo({ families_id: ids = [] }: SearchHit, family: string): boolean {
-  return (ids.length === 1 ? ids[0] : ids).includes(family);
+  return ids.length === 1 ? ids.some((text) => text.includes(family)) : ids.includes(family);
 }
 
 function distinct(texts: (string | null | undefined)[]): string[] {

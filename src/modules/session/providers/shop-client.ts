@@ -64,8 +64,8 @@ export class ShopClient {
     request?: Request<R>,
     emptyMessage?: string,
   ): Promise<T> {
-    const [row] = await firstValueFrom(this.list(resource, mapper, request));
-    return required(() => row, emptyMessage)(row);
+    const rows = await firstValueFrom(this.list(resource, mapper, request));
+    return required((row: T) => row, emptyMessage)(rows.at(0));
   }
 
   /** Sends a change that any response confirms. */

@@ -46,7 +46,8 @@ export class FastDelivery {
     const list = await firstValueFrom(
       this.freights.consultFreight({ orderId, addressId: address.directionId }),
     );
-    if (!list.length) throw new Error('There is no delivery to this address');
+    const [first] = list;
+    if (!first) throw new Error('There is no delivery to this address');
     const usual = await preference;
     if (this.screen.destroyed) return;
 
@@ -56,7 +57,7 @@ export class FastDelivery {
     this.state.address.set(address);
     this.open.update((order) => ({ ...order, addressId: address.directionId }));
     const kept = offered(earlier);
-    this.state.chooseFreight(kept ?? offered(usual.at(0)) ?? list[0]);
+    this.state.chooseFreight(kept ?? offered(usual.at(0)) ?? first);
     // Who only looks at the other addresses keeps the free delivery of a code, which cannot be applied again. At the
     // start the order does not tell the code's address: the cart has written another there.
     const isSameAddress = isFreeByCode || address.directionId === addressId;

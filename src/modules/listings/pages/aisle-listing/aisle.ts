@@ -47,16 +47,17 @@ export abstract class Aisle {
   abstract isEmpty(section: AisleSection): boolean;
 
   /** Sets up the sections, and gives the data set whose first page opens the list. */
-  protected abstract begin(index: number): TabbedDataSet;
+  protected abstract begin(first: AisleSection): TabbedDataSet;
 
   /** Loads the list from a tapped tab, or from its beginning. Resolves to whether the list now shows. */
   async open(tapped?: number): Promise<boolean> {
     this.close();
     this.state.tapped.set(tapped);
-    this.state.status.set(this.tabs.length > 0 ? 'loading' : 'open');
-    if (this.tabs.length === 0) return true;
+    const first = this.newSections().at(tapped ?? 0);
+    this.state.status.set(first ? 'loading' : 'open');
+    if (!first) return true;
 
-    const dataSet = this.begin(tapped ?? 0);
+    const dataSet = this.begin(first);
     const products = await dataSet.nextProducts(false);
     if (!products) return false;
     if (dataSet.hasFailed()) {

@@ -47,7 +47,7 @@ export class OnDemandAisle extends Aisle {
     super.close();
   }
 
-  protected begin(index: number): TabbedDataSet {
+  protected begin({ index }: AisleSection): TabbedDataSet {
     this.sections.set(this.newSections());
     this.own.set([]);
     return this.newDataSet(codesOf(this.sections().slice(index)));

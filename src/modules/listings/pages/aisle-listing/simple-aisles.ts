@@ -17,9 +17,9 @@ export class SingleSectionAisle extends Aisle {
     return size === 0 && !this.below();
   }
 
-  protected begin(index: number): TabbedDataSet {
-    const dataSet = this.newDataSet(this.tabs[index].code);
-    this.sections.set([new AisleSection(this.tabs[index], index)]);
+  protected begin(section: AisleSection): TabbedDataSet {
+    const dataSet = this.newDataSet(section.tab.code);
+    this.sections.set([section]);
     this.dataSet.set(dataSet);
     return dataSet;
   }
@@ -43,11 +43,9 @@ export class WholeAisle extends Aisle {
     return size === 0 && this.dataSet()?.status() !== 'loading';
   }
 
-  protected begin(index: number): TabbedDataSet {
+  protected begin({ tab }: AisleSection): TabbedDataSet {
     if (this.sections().length === 0) this.sections.set(this.newSections());
-    const dataSet = this.newDataSet(
-      this.tapped() === undefined ? codesOf(this.sections()) : this.tabs[index].code,
-    );
+    const dataSet = this.newDataSet(this.tapped() === undefined ? codesOf(this.sections()) : tab.code);
     this.dataSet.set(dataSet);
     return dataSet;
   }

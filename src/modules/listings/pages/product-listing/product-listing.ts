@@ -181,7 +181,7 @@ export class ProductListingPage implements OnDestroy {
   /** The filters are gathered once, so that what is chosen there is still chosen the next time. */
   protected selectFilters(): Promise<void> {
     return this.presses.run(async () => {
-      const [{ searchPaginationId }] = this.main.items();
+      const searchPaginationId = this.main.items().at(0)?.searchPaginationId;
       const filter = { ...this.searchFilter(), searchPaginationId };
       try {
         if (this.filters.length === 0) {

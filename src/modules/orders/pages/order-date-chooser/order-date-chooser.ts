@@ -48,6 +48,6 @@ export class OrdersDateChooserPage {
 
   protected setDate(): void {
     const [from, to] = this.dateRange().split('/').map(DateUtils.parseISODate);
-    void this.overlay.close({ result: { from, to } });
+    if (from && to) void this.overlay.close({ result: { from, to } });
   }
 }

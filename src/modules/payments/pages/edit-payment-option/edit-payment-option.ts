@@ -79,7 +79,7 @@ export class EditPaymentOptionPage implements OnInit {
   protected save(): Promise<void> {
     return this.editor.presses.run(async () => {
       const method = this.selectedMethod();
-      const option = method === 'card' ? this.readCard() : this.readOther(method);
+      const option = method === 'card' ? this.readCard() : method && this.readOther(method);
       if (!option) return;
       const accept = this.accept();
       if (!accept) return this.editor.close();

@@ -93,11 +93,12 @@ export class TileGrid {
     afterRenderEffect((onCleanup) => {
       const rendered = this.rendered();
       const next = this.blocks()
-        .flatMap((block, index) =>
-          block.height !== null && rendered[block.key] !== undefined
-            ? { block, distance: distanceFromView(element.children[index]) }
-            : [],
-        )
+        .flatMap((block, index) => {
+          const place = element.children[index];
+          return place && block.height !== null && rendered[block.key] !== undefined
+            ? { block, distance: distanceFromView(place) }
+            : [];
+        })
         .sort((a, b) => a.distance - b.distance)
         .at(0);
       if (!next) return;

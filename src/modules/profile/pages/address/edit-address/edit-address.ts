@@ -9,7 +9,7 @@ import { Picker } from '@/components/form/picker';
 import { Toggle } from '@/components/form/toggle';
 import { AppConfig } from '@/config/config';
 import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
-import { OTHER_WARD, Zone, zoneLevels } from '@/modules/profile/model/geozones';
+import { OTHER_WARD, Zone } from '@/modules/profile/model/geozones';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { AddressBook } from '@/modules/profile/providers/address-book';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
@@ -21,10 +21,10 @@ import { textOf } from '@/util/texts';
 const { defaultCountry, defaultNO, defaultYES } = AppConfig.app;
 
 const levels = [
-  { title: 'Provincia', missing: 'messages.chooseProvince' },
-  { title: 'Cantón', missing: 'messages.chooseCanton' },
-  { title: 'Distrito', missing: 'messages.chooseDistrict' },
-  { title: 'Barrio', missing: 'messages.chooseWard' },
+  { type: 'province', title: 'Provincia', missing: 'messages.chooseProvince' },
+  { type: 'canton', title: 'Cantón', missing: 'messages.chooseCanton' },
+  { type: 'district', title: 'Distrito', missing: 'messages.chooseDistrict' },
+  { type: 'ward', title: 'Barrio', missing: 'messages.chooseWard' },
 ] as const;
 
 /** Adds a delivery address or changes one. */
@@ -76,7 +76,7 @@ export class EditAddressPage implements OnInit {
     this.zonesShown = this.showZones(address);
   }
 
-  protected select(level: number): Promise<void> {
+  protected select({ type, title }: (typeof levels)[number], level: number): Promise<void> {
     return this.editor.presses.run(async () => {
       await this.zonesShown;
       if (!this.checks.pass(this.missingZone(level))) return;
@@ -84,17 +84,16 @@ export class EditAddressPage implements OnInit {
       const [provinceFilterCode, cantonFilterCode, districtFilterCode] = above.map(
         ({ zoneCode }) => zoneCode,
       );
-      const geoZoneType = zoneLevels[level];
       const zone = await this.navigation.openModal('AddressFinderPage', {
-        title: levels[level].title,
-        geoZoneType,
+        title,
+        geoZoneType: type,
         provinceFilterCode,
         cantonFilterCode,
         districtFilterCode,
       });
       if (!zone) return;
       this.zones.set([...above, zone]);
-      if (geoZoneType === 'ward') this.asksForWard.set(zone.zoneCode === OTHER_WARD.wardCode);
+      if (type === 'ward') this.asksForWard.set(zone.zoneCode === OTHER_WARD.wardCode);
     });
   }
 
@@ -150,8 +149,8 @@ export class EditAddressPage implements OnInit {
 
   /** Names the first of the upper `count` levels that has not been chosen. */
   private missingZone(count: number): Problem | undefined {
-    const chosen = this.zones().length;
-    return chosen < count ? { message: textOf(levels[chosen].missing) } : undefined;
+    const level = levels.slice(0, count).at(this.zones().length);
+    return level && { message: textOf(level.missing) };
   }
 
   private typedDirection(): string {
@@ -161,8 +160,8 @@ export class EditAddressPage implements OnInit {
 
   /** Couriers read the ward in the direction. A stored direction may name it already. */
   private wardPrefix(typed: string): string {
-    const ward = this.zones()[zoneLevels.indexOf('ward')];
-    if (ward.zoneCode === OTHER_WARD.wardCode && !this.asksForWard()) return '';
+    const ward = this.zones().at(levels.length - 1);
+    if (!ward || (ward.zoneCode === OTHER_WARD.wardCode && !this.asksForWard())) return '';
     const name = this.asksForWard() ? this.form.controls.otherWard.value.trim() : ward.zoneName;
     return this.selectedAddress() && typed.toUpperCase().includes(name.toUpperCase()) ? '' : `${name} `;
   }

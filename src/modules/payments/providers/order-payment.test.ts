@@ -156,8 +156,8 @@ it("heeds only what BAC's channel says of its own sale", async () => {
   vi.useFakeTimers();
   const payment = pay(WAYS.bac);
   await vi.waitUntil(() => vi.mocked(TestBed.inject(BankPages).showHtml).mock.calls.length);
-  const [[, authenticate], [, decide]] = on.mock.calls;
-  const { OrderIdentifier, TransactionIdentifier } = app.shop.sent(BAC_SALE)[0];
+  const [authenticate, decide] = on.mock.calls.map(([, listener]) => listener);
+  const { OrderIdentifier, TransactionIdentifier } = at(app.shop.sent(BAC_SALE), 0);
   for (const [order, closings] of [
     ['812-3-quobiAPP-0', 0],
     [OrderIdentifier, 1],
@@ -309,7 +309,7 @@ const bySinpe = () =>
   });
 
 it('counts a transfer once that the service lists twice', async () => {
-  const [transfer] = transfersOf(10_000);
+  const transfer = at(transfersOf(10_000), 0);
   bank.transfers = [transfer, transfer];
   bank.pairsAgain = true;
   expect((await bySinpe()).kind).toBe('refused');
@@ -524,7 +524,7 @@ it('takes no money that is hard to return for what the suppliers may not have', 
   bank.transfers = transfersOf(20_000);
   app.shop.on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, failure);
   expect([(await pay(WAYS.credix)).kind, (await bySinpe()).kind]).toEqual(['refused', 'refused']);
-  expect([bank.bookings, bank.transfers[0].paired]).toEqual([[], undefined]);
+  expect([bank.bookings, at(bank.transfers, 0).paired]).toEqual([[], undefined]);
 });
 
 it('orders from a supplier only what has been placed', async () => {

@@ -39,7 +39,7 @@ const tabs = (
   imports: [Header, Icon, Skeleton, TabPager],
   templateUrl: './home.html',
   styleUrl: './home.scss',
-  host: { class: 'ion-page', '[class]': 'tabs[index()].navbarStyle' },
+  host: { class: 'ion-page', '[class]': 'tabs[index()]?.navbarStyle' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HomePage {

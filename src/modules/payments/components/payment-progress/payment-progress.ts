@@ -12,13 +12,14 @@ import { BackButton } from '@/platform/navigation/back-button';
     @if (isPaying()) {
       <div role="status">
         <ion-spinner name="crescent" aria-hidden="true" />
-        @let text = texts()[index() % texts().length];
-        <p>
-          @if (text.warning) {
-            ⚠️ <b>ALERTA:</b>
-          }
-          {{ text.message }}
-        </p>
+        @if (texts().at(index() % texts().length); as text) {
+          <p>
+            @if (text.warning) {
+              ⚠️ <b>ALERTA:</b>
+            }
+            {{ text.message }}
+          </p>
+        }
       </div>
     }
   `,

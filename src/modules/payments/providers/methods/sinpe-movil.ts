@@ -74,10 +74,9 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
     const transfers = uncounted(found.pagosLista, held);
     const chosen = getPayments(transfers, total - sumOf(held));
     const payer = this.payer.identification;
-    if (chosen.length > 0) {
-      // One that the service refuses to pair is still owed.
-      return { ...(await this.pairAll(chosen, total, connection, send)), waiting: { payer, amount: 0 } };
-    }
+    const paired = await this.pairAll(chosen, total, connection, send);
+    // One that the service refuses to pair is still owed.
+    if (paired) return { ...paired, waiting: { payer, amount: 0 } };
     const amount = transfers.reduce((sum, { monto }) => sum + monto, 0);
     const outcome = refused(this.shortfall(total, sumOf(held) + amount));
     // A mistyped payer has sent nothing, and a service in trouble may list nothing.
@@ -117,24 +116,24 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
 
   /**
    * A transfer that is not paired does not stop the pairing of the others. The customer is told of the first
-   * whose outcome is unknown, else of the first refusal.
+   * whose outcome is unknown, else of the first refusal. Without transfers there is no outcome.
    */
   private async pairAll(
     transfers: readonly SinpePayment[],
     total: number,
     connection: Connection,
     send: Send,
-  ): Promise<Outcome<SinpeNotice>> {
+  ): Promise<Outcome<SinpeNotice> | undefined> {
     const outcomes: Outcome<SinpeNotice>[] = [];
     for (const transfer of transfers) {
       outcomes.push(await send({ amount: transfer.monto }, () => this.pair(transfer, total, connection)));
     }
     const first = (wanted: Outcome<SinpeNotice>['kind']) => outcomes.find(({ kind }) => kind === wanted);
-    const outcome = first('unknown') ?? first('refused') ?? outcomes[0];
-    if (outcome.kind === 'accepted') {
+    const outcome = first('unknown') ?? first('refused') ?? outcomes.at(0);
+    if (outcome?.kind === 'accepted') {
       this.order?.log('TODOS LOS PAGOS SINPE VINCULADOS');
       this.order?.log('INICIA CHECKOUT');
-    } else {
+    } else if (outcome) {
       this.order?.log(`ERROR AL REALIZAR EL PAGO: ${outcome.reason?.modal?.error?.description ?? ''}`);
     }
     return outcome;

@@ -24,7 +24,7 @@ it.each<[string, string[], Record<string, string>, string]>([
   const screen = await openScreen(DayPickerPage, { heading: 'FECHA', day, first, last });
   for (const [label, option] of Object.entries(choices)) await screen.fill({ [label]: option });
   const shown = ['Día', 'Mes', 'Año'].map(
-    (label) => (screen.field(label) as unknown as HTMLSelectElement).selectedOptions[0].label,
+    (label) => (screen.field(label) as unknown as HTMLSelectElement).selectedOptions[0]?.label,
   );
   expect(shown.join(' ')).toBe(expected);
 });

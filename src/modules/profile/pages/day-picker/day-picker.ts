@@ -6,8 +6,8 @@ import { Sheet } from '@/components/sheet/sheet';
 import { Overlay } from '@/platform/navigation/overlay';
 import { MONTH_LABELS } from '@/util/date-utils';
 
-const range = (from: number, to: number, label: (value: number) => string = String) =>
-  Array.from({ length: to - from + 1 }, (_, index) => ({ value: from + index, label: label(from + index) }));
+const range = (from: number, to: number) =>
+  Array.from({ length: to - from + 1 }, (_, index) => ({ value: from + index, label: String(from + index) }));
 
 const partsOf = (date: Date) => ({
   day: date.getDate(),
@@ -73,7 +73,7 @@ export class DayPickerPage implements OnInit {
 
   protected readonly form = inject(NonNullableFormBuilder).group({ day: 1, month: 0, year: 0 });
   protected readonly days = range(1, 31);
-  protected readonly months = range(0, 11, (month) => MONTH_LABELS[month]);
+  protected readonly months = MONTH_LABELS.map((label, value) => ({ value, label }));
   protected readonly years = computed(() =>
     range(this.first().getFullYear(), this.last().getFullYear()).reverse(),
   );

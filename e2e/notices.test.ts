@@ -48,10 +48,11 @@ test('whatever an editor has pasted, it fits the screen, and its pictures keep t
   const address = `https://www.quobi.test/${'promociones-'.repeat(8)}`;
   const photo = 'src="/pictures/rararuzararodururari/0100001_1_600.jpg" alt="Celular"';
   const wide = 'width: 600px; min-width: 600px; white-space: nowrap';
+  const cells = (...all: string[]) => `<tr>${all.map((cell) => `<td>${cell}</td>`).join('')}</tr>`;
   const messages = [
     `<table width="600"><tr><td width="300">${text}</td><td width="300" style="${wide}">${text}</td></tr></table>`,
     `<table style="${wide}"><tr><td><div style="${wide}">${text}</div></td></tr></table>`,
-    `<table><tr>${`<td>${address}</td>`.repeat(4)}</tr></table>`,
+    `<table>${cells(address, address, address, address)}</table>`,
     `<p style="${wide}">${text}</p><pre>${text}</pre><p>${address}</p>`,
     `<table width="600"><tr><td><img ${photo} width="580" height="200"></td></tr></table>`,
     `<table width="600"><tr><td><img ${photo} height="32"></td><td>${text}</td></tr></table>`,
@@ -65,6 +66,10 @@ test('whatever an editor has pasted, it fits the screen, and its pictures keep t
       (cell: string) => `<table><tr><td><img ${photo} width="200"></td><td>${cell}</td></tr></table>`,
     ].map((row) => row('Uno') + row(text)),
     `<a href="${address}" style="display: inline-block; width: 100%; margin: 8px">Comprar</a>`,
+    `<table border="1">${cells('Electrodomésticos', 'Refrigeradoras', 'Computadoras', 'Herramientas')}</table>`,
+    `<div>${`<div style="width: 25%; float: left; padding: 8px">Electrodomésticos</div>`.repeat(4)}</div>`,
+    `<table width="600"><tr><td>${text}</td><td><table><tr><td><img ${photo} width="280"></td></tr></table></td></tr></table>`,
+    `<table bgcolor="navy" style="background: url(https://www.quobi.test/sea.png)"><tr><td style="color: white">${text}</td></tr></table>`,
   ];
   await shop.steer({
     resource: 'ConsultaNotificaciones',
@@ -74,33 +79,56 @@ test('whatever an editor has pasted, it fits the screen, and its pictures keep t
   await tap(tab(page, 'NOTICIAS'));
   const notices = page.getByRole('tabpanel', { name: 'NOTICIAS' }).locator('app-shop-html');
   await expect(notices).toHaveCount(messages.length);
-  expect(
-    await notices.evaluateAll((all) => all.map(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)),
-  ).toEqual(messages.map(() => 0));
   const sizes = () =>
     notices
       .locator('img')
       .evaluateAll((all: HTMLImageElement[]) => all.map((one) => [one.clientWidth, one.clientHeight]));
   await expect.poll(sizes).toEqual([
-    [320, 320],
+    [324, 324],
     [32, 32],
     [20, 20],
-    [135, 135],
-    [135, 135],
+    [142, 142],
+    [144, 144],
     [32, 32],
     [32, 32],
-    [135, 135],
-    [135, 135],
+    [200, 200],
+    [200, 200],
+    [280, 280],
   ]);
   const shifts = await notices.evaluateAll((all) =>
-    all.map((notice) => {
+    all.slice(0, 11).map((notice) => {
       const second = [...notice.querySelectorAll('td:nth-child(2), div > div:nth-child(even)')];
       const starts = second.map((cell) => cell.getBoundingClientRect().x);
       return Math.max(...starts) - Math.min(...starts);
     }),
   );
   expect(Math.max(...shifts)).toBeLessThan(2);
+
+  await expect(notices.last().locator('table')).toHaveCSS('background-color', 'rgb(0, 0, 128)');
+
+  const faults = () => notices.evaluateAll(whatDoesNotFit);
+  expect(await faults()).toEqual([]);
+  await page.setViewportSize({ width: 320, height: 568 });
+  await expect.poll(faults).toEqual([]);
 });
+
+/** Runs in the page: texts that are wider than their place, and words that are broken without a hyphen. */
+function whatDoesNotFit(notices: Element[]): string[] {
+  const faults = notices.filter((one) => one.scrollWidth > one.clientWidth).map((one) => one.innerHTML);
+  for (const notice of notices) {
+    const texts = document.createTreeWalker(notice, NodeFilter.SHOW_TEXT);
+    while (texts.nextNode()) {
+      const text = texts.currentNode as Text;
+      for (const { 0: word, index } of text.data.matchAll(/[^\s-]+/g)) {
+        const range = document.createRange();
+        range.setStart(text, index);
+        range.setEnd(text, index + word.length);
+        if (new Set(Array.from(range.getClientRects(), ({ top }) => top)).size > 1) faults.push(word);
+      }
+    }
+  }
+  return faults;
+}
 
 test('opened right after the start, the centre does not say that there are no notices', async ({ page }) => {
   await page.goto('/#/notification-center');

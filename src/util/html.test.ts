@@ -65,7 +65,8 @@ describe('cleanHtml', () => {
     ['list-style-image: url(https://x); color: red', 'color: red;'],
     ['margin-top: -500px; color: red', 'color: red;'],
     ['transform: translateY(-9px); --ion-color-primary: red; color: red', 'color: red;'],
-    ['width: 468pt; line-height: 107%', 'line-height: 107%;'],
+    ['display: table-cell; white-space: nowrap; color: red', 'color: red;'],
+    ['display: flex; color: red', 'display: flex; color: red;'],
     ['width: 100%; margin: 8px', 'width: 100%; margin: 8px;'],
     ['width: 50%; float: left', 'width: 50%; float: left;'],
     ['color: rgb(1, 2, 3)', 'color: rgb(1, 2, 3);'],
@@ -77,6 +78,20 @@ describe('cleanHtml', () => {
   ])('of the style "%s" keeps "%s"', (style, kept) => {
     expect(keep(`<p style="${style}">a</p>`)).toBe(`<p style="${kept}">a</p>`);
     expect(cleanHtml(`<p style="${style}">a</p>`, { styles: 'drop' })).toBe('<p>a</p>');
+  });
+
+  it('drops the colours of a text together with its styles', () => {
+    const text = '<table bgcolor="red"><tbody><tr><td><font color="white">a</font></td></tr></tbody></table>';
+    expect(keep(text)).toBe(text);
+    expect(cleanHtml(text, { styles: 'drop' })).toBe(
+      '<table><tbody><tr><td><font>a</font></td></tr></tbody></table>',
+    );
+  });
+
+  it('lets a long address break after its marks, and nothing else', () => {
+    expect(keep('<b>Vea</b> https://www.x.test/guias/uso-diario.pdf, 24/7, desde ₡1,245,900.00')).toBe(
+      '<b>Vea</b> https://www.<wbr>x.<wbr>test/<wbr>guias/<wbr>uso-<wbr>diario.pdf, 24/7, desde ₡1,245,900.00',
+    );
   });
 
   it('makes nothing of nothing', () => expect(cleanHtml(null, { styles: 'drop' })).toBe(''));

@@ -6,7 +6,7 @@ const words = (text: string) => text.split(' ');
 const shown = words(
   'a abbr address article b big blockquote br center cite code dd del details div dl dt em figcaption ' +
     'figure font footer h1 h2 h3 h4 h5 h6 header hr i img ins li mark ol p pre q s section small span ' +
-    'strike strong sub summary sup table tbody td tfoot th thead tr u ul',
+    'strike strong sub summary sup table tbody td tfoot th thead tr u ul wbr',
 );
 
 /** Elements removed together with their contents, which are not meant to be read. */
@@ -16,9 +16,11 @@ const removed = words(
 );
 
 const attributes = words(
-  'align alt bgcolor border cellpadding cellspacing color colspan dir face height lang rowspan size start ' +
-    'title type valign width',
+  'align alt cellpadding cellspacing colspan dir face height lang rowspan size start title type valign width',
 );
+
+/** Without the colours of its ground, which may be a style, a text cannot keep its own. */
+const looks = words('bgcolor border color style');
 
 const addresses = new Map([
   ['href', /^(https?|mailto|tel):/i],
@@ -27,31 +29,30 @@ const addresses = new Map([
 
 /** Style properties that change how a text looks, not where it is on the screen. */
 const allowedProperty =
-  /^(background-(color|image)|color|clear|display|float|(letter|word)-spacing|line-height|((max|min)-)?(height|width)|opacity|vertical-align|white-space|(align|border|flex|font|justify|list-style|margin|padding|text)(-[a-z-]+)?)$/;
+  /^(background-(color|image)|color|clear|(column|row)-gap|display|float|(letter|word)-spacing|line-height|(max-)?(height|width)|opacity|vertical-align|white-space|(align|border|flex|font|justify|list-style|margin|padding|text)(-[a-z-]+)?)$/;
 
 /**
  * No function but a colour's or a gradient's, since others may hold an address; no negative length, which leads out
- * of place.
+ * of place; no table but a real one, no lines that cannot wrap, and nothing that a shorthand leaves behind, which hides
+ * an attribute.
  */
 const plainValue =
-  /^(?!.*-[\d.])([^()\\]|rgba?\([^()]*\)|(linear|radial)-gradient\(([^()\\]|rgba?\([^()]*\))*\))*$/;
+  /^(?!.*-[\d.]|(initial|nowrap)$|table)([^()\\]|rgba?\([^()]*\)|(linear|radial)-gradient\(([^()\\]|rgba?\([^()]*\))*\))*$/;
 
 const purifier = DOMPurify();
 
-/**
- * Texts are made for wide screens: only pictures keep any width, and what is to have a part of the room that part.
- * Cells beside a picture share out the room in proportion to their widths in pixels.
- */
-function fits(element: Element, property: string, value: string): boolean {
-  if (property !== 'width' || element.localName === 'img' || /^\s*\d{1,2}(\.\d+)?%/.test(value)) return true;
-  if (!element.matches('td, th')) return /^\s*100%/.test(value);
-  return /^\d+$/.test(value) && !!element.closest('table')?.querySelector('img');
-}
+/** Where an address can break: browsers find no such place, and a table is as wide as its longest word. */
+const breaks = /(?<=\S{10}[/.@_?&=-])(?=\S{5})/g;
 
-purifier.addHook('uponSanitizeAttribute', (element, attribute) => {
+purifier.addHook('uponSanitizeElement', (node) => {
+  if (!(node instanceof Text)) return;
+  for (const { index } of [...node.data.matchAll(breaks)].reverse())
+    node.splitText(index).before(document.createElement('wbr'));
+});
+
+purifier.addHook('uponSanitizeAttribute', (_element, attribute) => {
   const { attrName, attrValue } = attribute;
-  if (addresses.get(attrName)?.test(attrValue) === false || !fits(element, attrName, attrValue))
-    attribute.keepAttr = false;
+  if (addresses.get(attrName)?.test(attrValue) === false) attribute.keepAttr = false;
 });
 
 purifier.addHook('afterSanitizeAttributes', (element) => {
@@ -70,7 +71,7 @@ export function cleanHtml(html: string | null | undefined, { styles }: { styles:
   return purifier.sanitize(html ?? '', {
     ALLOWED_TAGS: shown,
     FORBID_CONTENTS: removed,
-    ALLOWED_ATTR: [...attributes, ...addresses.keys(), ...(styles === 'keep' ? ['style'] : [])],
+    ALLOWED_ATTR: [...attributes, ...addresses.keys(), ...(styles === 'keep' ? looks : [])],
     ALLOW_ARIA_ATTR: false,
     ALLOW_DATA_ATTR: false,
   });
@@ -81,7 +82,8 @@ function filterStyle(element: HTMLElement): void {
   const declarations = Array.from(style, (name) => [name, style.getPropertyValue(name)] as const);
   element.removeAttribute('style');
   for (const [name, value] of declarations) {
-    if (allowedProperty.test(name) && plainValue.test(value) && fits(element, name, value))
-      style.setProperty(name, value);
+    // A picture does not grow beyond its own width.
+    if (name === 'width' && value === '100%' && element.matches('img[width]')) continue;
+    if (allowedProperty.test(name) && plainValue.test(value)) style.setProperty(name, value);
   }
 }

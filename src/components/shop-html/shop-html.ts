@@ -1,4 +1,5 @@
 import {
+  afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -9,6 +10,7 @@ import {
 } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
 import { cleanHtml } from '@/util/html';
+import { columns, fitColumns } from './fit-columns';
 
 /** A text of the shop or of a maker, in its own looks: it runs nothing and stays within its box. */
 @Component({
@@ -33,8 +35,26 @@ export class ShopHtml {
   );
 
   constructor() {
+    const text = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     // A picture that fails leaves no broken mark in the text. Its event does not bubble.
     const hide = ({ target }: Event) => target instanceof HTMLImageElement && (target.hidden = true);
-    inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.addEventListener('error', hide, true);
+    text.addEventListener('error', hide, true);
+
+    afterRenderEffect((onCleanup) => {
+      this.content();
+      if (!text.querySelector(columns)) return;
+      let fitted = '';
+      const fit = () => {
+        const size = () => `${text.offsetWidth} ${text.offsetHeight}`;
+        if (size() === fitted) return;
+        fitColumns(text);
+        fitted = size();
+      };
+      fit();
+      // A picture arrives, the screen turns, the phone's texts grow, or the sheet around it opens.
+      const resizes = new ResizeObserver(() => requestAnimationFrame(fit));
+      resizes.observe(text);
+      onCleanup(() => resizes.disconnect());
+    });
   }
 }

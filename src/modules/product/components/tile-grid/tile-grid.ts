@@ -69,7 +69,7 @@ export class TileGrid {
   private readonly rendered = signal<Readonly<Record<number, number | undefined>>>({ 0: ROW });
   private readonly measured: Record<number, { size: number; height: number } | undefined> = {};
   /** The assumed height of a block that has not been rendered yet. */
-  private usualHeight = 870;
+  private usualHeight = 925;
 
   protected readonly blocks = computed(() => {
     const rendered = this.rendered();

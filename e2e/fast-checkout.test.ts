@@ -176,7 +176,13 @@ test('a code takes the delivery off the charge; the back button asks before it u
 }) => {
   await openCheckout(page, shop);
   const before = await shownTotal(page);
+  // The field for the code stands below it, and keeps its place.
+  const lines = step(page, 'confirmacion').locator('.list').first();
+  const place = await lines.boundingBox();
+  await shop.steer({ resource: 'APLICACUPON', delayMs: 1500 });
   await applyCode(page, 'enviogratis');
+  await expect(lines).toBeHidden();
+  expect(await lines.boundingBox()).toMatchObject({ height: place?.height });
   await expect(front(page).getByText('ENVIOGRATIS')).toBeVisible();
   await idle(page);
 

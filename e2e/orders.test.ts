@@ -52,6 +52,7 @@ test('an order just placed shows what the checkout showed', async ({ page }) => 
   await openPaymentStep(page);
   await chooseOption(page, '4444');
   await applyCode(page, 'QUOBI10');
+  await expect(page.getByText('La orden ha sido actualizada')).toBeVisible();
   const totals = front(page).locator('app-order-totals');
   await expect(totals).toContainText('Descuento');
   const shown = await amounts(totals);

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, front, home, idle, pressBack, retry, stack, tap } from './app';
+import { button, front, home, idle, pressBack, retry, stack, swipe, tap } from './app';
 import { expect, test } from './shop';
 
 const PROXY = '/web/api/search/v1/search';
@@ -89,6 +89,28 @@ test('filters narrow and sort the results, which are found again behind a produc
   await pressBack(page);
   await expect(summary(page)).not.toHaveText(heading);
   await expect(tiles(page).first()).toBeVisible();
+});
+
+test.describe('on a small phone', () => {
+  test.use({ viewport: { width: 360, height: 640 } });
+
+  test('what was found can be seen above the keyboard, which closes when it is scrolled', async ({
+    page,
+  }) => {
+    await open(page, 'live-search');
+    await field(page).fill('xyzabc');
+    await expect.poll(() => page.viewportSize()?.height).toBeLessThan(640);
+    await expect(page.getByText('En este momento no tenemos productos')).toBeInViewport({ ratio: 1 });
+
+    await field(page).fill('sar');
+    await expect(tiles(page).first()).toBeVisible();
+    const words = await page.getByRole('group', { name: 'Sugerencias' }).boundingBox();
+    const y = (words?.y ?? NaN) + 20;
+    await swipe(page, { x: 300, y }, { x: 60, y });
+    await expect(field(page)).toBeFocused();
+    await swipe(page, { x: 180, y: 370 }, { x: 180, y: 300 });
+    await expect(field(page)).not.toBeFocused();
+  });
 });
 
 test('a long answer grows as it is scrolled', async ({ page, shop }) => {

@@ -72,7 +72,9 @@ test('a tap behind the home bar, below "Confirmar", chooses none of the ways to 
   await press(front(page), 'Editar pago');
   await expect(front(page).getByRole('radio').first()).toBeChecked();
   await page.touchscreen.tap(195, 600 - BARS.bottom / 2);
+  await swipe(page, { x: 195, y: 400 }, { x: 195, y: 100 });
   await press(front(page), 'Confirmar');
+  await expect(button(front(page), /Confirmación/)).toBeInViewport();
   await expect(step(page, 'confirmacion').getByText('XXXX-XXXX-XXXX-1111')).toBeVisible();
 });
 

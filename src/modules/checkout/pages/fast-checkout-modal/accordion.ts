@@ -29,8 +29,9 @@ export class Accordion {
     afterNextRender(
       () => {
         // The button that has led here is hidden now, and a screen reader would begin at the start of the page.
-        this.host.querySelector<HTMLElement>(`#${step} h2 button`)?.focus({ preventScroll: true });
-        if (step !== 'confirmacion') this.irASeccion(step);
+        const isLast = step === 'confirmacion';
+        this.host.querySelector<HTMLElement>(`#${step} h2 button`)?.focus({ preventScroll: !isLast });
+        if (!isLast) this.irASeccion(step);
       },
       { injector: this.injector },
     );

@@ -57,7 +57,7 @@ export class CartCodes {
       if (!response && !hasCode(order ?? {}, code)) return 'refused';
       if (order?.orderId !== orderId) return 'unreadable';
       // An order that holds the code as a number goes back to the shop with the code as it was typed.
-      const coupon = order.coupon === codeKey(code) ? code : order.coupon;
+      const coupon = !order.coupon || order.coupon === codeKey(code) ? code : order.coupon;
       return (await this.takeOver({ ...order, coupon })) ? 'applied' : 'unreadable';
     });
     return outcome ?? 'refused';

@@ -10,7 +10,6 @@ import { calculate, Totals } from '@/modules/orders/model/totals';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { Events } from '@/util/events';
 import { OpenOrder } from './open-order';
-import { OrderStanding } from './order-standing';
 
 const { cart, event } = AppConfig;
 
@@ -23,7 +22,6 @@ export class CartLines {
   private readonly open = inject(OpenOrder);
   private readonly orders = inject(PurchaseOrderService);
   private readonly ledger = inject(Ledger);
-  private readonly standing = inject(OrderStanding);
 
   /** A change of it has failed: it may have been bought or changed elsewhere. */
   private doubtfulOrder: number | null = null;
@@ -52,8 +50,11 @@ export class CartLines {
     const unitsAvailable = product.availableUnits ?? 0;
     const outcome = await this.open.inTurn(async () => {
       // The line is raised to a sum, which would undo what another device has set.
-      const orderId = await this.editableOrder({ anew: this.open.isOutdated() || (await this.isChanged()) });
+      const orderId = await this.editableOrder({
+        anew: this.open.isOutdated() || this.open.order().orderId === this.doubtfulOrder,
+      });
       if (!orderId) return undefined;
+      this.doubtfulOrder = null;
       const line = this.findOrderDetailForProduct(product);
       const action = line ? cart.ITEM_UPDATED : cart.ITEM_INSERTED;
       const wanted = (line?.quantity ?? 0) + quantity;
@@ -161,14 +162,6 @@ export class CartLines {
     this.open.updateLines(orderId, (lines) =>
       lines.map((line) => changed.find(({ key }) => key === line.key) ?? line),
     );
-  }
-
-  /** After a failed change, whether the order has become another one. The cart on the screen stays as it is. */
-  private async isChanged(): Promise<boolean> {
-    if (!this.doubtfulOrder || this.doubtfulOrder !== this.open.order().orderId) return false;
-    const standing = await this.standing.of();
-    if (standing) this.doubtfulOrder = null;
-    return standing !== 'same' && standing !== 'expired';
   }
 
   private async editableOrder(how?: { anew: boolean }): Promise<number | null> {

@@ -2,6 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { hasProductCode } from '@/modules/catalogue/model/product-utils';
+import { withQuantity } from '@/modules/orders/model/line-amounts';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderDetail, unitsOf } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
@@ -163,7 +164,8 @@ export class OpenOrder {
     const details = await this.fetchOrderDetails(order);
     const loaded = details && (await this.amounts.split({ ...order, details }));
     if (!loaded || !isWanted()) return false;
-    this.update(() => loaded);
+    const shown = order.orderId === this.order().orderId ? this.lines() : [];
+    this.update(() => ({ ...loaded, details: details.map((line) => withUnsaved(line, shown)) }));
     this.isOutdated.set(false);
     return true;
   }
@@ -198,4 +200,13 @@ export class OpenOrder {
       color: Fondo_IA ?? '',
     });
   }
+}
+
+/** The shop's line with its product, and with the quantity that is still to be saved, if nobody else has changed it. */
+function withUnsaved(line: PurchaseOrderDetail, shown: Lines): PurchaseOrderDetail {
+  const own = shown.find(({ key }) => key === line.key);
+  const known = { ...line, relatedProduct: own?.relatedProduct };
+  return own && line.quantity && own.savedQuantity === line.quantity
+    ? { ...withQuantity(known, own.quantity ?? 0), savedQuantity: line.quantity }
+    : known;
 }

@@ -35,9 +35,7 @@ export class OrderStanding {
     if (!lines) return undefined;
     // What the customer has changed on this phone only is no news.
     const holdsSame = contentsOf(lines) === contentsOf(order.details ?? [], quantityAtShop);
-    // A shop may grant a code without naming it.
-    const holdsCode =
-      hasCode(open, order.coupon) || (!open.coupon && (await this.amounts.areUnchanged(open)));
+    const holdsCode = hasCode(await this.amounts.named(open), order.coupon);
     if (!holdsSame || !holdsCode) return 'changed';
     return open.expired === AppConfig.app.defaultYES ? 'expired' : 'same';
   }

@@ -74,7 +74,6 @@ export class Promotion {
 
     // The order that was read again has its lines without units back.
     this.cartLines.validateConsistencyOfDetails();
-    this.open.update((order) => ({ ...order, coupon: order.coupon || code }));
     this.state.forceFreightAsFree.set(costBefore > 0 && this.open.order().deliveryCost === 0);
     this.giftCardCode.set(code);
     this.log('(CUPON) CUPON APLICADO ');

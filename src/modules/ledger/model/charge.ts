@@ -1,3 +1,5 @@
+import { DAY_MS } from '@/util/date-utils';
+
 /** What the return of a charge needs. It is stored, so it never holds card data. */
 export type Receipt = Readonly<Record<string, string | number | null>>;
 
@@ -78,8 +80,14 @@ export function authorizationOf(
  * What has to happen to a charge of a purchase that is not settled: give it back; tell the customer, once, that
  * its outcome is unknown; ask them before they pay again; or let it wait for the next payment of its kind.
  */
-export function nextStep({ state, returnable }: Charge): 'return' | 'tell' | 'ask' | 'wait' | 'nothing' {
+export function nextStep({
+  state,
+  returnable,
+  receipt,
+}: Charge): 'return' | 'tell' | 'ask' | 'wait' | 'nothing' {
   if (state === 'waived') return 'nothing';
+  // It may have been returned, or have paid for something else since.
+  if (state === 'waiting' && Date.now() - Number(receipt['since']) > DAY_MS) return 'nothing';
   if (returnable) return 'return';
   if (state === 'accepted' || state === 'waiting') return 'wait';
   return state === 'told' ? 'ask' : 'tell';

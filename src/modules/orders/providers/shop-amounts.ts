@@ -8,7 +8,7 @@ import { SessionService } from '@/modules/session/providers/session-service';
 const KEY = 'shop-amounts';
 
 /** `orderDiscount` is the order's own part of `discount`. */
-type Amounts = Pick<PurchaseOrder, 'discount' | 'deliveryCost' | 'total' | 'orderDiscount'>;
+type Amounts = Pick<PurchaseOrder, 'coupon' | 'discount' | 'deliveryCost' | 'total' | 'orderDiscount'>;
 
 interface Held {
   orderId: PurchaseOrder['orderId'];
@@ -49,23 +49,25 @@ export class ShopAmounts {
     const known = (await this.of(order)).findLast((held) => isSame(held.discount, order.discount, 0));
     const ofLines = order.coupon && !isSum(order) ? 0 : sumOf(order.details ?? []);
     const own = known ? (known.orderDiscount ?? 0) : Math.max(0, (order.discount ?? 0) - ofLines);
-    return { ...order, orderDiscount: own };
+    return { ...(await this.named(order)), orderDiscount: own };
   }
 
-  /** Whether nobody else has changed what the order comes to. */
-  async areUnchanged(order: PurchaseOrder): Promise<boolean> {
-    return (await this.of(order)).some(({ discount, deliveryCost, total }) =>
+  /** A shop may grant a code without naming it: it stands while nobody else has changed what the order comes to. */
+  async named<T extends PurchaseOrder>(order: T): Promise<T> {
+    if (order.coupon) return order;
+    const known = (await this.of(order)).find(({ discount, deliveryCost, total }) =>
       [
         [discount, order.discount],
         [deliveryCost, order.deliveryCost],
         [total, order.total],
       ].every(([one, other]) => isSame(one, other)),
     );
+    return { ...order, coupon: known?.coupon ?? null };
   }
 
   private note({ orderId, ...order }: PurchaseOrder, others: readonly Amounts[]): void {
-    const { discount, deliveryCost, total, orderDiscount } = order;
-    const held = { orderId, amounts: [...others, { discount, deliveryCost, total, orderDiscount }] };
+    const { coupon, discount, deliveryCost, total, orderDiscount } = order;
+    const held = { orderId, amounts: [...others, { coupon, discount, deliveryCost, total, orderDiscount }] };
     this.held = Promise.resolve(held);
     void this.session.storeItem(KEY, held);
   }

@@ -396,12 +396,32 @@ it.each([
     return [{ estado: 0 }];
   });
   await TestBed.inject(CartCodes).applyCoupon('DIEZ');
-  TestBed.inject(OpenOrder).update((order) => ({ ...order, coupon: 'DIEZ' }));
   bank.onSave = (order) => (order['cupon'] = '');
   app.shop.on(TOKEN_PAYMENT, { status: 400 });
   expect((await pay(WAYS.saved)).kind).toBe('refused');
   expect(saves()).toEqual([['REC', 'tarjeta', '']]);
   expect((await pay(WAYS.cash)).kind).toBe('placed');
+});
+
+it('undoes a code that the shop does not name also after a restart, and charges nothing once it was taken off', async () => {
+  bank.lines = [{ articulo: 'A', cantidad: 1, precio: 10_000 }];
+  const [open, codes] = [TestBed.inject(OpenOrder), TestBed.inject(CartCodes)];
+  await open.fetchActiveOrder();
+  codes.performBackup();
+  await TestBed.inject(OrderDraft).saveDraft();
+  const plain = bank.order;
+  app.shop.on(RESTConfig.WS_APPLY_ORDER_COUPON, () => {
+    bank.order = { ...plain, descuento: 4000, total: 6000, cupon: '' };
+    return [{ estado: 0 }];
+  });
+  await codes.applyCoupon('DIEZ');
+  const granted = bank.order;
+  bank.order = plain;
+  expect((await pay(WAYS.cash)).kind).toBe('refused');
+  bank.order = granted;
+  await open.fetchActiveOrder();
+  expect([open.order().coupon, await codes.undoAbandonedCode()]).toEqual(['DIEZ', true]);
+  expect(app.shop.sent(SAVE).at(-1)).toMatchObject({ cupon: '', descuento: '0', total: '10000' });
 });
 
 it("charges nothing once another device has bought the order while the bank's page was open", async () => {

@@ -2,7 +2,7 @@ import { inject, Injectable, Injector, runInInjectionContext, signal } from '@an
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { isSettled, LedgerEntry } from '@/modules/ledger/model/charge';
+import { isSettled, LedgerEntry, nextStep } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { logText } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
@@ -28,7 +28,6 @@ import {
 } from '@/modules/rewards/model/gift-card';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { FraudCheck } from '@/platform/fraud-check';
-import { DAY_MS } from '@/util/date-utils';
 import { textOf } from '@/util/texts';
 import { wait } from '@/util/wait';
 import { codeKey, readNumber, readText } from '@/util/wire';
@@ -46,12 +45,9 @@ export type GiftCardResult<Reason> = PaymentResult<PaidGiftCard, Reason>;
 /** A code may consist of digits alone, and must not be taken for the number of an order. */
 export const idOf = (code: string): string => `TR${code}`;
 
-/** What waits for a card that was given up may have paid for something else since. */
+/** Only old transfers wait for it, which may have paid for something else since. */
 const isOutdated = ({ stage, charges }: LedgerEntry): boolean =>
-  !stage &&
-  charges.every(
-    ({ state, receipt }) => state === 'waiting' && Date.now() - Number(receipt['since']) > DAY_MS,
-  );
+  !stage && charges.every((charge) => charge.state === 'waiting' && nextStep(charge) === 'nothing');
 
 export const isGiftCard = (entry: LedgerEntry): entry is LedgerEntry<PaidGiftCard> =>
   entry.orderId.startsWith(idOf(''));
@@ -78,9 +74,9 @@ export class GiftCardPayment {
    * money counts; a card that is paid in full comes back as it was paid. Rejects when the phone cannot tell.
    */
   async withCode(card: Omit<ComposedGiftCard, 'cardPublicCode'>): Promise<ComposedGiftCard> {
-    const entry = (await this.ledger.entries())
-      .filter(isGiftCard)
-      .find((entry) => (!entry.stage || entry.stage === 'placing') && !isOutdated(entry));
+    const entries = (await this.ledger.entries()).filter(isGiftCard);
+    for (const { orderId } of entries.filter(isOutdated)) await this.ledger.remove(orderId);
+    const entry = entries.find((entry) => (!entry.stage || entry.stage === 'placing') && !isOutdated(entry));
     if (!entry) return { ...card, cardPublicCode: newRedemptionCode() };
     const { card: earlier } = entry.record;
     return isSettled(entry) ? earlier : { ...card, cardPublicCode: earlier.cardPublicCode };

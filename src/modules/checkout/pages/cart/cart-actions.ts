@@ -106,8 +106,6 @@ export class CartActions {
       );
       return false;
     }
-    // Reading the order again would undo the quantities that are not saved yet.
-    if (this.open.lines().some(({ savedQuantity }) => savedQuantity != null)) await this.saveCartState();
     await this.open.fetchActiveOrder();
     await this.lineProducts.refresh();
     await this.reservation.restoreLeftOut();

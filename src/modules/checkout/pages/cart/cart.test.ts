@@ -4,9 +4,15 @@ import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
+import { Reservation } from '@/modules/cart/providers/reservation';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { LedgerEntry } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
+import {
+  PAYMENT_FAILED,
+  PAYMENT_UNKNOWN,
+  TRANSFER_TIME_OVER,
+} from '@/modules/payments/model/payment-messages';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
@@ -269,6 +275,58 @@ it('stays as it is, with what is not saved yet, after changes that have failed',
     ['3', '1'],
   ]);
 });
+
+it('keeps a raised quantity when a product is added again whose first addition was not answered', async () => {
+  setUp();
+  const screen = await openScreen(CartPage);
+  await screen.press('Más');
+  const lines = [lineRow('A', 2), lineRow('B', 1), lineRow('S', 1)];
+  app.shop.on('AgregaDetOC', failure).on('ConsultaDetOC', failure, lines);
+  await screen.press('Agregar al carrito');
+  await screen.press('Agregar al carrito');
+  expect(screen.texts('output')).toEqual(['3', '1', '1']);
+  await screen.press('Más');
+  await screen.leave();
+  expect(sent('ModificaDetOC')).toContain('4 A');
+});
+
+it.each([
+  [null, null, null],
+  ['cash', null, PAYMENT_FAILED],
+  ['sinpe', null, TRANSFER_TIME_OVER],
+  [null, 'waiting', TRANSFER_TIME_OVER],
+  ['cash', 'waiting', TRANSFER_TIME_OVER],
+  ['sinpe', 'sent', PAYMENT_UNKNOWN],
+] as const)(
+  'with %s chosen and a transfer that is %s, a purchase out of time ends with "%s"',
+  async (issuer, state, told) => {
+    setUp();
+    await openScreen(CartPage);
+    TestBed.inject(CheckoutState).chooseCard(issuer && { issuer });
+    const ledger = TestBed.inject(Ledger);
+    const transfer = {
+      id: 'T',
+      method: 'sinpe',
+      amount: 8000,
+      months: -1,
+      returnable: false,
+      receipt: { since: Date.now() },
+    };
+    const entry = {
+      orderId: '8',
+      userId: ledger.userId(),
+      revision: 0,
+      method: 'sinpe',
+      total: 10_000,
+      record: {},
+    };
+    if (state) await ledger.write({ ...entry, charges: [{ ...transfer, state }] }).stored;
+    TestBed.inject(SessionManagerService).setCheckoutProcessStarted(true);
+    await TestBed.inject(Reservation).endAtShop('expired');
+    await settle();
+    expect(app.dialogs.toasts).toEqual(told ? [told] : []);
+  },
+);
 
 it('undoes the code of a checkout that was given up, but leaves a paid order alone', async () => {
   setUp();

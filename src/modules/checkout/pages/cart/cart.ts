@@ -270,8 +270,6 @@ export class CartPage {
 
   protected addToCart(product: Product): void {
     void this.presses.run(async () => {
-      // Reading the order alone would undo the quantities that are not saved yet.
-      if (this.open.isOutdated() && !(await this.refresh())) return;
       this.dropSaved(product, await this.actions.addItemToCart(product));
     });
   }

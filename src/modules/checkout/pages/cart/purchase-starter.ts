@@ -191,11 +191,11 @@ export class PurchaseStarter {
     await this.viewUtils.handleNavigation('CartPage');
     // "La orden ha sido actualizada".
     if (end === 'changed') return this.viewUtils.tell('messages.giftCardApplied');
-    const steps = (await charges)?.map(nextStep);
-    if (card && wayToPay(card) === 'sinpe' && steps?.every((step) => step === 'wait'))
-      void this.viewUtils.presentClosableToast(TRANSFER_TIME_OVER);
+    const steps = (await charges)?.map(nextStep).filter((step) => step !== 'nothing');
     // What was charged is neither lost nor paid for.
-    else if (steps?.length !== 0) void this.viewUtils.presentClosableToast(PAYMENT_UNKNOWN);
+    if (!steps?.every((step) => step === 'wait')) void this.viewUtils.presentClosableToast(PAYMENT_UNKNOWN);
+    else if (steps.length > 0 || wayToPay(card) === 'sinpe')
+      void this.viewUtils.presentClosableToast(TRANSFER_TIME_OVER);
     else if (card) void this.viewUtils.presentClosableToast(PAYMENT_FAILED);
   }
 

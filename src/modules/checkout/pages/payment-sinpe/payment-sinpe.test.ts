@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
@@ -11,6 +11,7 @@ import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/tes
 import { at } from '@/testing/at';
 import { TestBank, transfersOf } from '@/testing/bank';
 import { ADDRESS, ORDER } from '@/testing/payments';
+import { DAY_MS } from '@/util/date-utils';
 import { PaymentSinpePage } from './payment-sinpe';
 
 const {
@@ -188,6 +189,18 @@ it.each([
   screen = await openScreen(PaymentSinpePage);
   await settle();
   expect(rest()).toEqual(['₡2,000', '₡2,000']);
+});
+
+it('asks for the whole amount again after a day: what had come may have been returned', async () => {
+  bank.transfers = transfersOf(8000);
+  await open();
+  await complete();
+  const now = Date.now();
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(now + DAY_MS + 1);
+  screen = await openScreen(PaymentSinpePage);
+  await settle();
+  expect(screen.texts('.total b')).toEqual(['₡10,000']);
+  clock.mockRestore();
 });
 
 it('asks for nothing more when the answer to the last pairing was lost', async () => {

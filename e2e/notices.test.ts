@@ -69,6 +69,8 @@ test('whatever an editor has pasted, it fits the screen, and its pictures keep t
     `<table border="1">${cells('Electrodomésticos', 'Refrigeradoras', 'Computadoras', 'Herramientas')}</table>`,
     `<div>${`<div style="width: 25%; float: left; padding: 8px">Electrodomésticos</div>`.repeat(4)}</div>`,
     `<table width="600"><tr><td>${text}</td><td><table><tr><td><img ${photo} width="280"></td></tr></table></td></tr></table>`,
+    // Its pictures make it wider when they come, but not higher.
+    `<table>${cells(...Array<string>(5).fill(`<img ${photo} height="80">`))}</table>`,
     `<table bgcolor="navy" style="background: url(https://www.quobi.test/sea.png)"><tr><td style="color: white">${text}</td></tr></table>`,
   ];
   await shop.steer({
@@ -83,18 +85,21 @@ test('whatever an editor has pasted, it fits the screen, and its pictures keep t
     notices
       .locator('img')
       .evaluateAll((all: HTMLImageElement[]) => all.map((one) => [one.clientWidth, one.clientHeight]));
-  await expect.poll(sizes).toEqual([
-    [324, 324],
-    [32, 32],
-    [20, 20],
-    [142, 142],
-    [144, 144],
-    [32, 32],
-    [32, 32],
-    [200, 200],
-    [200, 200],
-    [280, 280],
-  ]);
+  await expect
+    .poll(sizes)
+    .toEqual([
+      [324, 324],
+      [32, 32],
+      [20, 20],
+      [142, 142],
+      [144, 144],
+      [32, 32],
+      [32, 32],
+      [200, 200],
+      [200, 200],
+      [280, 280],
+      ...Array<number[]>(5).fill([59, 80]),
+    ]);
   const shifts = await notices.evaluateAll((all) =>
     all.slice(0, 11).map((notice) => {
       const second = [...notice.querySelectorAll('td:nth-child(2), div > div:nth-child(even)')];

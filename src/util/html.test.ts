@@ -80,6 +80,12 @@ describe('cleanHtml', () => {
     expect(cleanHtml(`<p style="${style}">a</p>`, { styles: 'drop' })).toBe('<p>a</p>');
   });
 
+  it('lets a picture take no more room than its own limit', () => {
+    expect(keep('<img style="width: 100%; max-width: 140px">')).toBe(
+      '<img style="width: 140px; max-width: 140px;">',
+    );
+  });
+
   it('drops the colours of a text together with its styles', () => {
     const text = '<table bgcolor="red"><tbody><tr><td><font color="white">a</font></td></tr></tbody></table>';
     expect(keep(text)).toBe(text);

@@ -79,6 +79,9 @@ export function cleanHtml(html: string | null | undefined, { styles }: { styles:
 
 function filterStyle(element: HTMLElement): void {
   const { style } = element;
+  // A picture that takes the room up to some width takes no more than that.
+  if (element.localName === 'img' && style.width === '100%' && /^\d+px$/.test(style.maxWidth))
+    style.width = style.maxWidth;
   const declarations = Array.from(style, (name) => [name, style.getPropertyValue(name)] as const);
   element.removeAttribute('style');
   for (const [name, value] of declarations) {

@@ -51,10 +51,19 @@ export class ShopHtml {
         fitted = size();
       };
       fit();
-      // A picture arrives, the screen turns, the phone's texts grow, or the sheet around it opens.
+      // The screen turns, the phone's texts grow, or the sheet around it opens.
       const resizes = new ResizeObserver(() => requestAnimationFrame(fit));
       resizes.observe(text);
-      onCleanup(() => resizes.disconnect());
+      // A picture arrives, which may be wide without making the text higher.
+      const refit = () => {
+        fitted = '';
+        requestAnimationFrame(fit);
+      };
+      text.addEventListener('load', refit, true);
+      onCleanup(() => {
+        resizes.disconnect();
+        text.removeEventListener('load', refit, true);
+      });
     });
   }
 }

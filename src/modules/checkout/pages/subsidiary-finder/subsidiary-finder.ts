@@ -43,8 +43,8 @@ export class SubsidiaryFinderPage {
   protected readonly shown = computed(() => {
     if (StringUtils.isEmpty(this.search())) return this.list();
     const spellings = StringUtils.spellings(this.search());
-    return this.list().filter((row) =>
-      spellings.some((spelling) => row[this.type()]?.toLowerCase().includes(spelling)),
-    );
+    // Phones put a blank behind a suggested word, which may be the name's last.
+    const nameOf = (row: Subsidiary) => `${row[this.type()] ?? ''} `.toLowerCase();
+    return this.list().filter((row) => spellings.some((spelling) => nameOf(row).includes(spelling)));
   });
 }

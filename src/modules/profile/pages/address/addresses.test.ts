@@ -187,6 +187,7 @@ it.each([
   ['^a', ['AMON']],
   ['(', ['BAJO (SUR)']],
   ['AMÓN', ['AMON']],
+  ['amón ', ['AMON']],
 ])('finds for "%s" the wards %o', async (search, found) => {
   setUp();
   const screen = await openScreen(AddressFinderPage, {

@@ -43,7 +43,11 @@ export class AddressFinderPage {
     const zones = this.zones.value() ?? [];
     if (StringUtils.isEmpty(this.search())) return this.geoZoneType() === 'ward' ? [...zones, OTHER] : zones;
     const matchers = StringUtils.spellings(this.search()).map(matcher);
-    return zones.filter(({ zoneName }) => matchers.some((matches) => matches(zoneName.toLowerCase())));
+    return zones.filter(({ zoneName }) => {
+      const name = zoneName.toLowerCase();
+      // Phones put a blank behind a suggested word, which may be the name's last.
+      return matchers.some((matches) => matches(name) || matches(`${name} `));
+    });
   });
 
   private load(level: ZoneLevel): Observable<Zone[]> {

@@ -69,6 +69,7 @@ test('whatever an editor has pasted, it fits the screen, and its pictures keep t
     `<table border="1">${cells('Electrodomésticos', 'Refrigeradoras', 'Computadoras', 'Herramientas')}</table>`,
     `<div>${`<div style="width: 25%; float: left; padding: 8px">Electrodomésticos</div>`.repeat(4)}</div>`,
     `<table width="600"><tr><td>${text}</td><td><table><tr><td><img ${photo} width="280"></td></tr></table></td></tr></table>`,
+    `<table>${['Talla', '36', '38'].map((size) => cells(size, ...Array<string>(7).fill('₡1,245'))).join('')}</table>`,
     // Its pictures make it wider when they come, but not higher.
     `<table>${cells(...Array<string>(5).fill(`<img ${photo} height="80">`))}</table>`,
     `<table bgcolor="navy" style="background: url(https://www.quobi.test/sea.png)"><tr><td style="color: white">${text}</td></tr></table>`,
@@ -108,6 +109,11 @@ test('whatever an editor has pasted, it fits the screen, and its pictures keep t
     }),
   );
   expect(Math.max(...shifts)).toBeLessThan(2);
+
+  const lastFigures = notices.filter({ hasText: /^Talla/ }).locator('td:last-child');
+  const starts = await lastFigures.evaluateAll((all) => all.map((cell) => cell.getBoundingClientRect().x));
+  expect(new Set(starts).size, 'columns of figures').toBe(1);
+  expect(starts[0]).toBeGreaterThan(300);
 
   await expect(notices.last().locator('table')).toHaveCSS('background-color', 'rgb(0, 0, 128)');
 

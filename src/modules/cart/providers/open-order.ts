@@ -164,7 +164,8 @@ export class OpenOrder {
     const details = await this.fetchOrderDetails(order);
     const loaded = details && (await this.amounts.split({ ...order, details }));
     if (!loaded || !isWanted()) return false;
-    const shown = order.orderId === this.order().orderId ? this.lines() : [];
+    // Whoever prepares the load asks for the products anew. Those of a checkout know only of the units that it held.
+    const shown = !prepare && order.orderId === this.order().orderId ? this.lines() : [];
     this.update(() => ({ ...loaded, details: details.map((line) => withUnsaved(line, shown)) }));
     this.isOutdated.set(false);
     return true;

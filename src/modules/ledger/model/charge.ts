@@ -76,18 +76,16 @@ export function authorizationOf(
   return sumOf(held) >= entry.total ? held.at(-1)?.authorization : undefined;
 }
 
+/** What has waited for a day may have been returned, or have paid for something else since. */
+export const isOld = ({ state, receipt }: Charge): boolean =>
+  state === 'waiting' && Date.now() - Number(receipt['since']) > DAY_MS;
+
 /**
  * What has to happen to a charge of a purchase that is not settled: give it back; tell the customer, once, that
  * its outcome is unknown; ask them before they pay again; or let it wait for the next payment of its kind.
  */
-export function nextStep({
-  state,
-  returnable,
-  receipt,
-}: Charge): 'return' | 'tell' | 'ask' | 'wait' | 'nothing' {
+export function nextStep({ state, returnable }: Charge): 'return' | 'tell' | 'ask' | 'wait' | 'nothing' {
   if (state === 'waived') return 'nothing';
-  // It may have been returned, or have paid for something else since.
-  if (state === 'waiting' && Date.now() - Number(receipt['since']) > DAY_MS) return 'nothing';
   if (returnable) return 'return';
   if (state === 'accepted' || state === 'waiting') return 'wait';
   return state === 'told' ? 'ask' : 'tell';

@@ -1,7 +1,7 @@
 import { DestroyRef, inject, Injectable, Injector, runInInjectionContext, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { nextStep, sumOf } from '@/modules/ledger/model/charge';
+import { isOld, sumOf } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { SINPE_FAILURES, SinpeFailure, SinpeResponse } from '@/modules/payments/model/sinpe';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -31,7 +31,7 @@ export class SinpeCheckout {
     const entry = await this.ledger.read(id).catch(() => null);
     this.isPaid.set(!!entry?.authorization);
     const sent = (entry?.charges ?? []).filter(
-      (charge) => charge.method === 'sinpe' && nextStep(charge) !== 'nothing',
+      (charge) => charge.method === 'sinpe' && charge.state !== 'waived' && !isOld(charge),
     );
     // Without an answer, a transfer is paired or still waits: nobody has to send it again.
     const paired = sent.filter(({ state }) => state !== 'waiting');

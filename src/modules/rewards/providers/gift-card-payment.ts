@@ -2,7 +2,7 @@ import { inject, Injectable, Injector, runInInjectionContext, signal } from '@an
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { isSettled, LedgerEntry, nextStep } from '@/modules/ledger/model/charge';
+import { isOld, isSettled, LedgerEntry } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { logText } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
@@ -46,8 +46,7 @@ export type GiftCardResult<Reason> = PaymentResult<PaidGiftCard, Reason>;
 export const idOf = (code: string): string => `TR${code}`;
 
 /** Only old transfers wait for it, which may have paid for something else since. */
-const isOutdated = ({ stage, charges }: LedgerEntry): boolean =>
-  !stage && charges.every((charge) => charge.state === 'waiting' && nextStep(charge) === 'nothing');
+const isOutdated = ({ stage, charges }: LedgerEntry): boolean => !stage && charges.every(isOld);
 
 export const isGiftCard = (entry: LedgerEntry): entry is LedgerEntry<PaidGiftCard> =>
   entry.orderId.startsWith(idOf(''));

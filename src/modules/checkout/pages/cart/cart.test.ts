@@ -276,6 +276,16 @@ it('stays as it is, with what is not saved yet, after changes that have failed',
   ]);
 });
 
+it('counts the prices that the shop has now when it is opened again and no product can be read', async () => {
+  setUp();
+  const screen = await openScreen(CartPage);
+  await screen.leave();
+  app.shop.on('ConsultaDetOC', [lineRow('A', 2, { precio: 2000, impuesto: 520, totallinea: 4520 })]);
+  app.shop.on('ConsultaArticuloswebv2', failure);
+  await screen.enter();
+  expect(screen.texts('dd')[1]).toBe('₡4,520');
+});
+
 it('keeps a raised quantity when a product is added again whose first addition was not answered', async () => {
   setUp();
   const screen = await openScreen(CartPage);

@@ -213,10 +213,12 @@ it('asks for nothing more when the answer to the last pairing was lost', async (
   expect(screen.texts('ol').join()).not.toContain('Realice su pago');
 });
 
-it('asks before an order is paid another way for which a part has come', async () => {
+it('asks, also days later, before an order is paid another way for which a part has come', async () => {
   bank.transfers = transfersOf(8000);
   await open();
   await complete();
+  const now = Date.now();
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(now + 3 * DAY_MS);
   const choices = TestBed.inject(CheckoutState).choices();
   if (!choices) throw new Error('Nothing is chosen');
   const result = await TestBed.inject(OrderPayment).pay(async () => ({
@@ -225,6 +227,7 @@ it('asks before an order is paid another way for which a part has come', async (
   }));
   expect(app.dialogs.questions.at(-1)).toContain('Ya recibimos ₡8,000 por SINPE Móvil');
   expect([result.kind, bank.order['estado']]).toEqual(['cancelled', 'REC']);
+  clock.mockRestore();
 });
 
 it.each([

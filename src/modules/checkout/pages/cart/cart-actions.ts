@@ -86,13 +86,16 @@ export class CartActions {
   async addItemToCart(product: Product): Promise<boolean> {
     if (!this.viewUtils.requireNetwork() || !(await this.viewUtils.requireSignIn('wishCreateAccount')))
       return false;
-    const line = this.lines.findOrderDetailForProduct(product);
-    const added = line
-      ? this.increaseQty({ ...line, relatedProduct: line.relatedProduct ?? product })
-      : await this.viewUtils.whileLoading(() => this.addToCart(product));
-    if (!added) return false;
-    this.facebook.logProduct('fb_mobile_add_to_cart', product);
-    return this.unsave(product);
+    // The indicator stands until the last answer: a press on "Comprar" before that would come to nothing.
+    return this.viewUtils.whileLoading(async () => {
+      const line = this.lines.findOrderDetailForProduct(product);
+      const added = line
+        ? this.increaseQty({ ...line, relatedProduct: line.relatedProduct ?? product })
+        : await this.addToCart(product);
+      if (!added) return false;
+      this.facebook.logProduct('fb_mobile_add_to_cart', product);
+      return this.unsave(product);
+    });
   }
 
   private async addToCart(product: Product): Promise<boolean> {

@@ -5,6 +5,7 @@ import { Reservation } from '@/modules/cart/providers/reservation';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
+import { receivedText } from '@/modules/payments/model/payment-messages';
 import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
 import { textOf } from '@/util/texts';
@@ -59,7 +60,8 @@ export class Cancellation {
   /** Resolves to whether the customer wanted that. */
   private async endPurchase(withCode: boolean): Promise<boolean> {
     const question = textOf(`messages.${withCode ? 'cancelWithCouponCart' : 'cancelCart'}`);
-    if (!(await this.viewUtils.showConfirm(question))) return false;
+    const entry = await this.ledger.read(this.open.order().orderId ?? 0).catch(() => null);
+    if (!(await this.viewUtils.showConfirm(receivedText(entry?.charges ?? []) + question))) return false;
     await this.viewUtils.whileLoading(async () => {
       const isSettled = await this.ledger.isSettled(this.open.order().orderId);
       // While a code is on the order its backup stays, for the cart to undo it. A paid order keeps its code.

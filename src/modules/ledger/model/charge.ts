@@ -68,12 +68,27 @@ export const heldCharges = ({ charges, method }: Pick<LedgerEntry, 'charges' | '
 export const sumOf = (parts: readonly { amount: number }[]): number =>
   parts.reduce((cents, { amount }) => cents + Math.round(amount * 100), 0) / 100;
 
+/** What is left of the total. */
+export const restOf = (total: number, parts: readonly { amount: number }[]): number =>
+  Math.max(0, sumOf([{ amount: total }, ...parts.map(({ amount }) => ({ amount: -amount }))]));
+
 /** The authorization of the last charge, once they cover the total. */
 export function authorizationOf(
   entry: Pick<LedgerEntry, 'charges' | 'method' | 'total'>,
 ): string | undefined {
   const held = heldCharges(entry);
   return sumOf(held) >= entry.total ? held.at(-1)?.authorization : undefined;
+}
+
+/**
+ * What nobody has to pay again: what was charged, also without an answer, and what waits. What two payers have sent
+ * does not pay together, so of that only the largest sum counts. It comes first.
+ */
+export function arrived(charges: readonly Charge[], method: string): Charge[] {
+  const sent = charges.filter((charge) => charge.method === method && charge.state !== 'waived');
+  const waiting = sent.filter(({ state }) => state === 'waiting');
+  const largest = waiting.sort((one, other) => other.amount - one.amount).slice(0, 1);
+  return [...largest, ...sent.filter(({ state }) => state !== 'waiting')];
 }
 
 /** What has waited for a day may have been returned, or have paid for something else since. */

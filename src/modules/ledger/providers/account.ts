@@ -1,4 +1,11 @@
-import { Charge, heldCharges, LedgerEntry, PlacingStage } from '@/modules/ledger/model/charge';
+import {
+  arrived,
+  Charge,
+  heldCharges,
+  LedgerEntry,
+  PlacingStage,
+  restOf,
+} from '@/modules/ledger/model/charge';
 import { succeeds } from '@/util/succeeds';
 import { Ledger } from './ledger';
 
@@ -39,14 +46,23 @@ export class Account<T> {
     return this.keep({ charges: this.charges.filter((charge) => charge.id !== id) });
   }
 
-  /** What has arrived from a payer takes the place of what had arrived from them before. */
-  setWaiting(payer: string, sent: Pick<Charge, 'method' | 'amount' | 'months'>): Promise<void> {
+  /**
+   * What has arrived from a payer takes the place of what had arrived from them before. That nothing has is believed
+   * only where the earlier sum would have paid by itself: a service in trouble lists nothing either, and the rest that
+   * the customer sends brings the truth to light.
+   */
+  async setWaiting(payer: string, sent: Pick<Charge, 'method' | 'amount' | 'months'>): Promise<void> {
     const id = `from ${payer}`;
-    const charges = this.charges.filter((charge) => charge.id !== id);
+    const earlier = this.charges.find((charge) => charge.id === id);
+    const charges = this.charges.filter((charge) => charge !== earlier);
     if (sent.amount > 0) {
-      charges.push({ ...sent, id, state: 'waiting', returnable: false, receipt: { since: Date.now() } });
+      const receipt = { payer, since: Date.now() };
+      charges.push({ ...sent, id, state: 'waiting', returnable: false, receipt });
+    } else if (earlier) {
+      const alone = [...charges.filter(({ state }) => state !== 'waiting'), earlier];
+      if (restOf(this.entry.total, arrived(alone, sent.method)) > 0) return;
     }
-    return this.keep({ charges });
+    await this.keep({ charges });
   }
 
   /** Undefined once the shop has answered that it does not have the purchase. */

@@ -217,22 +217,17 @@ export class PaymentFlow {
 
   /** While money of an earlier attempt may be elsewhere, only the customer can decide to pay again. */
   private async mayCharge<T>(account: Account<T>, method: PaymentMethod): Promise<boolean> {
-    const steps = account.charges.map((charge) => ({ charge, step: nextStep(charge) }));
-    const received = steps.filter(({ step, charge }) => step === 'wait' && charge.method !== method.name);
-    const doubtful = steps.filter(({ step }) => ['return', 'tell', 'ask'].includes(step));
-    if (received.length + doubtful.length === 0) return true;
+    const doubtful = account.charges.filter((charge) => ['return', 'tell', 'ask'].includes(nextStep(charge)));
+    const received = receivedText(account.charges.filter((charge) => charge.method !== method.name));
+    if (!received && doubtful.length === 0) return true;
 
-    const problems = [
-      ...(received.length > 0 ? [receivedText(sumOf(received.map(({ charge }) => charge)))] : []),
-      ...(doubtful.length > 0
-        ? [doubtful.some(({ step }) => step === 'return') ? RETURN_FAILED : PAYMENT_UNKNOWN]
-        : []),
-    ];
+    const problem = doubtful.some(isUnreturned) ? RETURN_FAILED : PAYMENT_UNKNOWN;
     this.turn.stage.set('asking');
-    if (!(await this.viewUtils.showConfirm(`${problems.join('. ')}. ${PAY_AGAIN}`))) return false;
+    const question = received + (doubtful.length > 0 ? `${problem}. ` : '') + PAY_AGAIN;
+    if (!(await this.viewUtils.showConfirm(question))) return false;
     this.turn.stage.set('paying');
     // What was received counts again if the other way to pay comes to nothing.
-    for (const { charge } of doubtful) await account.update(charge.id, { state: 'waived' });
+    for (const { id } of doubtful) await account.update(id, { state: 'waived' });
     return true;
   }
 

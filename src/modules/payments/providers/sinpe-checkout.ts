@@ -1,9 +1,23 @@
-import { DestroyRef, inject, Injectable, Injector, runInInjectionContext, signal } from '@angular/core';
+import {
+  computed,
+  DestroyRef,
+  inject,
+  Injectable,
+  Injector,
+  runInInjectionContext,
+  signal,
+} from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { isOld, sumOf } from '@/modules/ledger/model/charge';
+import { arrived, Charge, restOf, sumOf } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
-import { SINPE_FAILURES, SinpeFailure, SinpeResponse } from '@/modules/payments/model/sinpe';
+import {
+  SINPE_FAILURES,
+  SinpeFailure,
+  SinpeModalData,
+  SinpeResponse,
+  TRANSFER_NOT_FOUND,
+} from '@/modules/payments/model/sinpe';
 import { Navigation } from '@/platform/navigation/navigation';
 import { textOf } from '@/util/texts';
 import { Payer, SinpeMovil, SinpeNotice, SinpeSale } from './methods/sinpe-movil';
@@ -21,8 +35,18 @@ export class SinpeCheckout {
 
   private sinpeInfo?: SinpeResponse;
   readonly sinpePhoneNumber = signal('');
+  /** What the purchase has in the ledger; null until that is known. */
+  readonly charges = signal<readonly Charge[] | null>(null);
+  private readonly total = signal(0);
+  private readonly arrived = computed(() => arrived(this.charges() ?? [], 'sinpe'));
   /** What is still to be transferred. */
-  readonly totalToPay = signal<number | null>(null);
+  readonly totalToPay = computed(() => this.charges() && restOf(this.total(), this.arrived()));
+  /** What has come, by the account that has sent it. The rest has to come from the last one. */
+  readonly received = computed(() => {
+    const payers = new Set(this.arrived().map(({ receipt }) => receipt['payer']));
+    const from = (payer: unknown) => this.arrived().filter(({ receipt }) => receipt['payer'] === payer);
+    return [...payers].map((payer) => ({ payer, amount: sumOf(from(payer)) })).reverse();
+  });
   /** The money is in and only the save is missing. */
   readonly isPaid = signal(false);
 
@@ -30,14 +54,8 @@ export class SinpeCheckout {
   async review(id: string | number, total: number): Promise<void> {
     const entry = await this.ledger.read(id).catch(() => null);
     this.isPaid.set(!!entry?.authorization);
-    const sent = (entry?.charges ?? []).filter(
-      (charge) => charge.method === 'sinpe' && charge.state !== 'waived' && !isOld(charge),
-    );
-    // Without an answer, a transfer is paired or still waits: nobody has to send it again.
-    const paired = sent.filter(({ state }) => state !== 'waiting');
-    // What waits can pay the rest only together with more from the same payer.
-    const waiting = sent.filter(({ state }) => state === 'waiting').map(({ amount }) => amount);
-    this.totalToPay.set(Math.max(0, total - sumOf(paired) - Math.max(0, ...waiting)));
+    this.total.set(total);
+    this.charges.set(entry?.charges ?? []);
   }
 
   /** Reads the shop's number and its settings. It resolves to what has failed, for `tell`. */
@@ -57,10 +75,18 @@ export class SinpeCheckout {
   }
 
   /** Shows the part of a notice that is about SINPE Móvil, and resolves once that has closed. */
-  async tell({ failure, modal }: SinpeNotice): Promise<void> {
+  async tell({ failure, modal, isShort }: SinpeNotice): Promise<void> {
     if (this.screen.destroyed) return;
     if (failure) await this.alert(failure);
-    if (modal) await this.navigation.openModal('PaymentSinpeModalPage', { data: modal });
+    const data = isShort ? this.shortfall() : modal;
+    if (data) await this.navigation.openModal('PaymentSinpeModalPage', { data });
+  }
+
+  /** As the screen has it, also when another payer has sent more than the one who was looked up. */
+  private shortfall(): SinpeModalData {
+    const [orderTotal, owedTotal] = [this.total(), this.totalToPay()];
+    if (!owedTotal) return { error: TRANSFER_NOT_FOUND };
+    return { orderTotal, paymentsTotal: restOf(orderTotal, [{ amount: owedTotal }]), owedTotal };
   }
 
   private async loadSettings(): Promise<SinpeResponse> {

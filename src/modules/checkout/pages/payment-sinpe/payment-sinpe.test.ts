@@ -168,39 +168,59 @@ it('goes on pairing after a refusal, and then asks only for what is still missin
   expect(bank.order['estado']).toBe('REC');
 });
 
-it.each([
-  ['the service was out of reach', () => app.shop.on(LOOK_UP, failure)],
-  ['the service listed nothing', () => app.shop.on(LOOK_UP, { pagos: [] })],
-  [
-    "somebody else's identification was typed",
-    async () => {
-      bank.transfers = transfersOf(500);
-      await screen.fill({ [NUMBER]: '1-2345-6798' });
-    },
-  ],
-])('still asks only for the rest when %s, and on the next visit', async (_, happens) => {
-  bank.transfers = transfersOf(8000);
-  await open();
-  await complete();
-  await happens();
-  await complete();
-  const rest = () => screen.texts('li:first-child b:first-child, .total b');
-  expect(rest()).toEqual(['₡2,000', '₡2,000']);
-  screen = await openScreen(PaymentSinpePage);
-  await settle();
-  expect(rest()).toEqual(['₡2,000', '₡2,000']);
+const OWN = '1-2345-6789';
+const RELATIVE = '2-2222-2222';
+const PART = [OWN, { T0: 8000 }, '₡2,000', 2000] as const;
+
+/**
+ * Each press, days after the last one: whose transfers are looked up, what the service lists, what the screen asks for
+ * afterwards, and what the notice calls missing. A reference with "X" is never paired.
+ */
+it.each<[string, ...(readonly [string, Record<string, number> | Error, string, number?])[]]>([
+  ['the service is out of reach', PART, [OWN, failure, '₡2,000']],
+  ['the service lists nothing', PART, [OWN, {}, '₡2,000']],
+  ["somebody else's identification is typed", PART, ['1-2345-6798', {}, '₡2,000']],
+  ['a relative sends the rest', PART, [RELATIVE, { T1: 2000 }, '₡2,000', 2000]],
+  ['a relative has sent more', PART, [RELATIVE, { T1: 9000 }, '₡1,000', 1000]],
+  ['what had come was returned', PART, [OWN, { T1: 2000 }, '₡8,000', 8000]],
+  ['all is there and is never paired', [OWN, { X0: 10_000 }, '₡0'], [RELATIVE, { T1: 500 }, '₡0']],
+  ['that was returned', [OWN, { X0: 10_000 }, '₡0'], [OWN, {}, '₡10,000']],
+  ['a part is never paired', [OWN, { X0: 6000, T1: 4000 }, '₡0'], [OWN, { X0: 6000, T2: 6000 }, 'placed']],
+  ['another transfer can take its place', [OWN, { X0: 10_000, T1: 11_000 }, 'placed']],
+])('asks for no money that has arrived when %s', async (_, ...presses) => {
+  const now = Date.now();
+  const clock = vi.spyOn(Date, 'now');
+  app.shop.on(PAIR, ({ codReferencia }) => ({ codRespuesta: String(codReferencia).startsWith('X') ? 7 : 0 }));
+  for (const [index, [payer, listed, rest, missing]] of presses.entries()) {
+    clock.mockReturnValue(now + index * 3 * DAY_MS);
+    const pagos = Object.entries(listed).map(([codReferencia, monto]) => ({ codReferencia, monto }));
+    app.shop.on(LOOK_UP, listed instanceof Error ? listed : { pagos });
+    await open(undefined, payer);
+    app.navigation.openModal.mockClear();
+    await complete();
+    expect(bank.order['estado'] === 'PROC' ? 'placed' : screen.texts('.total b')[0]).toBe(rest);
+    if (!missing) continue;
+    const data = { orderTotal: 10_000, paymentsTotal: 10_000 - missing, owedTotal: missing };
+    expect(modals()).toEqual([{ data }]);
+  }
+  clock.mockRestore();
 });
 
-it('asks for the whole amount again after a day: what had come may have been returned', async () => {
+it('names the account from which the rest has to come, and what is lost with the purchase', async () => {
   bank.transfers = transfersOf(8000);
   await open();
   await complete();
-  const now = Date.now();
-  const clock = vi.spyOn(Date, 'now').mockReturnValue(now + DAY_MS + 1);
   screen = await openScreen(PaymentSinpePage);
   await settle();
-  expect(screen.texts('.total b')).toEqual(['₡10,000']);
-  clock.mockRestore();
+  expect(screen.texts('section p')).toContain('Ya recibimos ₡8,000 de la cuenta de 1-2345-6789.');
+  expect(screen.texts('li')[0]).toMatch(
+    /^Realice su pago de ₡2,000\s+desde la misma cuenta\s+vía SINPE Móvil/,
+  );
+  app.dialogs.willPress('Cancelar');
+  await screen.press('Cancelar');
+  expect(app.dialogs.questions.at(-1)).toMatch(
+    /^Ya recibimos ₡8,000 por SINPE Móvil.*¿Deseas cancelar tu compra\?$/,
+  );
 });
 
 it('asks for nothing more when the answer to the last pairing was lost', async () => {

@@ -4,6 +4,7 @@ import { Animation } from '@/components/animation/animation';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { helpContacts } from '@/config/help-contacts';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SinpeModalData, TRANSFER_NOT_FOUND } from '@/modules/payments/model/sinpe';
 import { useMoney } from '@/modules/session/providers/use-money';
 import { Clipboard } from '@/platform/clipboard';
@@ -20,6 +21,7 @@ import { Overlay } from '@/platform/navigation/overlay';
 })
 export class PaymentSinpeModalPage {
   private readonly clipboard = inject(Clipboard);
+  private readonly viewUtils = inject(ViewUtils);
   protected readonly money = useMoney();
 
   readonly data = input.required<SinpeModalData>();
@@ -29,6 +31,7 @@ export class PaymentSinpeModalPage {
   protected readonly notFound = TRANSFER_NOT_FOUND.code;
 
   protected async copyAmount(amount: number): Promise<void> {
-    await this.clipboard.copy(String(amount));
+    if (await this.clipboard.copy(String(amount)))
+      void this.viewUtils.presentToast('Texto copiado al portapapeles');
   }
 }

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { Charge, sumOf } from '@/modules/ledger/model/charge';
+import { Charge, restOf, sumOf } from '@/modules/ledger/model/charge';
 import { Notice } from '@/modules/payments/model/notice';
 import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/payment';
 import {
@@ -32,6 +32,8 @@ export type SinpeSale = { orderId: number; log: (step: string) => void } | { gif
 export interface SinpeNotice extends Notice {
   failure?: SinpeFailure;
   modal?: SinpeModalData;
+  /** All that has come is not enough. */
+  isShort?: true;
 }
 
 interface Connection {
@@ -72,15 +74,11 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
     if (!found.pagosLista) return refused({ failure: 'ERR08' });
 
     const transfers = uncounted(found.pagosLista, held);
-    const chosen = getPayments(transfers, total - sumOf(held));
-    const payer = this.payer.identification;
-    const paired = await this.pairAll(chosen, total, connection, send);
-    // One that the service refuses to pair is still owed.
-    if (paired) return { ...paired, waiting: { payer, amount: 0 } };
-    const amount = transfers.reduce((sum, { monto }) => sum + monto, 0);
-    const outcome = refused(this.shortfall(total, sumOf(held) + amount));
-    // A mistyped payer has sent nothing, and a service in trouble may list nothing.
-    return amount > 0 ? { ...outcome, waiting: { payer, amount } } : outcome;
+    const rest = restOf(total, held);
+    const { outcome, left } = await this.pairAll(transfers, { total, rest }, connection, send);
+    const arrived = sumOf(left.map(({ monto }) => ({ amount: monto })));
+    const waiting = { payer: this.payer.identification, amount: outcome?.kind === 'accepted' ? 0 : arrived };
+    return { ...(outcome ?? refused(this.shortfall(sumOf(held) + arrived))), waiting };
   }
 
   /** Each attempt has a token of its own. */
@@ -103,40 +101,52 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
     );
   }
 
-  private shortfall(total: number, received: number): SinpeNotice {
+  private shortfall(received: number): SinpeNotice {
     if (received === 0) {
       return this.order
         ? { modal: { error: TRANSFER_NOT_FOUND, codOrder: this.order.orderId } }
         : { failure: 'ERR05' };
     }
     this.order?.log('SINPE MENOR QUE TOTAL ');
-    const owedTotal = Number((total - received).toFixed(2));
-    return { modal: { orderTotal: total, paymentsTotal: received, owedTotal } };
+    return { isShort: true };
   }
 
   /**
-   * A transfer that is not paired does not stop the pairing of the others. The customer is told of the first
-   * whose outcome is unknown, else of the first refusal. Without transfers there is no outcome.
+   * A transfer that is not paired does not stop the pairing of the others, nor of those that can take its place. The
+   * customer is told of the first whose outcome is unknown, else of the first refusal that leaves something to pay.
+   * There is no outcome when all transfers together fall short. `left` are those that are not paired.
    */
   private async pairAll(
     transfers: readonly SinpePayment[],
-    total: number,
+    { total, rest }: { total: number; rest: number },
     connection: Connection,
     send: Send,
-  ): Promise<Outcome<SinpeNotice> | undefined> {
+  ): Promise<{ outcome?: Outcome<SinpeNotice>; left: SinpePayment[] }> {
     const outcomes: Outcome<SinpeNotice>[] = [];
-    for (const transfer of transfers) {
-      outcomes.push(await send({ amount: transfer.monto }, () => this.pair(transfer, total, connection)));
+    const refusals: SinpePayment[] = [];
+    let open = transfers;
+    for (let chosen = getPayments(open, rest); chosen.length > 0; chosen = getPayments(open, rest)) {
+      for (const transfer of chosen) {
+        const pair = () => this.pair(transfer, total, connection);
+        const outcome = await send(
+          { amount: transfer.monto, receipt: { payer: this.payer.identification } },
+          pair,
+        );
+        outcomes.push(outcome);
+        if (outcome.kind === 'refused') refusals.push(transfer);
+        else rest = restOf(rest, [{ amount: transfer.monto }]);
+      }
+      open = open.filter((transfer) => !chosen.includes(transfer));
     }
     const first = (wanted: Outcome<SinpeNotice>['kind']) => outcomes.find(({ kind }) => kind === wanted);
-    const outcome = first('unknown') ?? first('refused') ?? outcomes.at(0);
+    const outcome = first('unknown') ?? (rest > 0 ? first('refused') : first('accepted'));
     if (outcome?.kind === 'accepted') {
       this.order?.log('TODOS LOS PAGOS SINPE VINCULADOS');
       this.order?.log('INICIA CHECKOUT');
     } else if (outcome) {
       this.order?.log(`ERROR AL REALIZAR EL PAGO: ${outcome.reason?.modal?.error?.description ?? ''}`);
     }
-    return outcome;
+    return { outcome, left: [...refusals, ...open] };
   }
 
   private async pair(

@@ -28,6 +28,7 @@ import {
 } from '@/modules/rewards/model/gift-card';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { FraudCheck } from '@/platform/fraud-check';
+import { formatAmount } from '@/util/amount';
 import { textOf } from '@/util/texts';
 import { wait } from '@/util/wait';
 import { codeKey, readNumber, readText } from '@/util/wire';
@@ -47,6 +48,10 @@ export const idOf = (code: string): string => `TR${code}`;
 
 /** Only old transfers wait for it, which may have paid for something else since. */
 const isOutdated = ({ stage, charges }: LedgerEntry): boolean => !stage && charges.every(isOld);
+
+/** The composer leads past the preview too, and a mistyped address sends the money to somebody else. */
+export const giftCardQuestion = ({ amount, email }: ComposedGiftCard): string =>
+  `Tarjeta de regalo de ${formatAmount(amount)} para ${email}. ${textOf('messages.checkoutConfirmation')}`;
 
 export const isGiftCard = (entry: LedgerEntry): entry is LedgerEntry<PaidGiftCard> =>
   entry.orderId.startsWith(idOf(''));
@@ -91,7 +96,7 @@ export class GiftCardPayment {
   async payByCard(card: ComposedGiftCard): Promise<GiftCardResult<string>> {
     const reference = this.userId + Date.now();
     const result = await this.pay(card, reference, async (option) => {
-      if (!(await this.viewUtils.showConfirm(textOf('messages.checkoutConfirmation')))) return undefined;
+      if (!(await this.viewUtils.showConfirm(giftCardQuestion(card)))) return undefined;
       const KountSession = isSettled(await this.ledger.read(idOf(card.cardPublicCode)))
         ? ''
         : await this.viewUtils.whileLoading(() => this.fraudCheck.cargarKountSession());

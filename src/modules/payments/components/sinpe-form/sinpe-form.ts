@@ -82,8 +82,8 @@ export class SinpeForm {
   );
 
   /** Asks whether to go on. Resolves to the payer, unless the customer declines or the number is refused. */
-  async confirm(): Promise<Payer | undefined> {
-    const confirmed = await this.viewUtils.showConfirm(textOf('messages.checkoutConfirmation'));
+  async confirm(question = textOf('messages.checkoutConfirmation')): Promise<Payer | undefined> {
+    const confirmed = await this.viewUtils.showConfirm(question);
     return confirmed && (this.checkout.isPaid() || this.checks.pass(this.problem()))
       ? this.form.getRawValue()
       : undefined;

@@ -1,14 +1,17 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Header } from '@/components/header/header';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PaymentProgress } from '@/modules/payments/components/payment-progress/payment-progress';
 import { SinpeForm } from '@/modules/payments/components/sinpe-form/sinpe-form';
+import { receivedText } from '@/modules/payments/model/payment-messages';
 import { SinpeCheckout } from '@/modules/payments/providers/sinpe-checkout';
 import { ComposedGiftCard } from '@/modules/rewards/model/gift-card';
-import { GiftCardPayment, idOf } from '@/modules/rewards/providers/gift-card-payment';
+import { GiftCardPayment, giftCardQuestion, idOf } from '@/modules/rewards/providers/gift-card-payment';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
+import { textOf } from '@/util/texts';
 
 /** Pays a gift card by SINPE Móvil. */
 @Component({
@@ -31,6 +34,7 @@ export class GiftcardSinpePage {
   private readonly navigation = inject(Navigation);
   private readonly payment = inject(GiftCardPayment);
   private readonly sinpe = inject(SinpeCheckout);
+  private readonly viewUtils = inject(ViewUtils);
   private readonly presses = new PressGuard();
 
   readonly selectedGifCard = input.required<ComposedGiftCard>();
@@ -48,7 +52,7 @@ export class GiftcardSinpePage {
     return this.presses.run(async () => {
       const card = this.selectedGifCard();
       const result = await this.payment.payBySinpe(card, async () => {
-        const payer = await form.confirm();
+        const payer = await form.confirm(giftCardQuestion(card));
         return payer && this.sinpe.method({ giftCardCode: card.cardPublicCode }, payer);
       });
       await this.review();
@@ -62,6 +66,11 @@ export class GiftcardSinpePage {
   }
 
   protected cancel(): Promise<void> {
-    return this.presses.run(() => this.navigation.popToRoot());
+    return this.presses.run(async () => {
+      const received = receivedText(this.sinpe.charges() ?? []);
+      // Who has sent nothing has nothing to lose.
+      if (!received || (await this.viewUtils.showConfirm(received + textOf('messages.cancelCart'))))
+        await this.navigation.popToRoot();
+    });
   }
 }

@@ -68,6 +68,7 @@ export class Reservation {
   private readonly standing = inject(OrderStanding);
 
   private expirationCallback?: (end: PurchaseEnd) => void;
+  private expiry = Promise.resolve(false);
 
   constructor() {
     this.events.on(event.APP_PLATFORM_RESUME).subscribe(() => void this.checkForCheckoutProcessOnResume());
@@ -77,6 +78,11 @@ export class Reservation {
   /** There is one; a later one takes its place. */
   setExpirationCallback(callback: (end: PurchaseEnd) => void): void {
     this.expirationCallback = callback;
+  }
+
+  /** Whether the time of the purchase has run out, and the cart tells the customer. A running payment puts that off. */
+  hasExpired(): Promise<boolean> {
+    return this.expiry;
   }
 
   async startPurchase(): Promise<PurchaseStart> {
@@ -196,12 +202,13 @@ export class Reservation {
     await this.endAtShop('expired');
   }
 
-  private async handleTimerExpiration(): Promise<void> {
-    if (!(await this.isUnpaid()) || !this.sessionManager.isCheckoutProcessStarted()) return;
+  private async handleTimerExpiration(): Promise<boolean> {
+    if (!(await this.isUnpaid()) || !this.sessionManager.isCheckoutProcessStarted()) return false;
     this.end();
     void this.releaseAll();
     this.events.publish(event.SHOPPING_CART_PURCHASE_TIMER_EXPIRED_ACTION_TIMEOUT);
     this.expirationCallback?.(cart.TIMER_EXPIRATION_ACTION_TIMEOUT);
+    return true;
   }
 
   /** Waits for a running payment, and resolves to whether the cart is still the same open order after it. */
@@ -228,7 +235,10 @@ export class Reservation {
     }
     // The end of an earlier purchase would go back to the shop with the next save.
     this.open.update((order) => ({ ...order, expired: app.defaultNO }));
-    this.countdown.startTimer(() => void this.handleTimerExpiration());
+    this.expiry = Promise.resolve(false);
+    this.countdown.startTimer(() => {
+      this.expiry = this.handleTimerExpiration();
+    });
     return { outcome: 'started' };
   }
 

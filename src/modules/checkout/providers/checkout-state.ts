@@ -10,7 +10,7 @@ import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/mode
 import { linesOf, OrderChoices, totalsOf, withAmounts } from '@/modules/orders/model/order-choices';
 import { withoutCode } from '@/modules/orders/model/purchase-order';
 import { Subsidiary } from '@/modules/orders/model/subsidiary';
-import { Months } from '@/modules/payments/model/amounts';
+import { groupsOf, Months, paymentQuestion } from '@/modules/payments/model/amounts';
 import { CheckoutVariant, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { CheckoutChoices } from '@/modules/payments/providers/order-payment';
 import { Card } from '@/modules/profile/model/card';
@@ -102,6 +102,14 @@ export class CheckoutState {
     if (lender?.id_config !== this.lender()?.id_config) this.plans.set({});
     this.chosen.card.set(card);
     this.chosen.lender.set(lender);
+  }
+
+  /** What the customer is asked before the payment. */
+  question(): string {
+    const isFinanced = wayToPay(this.card()) === 'installment';
+    return paymentQuestion(
+      groupsOf(this.order(), this.orderChoices(), isFinanced ? this.months() : undefined),
+    );
   }
 
   /** For `OrderPayment.pay`; undefined while the address, the delivery option or the way to pay is missing. */

@@ -4,6 +4,8 @@ import { linesOf, OrderChoices, totalsOf } from '@/modules/orders/model/order-ch
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { calculatePartialOrder } from '@/modules/orders/model/totals';
+import { formatAmount } from '@/util/amount';
+import { textOf } from '@/util/texts';
 import { Group, SINGLE_PAYMENT } from './payment';
 
 const MOST_MONTHS = 24;
@@ -34,6 +36,17 @@ export function groupsOf(order: PurchaseOrder, choices: OrderChoices, months?: M
   // Each group is rounded by itself.
   const last = groups.pop() ?? { months: 0 };
   return [...groups, { months: last.months, amount: total - sumOf(groups) }];
+}
+
+/** What the customer is asked before the payment. The bank asks for each of several amounts by itself. */
+export function paymentQuestion(groups: readonly Group[] | null): string {
+  const question = textOf('messages.checkoutConfirmation');
+  if (!groups || groups.length < 2) return question;
+  const amounts = groups.map(
+    ({ amount, months }) => `${formatAmount(amount)} ${months ? `a ${months} meses` : 'de contado'}`,
+  );
+  const list = `${amounts.slice(0, -1).join(', ')} y ${amounts.at(-1)}`;
+  return `Se harán ${groups.length} cobros: ${list}. ${question}`;
 }
 
 /** Group 0 is always there: it carries the delivery. */

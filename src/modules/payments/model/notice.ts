@@ -1,5 +1,5 @@
 import { PaymentResult } from './payment';
-import { CALL, PAYMENT_FAILED, PAYMENT_UNKNOWN, RETURN_FAILED } from './payment-messages';
+import { CALL, PAYMENT_FAILED, PAYMENT_UNKNOWN, RETURN_FAILED, returnedText } from './payment-messages';
 
 /** What the customer is told about a payment that did not go through. */
 export interface Notice {
@@ -19,8 +19,19 @@ export class PlacingError extends Error {
   }
 }
 
-/** Nothing for an order that was placed or a payment that was cancelled. */
+/**
+ * Nothing for an order that was placed or a payment that was cancelled. What was charged before a failure and has been
+ * given back is told where the failure is, so that it stays to be read.
+ */
 export function noticeOf(result: PaymentResult<unknown, Notice>): Notice | undefined {
+  const notice = failureOf(result);
+  if (!notice || !('returned' in result) || !result.returned || result.unreturned) return notice;
+  const place = notice.errorScreen ? 'errorScreen' : notice.dialog ? 'dialog' : 'toast';
+  const failure = notice[place]?.replace(/\.?$/, '. ') ?? '';
+  return { ...notice, [place]: failure + returnedText(result.returned) };
+}
+
+function failureOf(result: PaymentResult<unknown, Notice>): Notice | undefined {
   switch (result.kind) {
     case 'placed':
     case 'cancelled':

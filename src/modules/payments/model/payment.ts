@@ -101,6 +101,8 @@ export interface Payment<T, Reason> {
 interface Remains {
   /** A charge could not be given back. */
   unreturned: boolean;
+  /** What was charged before the payment failed, and has been given back. */
+  returned?: number;
   /** To be called once the customer has been told: until then, the cart tells them. */
   told?: () => Promise<void>;
 }

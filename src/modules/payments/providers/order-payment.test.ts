@@ -365,6 +365,33 @@ it('charges no order whose lines the shop has released while a question stood op
   expect(expired.mock.calls).toEqual([['BTO']]);
 });
 
+it("leaves it to the cart to tell whose time has run out on the bank's page", async () => {
+  vi.useFakeTimers();
+  const reservation = TestBed.inject(Reservation);
+  const expired = vi.fn();
+  reservation.setExpirationCallback(expired);
+  app.shop.on(RESTConfig.WS_LOCK_PRODUCT_DETAIL, [{ estado: 0 }]).on('ModificaDetOC', [{ estado: 0 }]);
+  await reservation.startPurchase();
+  app.shop.on(TOKEN_PAYMENT, () => {
+    vi.advanceTimersByTime(15 * 60_000);
+    return { status: 400 };
+  });
+  const result = await pay(WAYS.saved);
+  vi.useRealTimers();
+  expect([noticeOf(result), expired.mock.calls]).toEqual([{}, [['TO']]]);
+});
+
+it('tells how much was given back of a payment in several charges', async () => {
+  const charged = { type: 'success', responseCode: '00', authorizationNumber: 'A1' };
+  app.shop
+    .on(CREDIX, { data: charged }, { data: { type: 'error', responseCode: '51' } })
+    .on(CREDIX_VOID, { data: { type: 'success' } });
+  const { errorScreen } = noticeOf(await pay(WAYS.credix)) ?? {};
+  const [first] = app.shop.sent(CREDIX);
+  expect(errorScreen).toMatch(/\(ERR0225\)\. Ya devolvimos los ₡11,300 que se habían cobrado\.$/);
+  expect(first).toMatchObject({ amount: 11_300 });
+});
+
 it.each([
   ['holds more of a product', () => (at(bank.lines, 0)['cantidad'] = 2)],
   ['holds another product', () => bank.lines.push({ articulo: 'C', cantidad: 1 })],

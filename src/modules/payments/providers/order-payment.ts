@@ -82,10 +82,10 @@ export class OrderPayment {
   private readonly suppliers = inject(SupplierOrders);
 
   /** One press of "Procesar". `choose` makes the screen's checks and asks its question; nothing ends the press. */
-  pay<Reason extends Notice = Notice>(
+  async pay<Reason extends Notice = Notice>(
     choose: () => Promise<CheckoutChoices<Reason> | undefined>,
   ): Promise<OrderResult<Reason>> {
-    return this.flow.pay<PaidOrder, Reason | Notice>(async () => {
+    const result = await this.flow.pay<PaidOrder, Reason | Notice>(async () => {
       // The checkout still shows for a moment after its order was placed, when no stored charge guards it.
       if (this.open.order().orderStatus === AppConfig.order.PROCESSING_STATUS) return undefined;
       const choices = await choose();
@@ -103,6 +103,9 @@ export class OrderPayment {
         ? this.payment(attempt, choices, method)
         : { kind: 'refused', reason: { dialog: PAYMENT_FAILED }, unreturned: false };
     });
+    if (!(await this.reservation.hasExpired())) return result;
+    const returned = 'returned' in result ? result.returned : undefined;
+    return { kind: 'refused', reason: {}, unreturned: false, returned };
   }
 
   /** Finishes an order that an earlier visit has left, whichever one the cart holds now. */

@@ -120,8 +120,10 @@ export class PaymentFlow {
     // What covers the total is placed, whatever went wrong after the last charge.
     if (!stop || account.entry.authorization) return this.place(purchase, account, false);
 
+    const charged = heldCharges(account.entry);
     await this.giveBack(purchase, account);
-    return { ...stop, unreturned: account.charges.some(isUnreturned), told: this.news(account) };
+    const returned = sumOf(charged.filter(({ id }) => !account.charges.some((charge) => charge.id === id)));
+    return { ...stop, unreturned: account.charges.some(isUnreturned), returned, told: this.news(account) };
   }
 
   /** Resolves to the outcome that has stopped the payment, if one has. */

@@ -306,7 +306,9 @@ it.each([
   ['sinpe', null, TRANSFER_TIME_OVER],
   [null, 'waiting', TRANSFER_TIME_OVER],
   ['cash', 'waiting', TRANSFER_TIME_OVER],
-  ['sinpe', 'sent', PAYMENT_UNKNOWN],
+  ['sinpe', 'told', PAYMENT_UNKNOWN],
+  // Of this one the cart tells when it opens.
+  ['sinpe', 'sent', null],
 ] as const)(
   'with %s chosen and a transfer that is %s, a purchase out of time ends with "%s"',
   async (issuer, state, told) => {

@@ -192,6 +192,8 @@ export class PurchaseStarter {
     // "La orden ha sido actualizada".
     if (end === 'changed') return this.viewUtils.tell('messages.giftCardApplied');
     const steps = (await charges)?.map(nextStep).filter((step) => step !== 'nothing');
+    // The cart itself tells of a charge without an outcome.
+    if (steps?.includes('tell')) return;
     // What was charged is neither lost nor paid for.
     if (!steps?.every((step) => step === 'wait')) void this.viewUtils.presentClosableToast(PAYMENT_UNKNOWN);
     else if (steps.length > 0 || wayToPay(card) === 'sinpe')

@@ -110,7 +110,7 @@ test('a default lender comes with its plans and the card form', async () => {
   expect(screen.field('Número de tarjeta')).toBeDefined();
 });
 
-test('"Procesar" waits until it is known whether the default lender finances the order', async () => {
+test('"Procesar" waits until it is known whether the default lender finances the order, and names each charge', async () => {
   const late = lateResponse();
   const { dialogs, screen } = await open({
     options: [CASH, option(2, 'installment', 'S')],
@@ -119,7 +119,9 @@ test('"Procesar" waits until it is known whether the default lender finances the
   await screen.press('Procesar');
   expect(dialogs).toMatchObject({ toasts: [], questions: [] });
   late.give(LENDERS);
-  await expect.poll(() => dialogs.questions).toEqual(['¿Deseas proceder con la compra?']);
+  await expect
+    .poll(() => dialogs.questions)
+    .toEqual(['Se harán 2 cobros: ₡1,000 de contado y ₡1,130 a 6 meses. ¿Deseas proceder con la compra?']);
 });
 
 test('a default lender that finances nothing in the cart is not chosen', async () => {

@@ -11,7 +11,6 @@ import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
-import { textOf } from '@/util/texts';
 import { Accordion } from './accordion';
 import { FastDelivery } from './fast-delivery';
 import { FastPayment } from './fast-payment';
@@ -88,7 +87,7 @@ export class FastPurchase {
   }
 
   private confirm(): Promise<boolean> {
-    return this.viewUtils.showYesNoDialog(textOf('messages.checkoutConfirmation'), 'Confirmar Compra');
+    return this.viewUtils.showYesNoDialog(this.state.question(), 'Confirmar Compra');
   }
 
   private hasBranch(): boolean {

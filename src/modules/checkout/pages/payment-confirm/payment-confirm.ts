@@ -26,7 +26,6 @@ import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { useMoney } from '@/modules/session/providers/use-money';
 import { Navigation } from '@/platform/navigation/navigation';
-import { textOf } from '@/util/texts';
 import { Step } from '../step/step';
 
 /** The last step: the order as it will be paid, a code, the invoice's receiver, and "Procesar". */
@@ -117,7 +116,7 @@ export class PaymentConfirmPage {
   private async confirmedChoices(): Promise<CheckoutChoices | undefined> {
     const choices = this.state.choices(STEPS_CHECKOUT);
     if (!choices) return void this.step.tell('messages.enterValidValues');
-    const question = textOf('messages.checkoutConfirmation');
+    const question = this.state.question();
     const isConfirmed = choices.financing
       ? (await this.viewUtils.showConfirm(question, 'Confirmar', { header: 'Confirmar Compra' })) &&
         this.step.isOnline() &&

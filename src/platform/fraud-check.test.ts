@@ -3,13 +3,16 @@ import { expect, it } from 'vitest';
 import { settings } from '@/config/settings';
 import { FraudCheck } from './fraud-check';
 
-const library = () => document.querySelector('script[src^="https://gateway.test"]');
+const library = () => document.querySelector<HTMLScriptElement>('script[src^="https://gateway.test"]');
 
 it('resolves to the session id once the collection has ended, and loads a missing library again', async () => {
   settings.fraudCheckUrl = 'https://gateway.test/collector.js';
+  settings.fraudCheckIntegrity = 'sha384-abc';
   const fraudCheck = TestBed.inject(FraudCheck);
 
   const failed = fraudCheck.cargarKountSession();
+  // The browser holds the file against the first; from another origin, it does so only with the second.
+  expect(library()).toMatchObject({ integrity: 'sha384-abc', crossOrigin: 'anonymous' });
   library()?.dispatchEvent(new Event('error'));
   await expect(failed).rejects.toThrow('Not loaded');
 

@@ -5,15 +5,20 @@ import { wait } from '@/util/wait';
 import { Keychain } from './keychain';
 import { load } from './keychain-plugin';
 
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
+vi.stubGlobal('androidBridge', {});
+const phone = installPhone({
+  SecureStorage: {
+    internalGetItem: {
+      then: (give: (item: object) => void) => wait(15_000).then(() => give({ data: '"Ana"' })),
+    },
+    internalGetPrefixedKeys: { keys: [] },
+    internalSetItem: null,
+  },
 });
 
+afterEach(() => vi.useRealTimers());
+
 it('waits longer for the first answer of a slow phone than for those that may hold up a payment', async () => {
-  const answer = { then: (give: (item: object) => void) => wait(15_000).then(() => give({ data: '"Ana"' })) };
-  vi.stubGlobal('androidBridge', {});
-  installPhone({ SecureStorage: { internalGetItem: answer, internalGetPrefixedKeys: { keys: [] } } });
   await (await load()).SecureStorage.keys();
 
   vi.useFakeTimers();
@@ -25,4 +30,12 @@ it('waits longer for the first answer of a slow phone than for those that may ho
   };
   expect(await read()).toBe('Ana');
   expect(await read()).toBe('too late');
+});
+
+it('writes nothing that iCloud or a backup takes to another phone', async () => {
+  await TestBed.inject(Keychain).set('$principal', 'Ana');
+  const { KeychainAccess } = await load();
+  const { access, sync } = phone.calls.at(-1)?.options as { access: number; sync: boolean };
+  expect(KeychainAccess[access]).toMatch(/ThisDeviceOnly$/);
+  expect(sync).toBe(false);
 });

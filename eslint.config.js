@@ -99,5 +99,14 @@ export default tseslint.config(
       ],
     },
   },
+  {
+    files: ['**/*.test.{ts,mjs}'],
+    rules: {
+      'no-restricted-properties': [
+        'error',
+        { property: 'only', message: 'Forgotten, it leaves out every other test.' },
+      ],
+    },
+  },
   { files: ['src/**/*.html'], extends: [...angular.configs.templateRecommended] },
 );

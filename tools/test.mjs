@@ -7,6 +7,7 @@ import { bin, findChromium, installPackages, readJson, run, runCollected } from 
 installPackages();
 findChromium();
 const results = 'test-results';
+// With the cache of ESLint, which does not look again at a file when one changes that it imports.
 rmSync(results, { recursive: true, force: true });
 mkdirSync(results);
 

@@ -15,6 +15,12 @@ const HINT = '//# allFunctionsCalledOnLoad\n';
  * Every screen keeps its own.
  */
 export async function joinScripts(folder) {
+  const page = join(folder, 'index.html');
+  const html = readFileSync(page, 'utf8').replace(/<link rel="modulepreload"[^>]*>/g, '');
+  const [before, after] = html.split(/<script src="main-[^>]*><\/script>/);
+  if (after === undefined)
+    throw new Error(`${page} has no <script src="main-…">: Angular now writes it in another way`);
+
   const scripts = readdirSync(folder).filter((file) => file.endsWith('.js'));
   const main = scripts.find((file) => file.startsWith('main-'));
   const bootstrap = scripts.find((file) => file.startsWith('bootstrap-')) ?? main;
@@ -35,15 +41,13 @@ export async function joinScripts(folder) {
   for (const { fileName, name, isEntry, code } of output)
     writeFileSync(join(folder, fileName), (isEntry || isHalf(name) ? HINT : '') + code);
 
-  const page = join(folder, 'index.html');
-  const html = readFileSync(page, 'utf8').replace(/<link rel="modulepreload"[^>]*>/g, '');
   const tags = [
     `<script src="${output.find(({ isEntry }) => isEntry).fileName}" type="module" async></script>`,
     ...output
       .filter(({ name }) => isHalf(name))
       .map(({ fileName }) => `<link rel="modulepreload" href="${fileName}">`),
   ];
-  writeFileSync(page, html.replace(/<script src="main-[^>]*><\/script>/, tags.join('')));
+  writeFileSync(page, [before, ...tags, after].join(''));
 }
 
 const isHalf = (name) => /^half-\d$/.test(name);

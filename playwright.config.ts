@@ -10,11 +10,10 @@ export default defineConfig({
   outputDir: 'test-results/browser',
   fullyParallel: true,
   workers: '50%',
-  retries: 1,
   // A long purchase sends many requests, and the shop takes up to 300 ms for each.
   timeout: 90_000,
   expect: { timeout: 10_000 },
-  reporter: [['line'], ['json', { outputFile: 'test-results/browser.json' }]],
+  reporter: 'line',
   use: {
     baseURL: `http://localhost:${process.env['SHOP_PORT']}`,
     viewport: { width: 390, height: 844 },

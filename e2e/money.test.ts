@@ -53,6 +53,7 @@ test('a charge whose answer is lost is repeated only when the customer says so',
   await shop.steer({ resource: TOKEN_PAYMENT, fail: 'lost' });
   await pay(page);
   await expect(page.getByText(UNKNOWN)).toBeVisible();
+  shop.expectedAudit = [expect.stringContaining('kept, nothing sold')];
   await press(page, 'Cerrar');
   // Until that is noted, the cart would tell of it once more.
   await expect.poll(() => everythingStored(page)).toContain('told');
@@ -65,7 +66,6 @@ test('a charge whose answer is lost is repeated only when the customer says so',
   await press(question, 'Cancelar');
   await expect(front(page).locator('app-payment-progress')).toBeHidden();
   expect(await shop.requests(TOKEN_PAYMENT)).toHaveLength(1);
-  shop.expectedAudit = [expect.stringContaining('kept, nothing sold')];
 });
 
 test("a new card's number, code and data stand in no address, log or store", async ({ page, shop }) => {

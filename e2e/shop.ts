@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { setTimeout as wait } from 'node:timers/promises';
 import { test as base, expect, type ConsoleMessage, type Page } from '@playwright/test';
 import type { Booking } from '../shop/payments/books';
 import type { Fields } from '../shop/resource';
@@ -112,8 +113,8 @@ const isUncaught = (message: ConsoleMessage) =>
   (message.text().startsWith('ERROR') || (message.args().length > 0 && !message.location().url));
 
 /**
- * Every test has a shop of its own, which speaks as a stranger would (`shop/stranger.ts`). To pass, it must have sent no request that the shop refuses, have left no
- * uncaught error in the app, and have paid for exactly what it has bought.
+ * Every test has a shop of its own, which speaks as a stranger would (`shop/stranger.ts`). To pass, it must have sent no
+ * request that the shop refuses, have left no uncaught error in the app, and have paid for exactly what it has bought.
  */
 export const test = base.extend<{ shop: Shop; uncaughtErrors: string[] }>({
   page: async ({ page }, use) => {
@@ -138,12 +139,11 @@ export const test = base.extend<{ shop: Shop; uncaughtErrors: string[] }>({
       const shop = new Shop(page);
       await shop.steer({ reset: true, seed: `${seed} ${info.testId}` });
       await use(shop);
+      // One that was cut short may have left a payment on its way.
+      if (info.errors.length > 0) await wait(10_000);
       expect(await shop.complaints()).toEqual([]);
       const { audit } = await shop.books();
-      // One that was cut short may leave a charge whose sale was still to come. What is sold is always paid exactly.
-      const isCutShort = info.errors.length > 0;
-      const wrongs = isCutShort ? audit.filter((wrong) => wrong.endsWith('due')) : audit;
-      expect(wrongs, 'the books').toEqual(isCutShort ? [] : shop.expectedAudit);
+      expect(audit, 'the books').toEqual(shop.expectedAudit);
     },
     { auto: true },
   ],

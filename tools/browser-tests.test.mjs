@@ -2,21 +2,44 @@ import { expect, it, vi } from 'vitest';
 import { browserTests } from './browser-tests.mjs';
 
 const SLOW_TEST = 'Test timeout of 90000ms exceeded.';
-const SLOW_SCREEN = 'Error: expect(locator).toBeVisible() failed\n\nExpected: visible\nTimeout:  10000ms';
+const WRONG_AMOUNT =
+  'Error: expect(locator).toHaveText(expected) failed\n\nExpected: "₡5"\nReceived: "₡6"\nTimeout:  10000ms';
 const SLOW_EVENT =
   'TimeoutError: page.waitForEvent: Timeout 15000ms exceeded while waiting for event "popup"';
 const BOOKS = 'Error: the books\n\nexpect(received).toEqual(expected)\n\n+ "812: 36162 kept, 18081 due"';
 
+/** Of a run in which one test has passed, and the other had these errors. */
+const report = (...messages) => {
+  const failed = messages.length > 0;
+  const result = { errors: messages.map((message) => ({ message })) };
+  const spec = { title: 'pays', tests: [{ status: failed ? 'unexpected' : 'expected', results: [result] }] };
+  return {
+    suites: [{ title: 'money.test.ts', suites: [{ title: 'a card', specs: [spec] }] }],
+    errors: [],
+    stats: { expected: failed ? 1 : 2, unexpected: failed ? 1 : 0, skipped: 0 },
+  };
+};
+
 it.each([
-  ['passes', [SLOW_TEST]],
-  ['passes', [SLOW_SCREEN]],
-  ['passes', [SLOW_EVENT]],
-  ['fails', [BOOKS]],
-  ['fails', [SLOW_TEST, BOOKS]],
-])('a browser test %s that has passed only after %j', (verdict, messages) => {
-  vi.spyOn(console, 'log').mockReturnValue();
-  const results = [{ errors: messages.map((message) => ({ message })) }, { errors: [] }];
-  const suite = { specs: [{ title: 'pays', tests: [{ status: 'flaky', results }] }] };
-  const report = { suites: [{ suites: [suite] }], stats: { expected: 0, flaky: 1, unexpected: 0 } };
-  expect(browserTests(report)).toEqual(verdict === 'passes' ? [1, 0] : [0, 1]);
+  ['passes', [SLOW_TEST], [[], [], []]],
+  ['passes', [SLOW_EVENT], [[], [], []]],
+  ['fails', [WRONG_AMOUNT], [[], [], [WRONG_AMOUNT]]],
+  ['fails', [SLOW_TEST], [[SLOW_TEST]]],
+  ['fails', [BOOKS], []],
+  ['fails', [SLOW_TEST, BOOKS], []],
+])('a browser test %s after %j and then %j', (verdict, first, repeats) => {
+  const play = vi.fn().mockReturnValueOnce(report(...first));
+  for (const messages of repeats) play.mockReturnValueOnce(report(...messages));
+  expect(browserTests(play)).toEqual(verdict === 'passes' ? [2, 0] : [1, 1]);
+  expect(play).toHaveBeenCalledTimes(1 + repeats.length);
+  for (const [, list] of play.mock.calls.slice(1))
+    expect(list).toMatchObject([{ path: 'money.test.ts › a card › pays' }]);
+});
+
+it.each([
+  ['there is no report', undefined, [0, 1]],
+  ['the shop does not start', { ...report(), errors: [{ message: 'No shop' }] }, [2, 1]],
+  ['the run is broken off', { ...report(), stats: { expected: 1, unexpected: 0, skipped: 7 } }, [1, 7]],
+])('fails when %s', (_, given, counts) => {
+  expect(browserTests(() => given)).toEqual(counts);
 });

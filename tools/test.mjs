@@ -1,4 +1,4 @@
-import { mkdirSync, rmSync } from 'node:fs';
+import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { browserTests } from './browser-tests.mjs';
 import { firstDownload } from './first-download.mjs';
@@ -48,6 +48,19 @@ async function finish(command) {
   return ok;
 }
 
+/** Runs all browser tests, or only those listed, one after the other, and returns the report. */
+function playwright(name, list) {
+  const output = `${results}/${name}`;
+  const options = [`--output=${output}`, '--add-reporter=json'];
+  if (list) {
+    writeFileSync(`${output}.txt`, list.map(({ path }) => path).join('\n'));
+    // Where more fail than this, nobody waits for the rest, which then counts as failed.
+    options.push(`--test-list=${output}.txt`, '--workers=1', '--max-failures=10');
+  }
+  run(bin('playwright'), ['test', ...options], { env: { PLAYWRIGHT_JSON_OUTPUT_FILE: `${output}.json` } });
+  return readJson(`${output}.json`);
+}
+
 // The slowest start first; the results are printed in a fixed order.
 const lint = start('npm', 'run', '--silent', 'lint');
 const unit = start(
@@ -89,7 +102,7 @@ if (built) {
   check('First download', download.bytes <= download.limit);
   tests('Phone projects', await finish(phones), readJson(`${results}/phones.json`), vitest);
   check('Measures', await finish(bench));
-  tests('Browser tests', run(bin('playwright'), ['test']), readJson(`${results}/browser.json`), browserTests);
+  count('Browser tests', ...browserTests(playwright));
 }
 
 console.log(`${passed} passed, ${failed} failed`);

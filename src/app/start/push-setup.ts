@@ -10,7 +10,7 @@ const TOPIC = 'doved';
 const MUST_END_ID = 'mustEndPushId';
 
 declare module '@/modules/session/model/session-keys' {
-  interface StoredValues {
+  interface StoredLastingValues {
     /** Whether the phone may still have the id under which the shop knows a customer who has left. */
     [MUST_END_ID]: boolean;
   }

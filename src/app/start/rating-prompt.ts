@@ -10,7 +10,7 @@ import { DAY_MS } from '@/util/date-utils';
 import { wait } from '@/util/wait';
 
 declare module '@/modules/session/model/session-keys' {
-  interface StoredValues {
+  interface StoredLastingValues {
     mustRate: typeof AppConfig.app.defaultNO;
     /** An ISO date. */
     lastRateShown: string;

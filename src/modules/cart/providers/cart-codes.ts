@@ -17,7 +17,7 @@ import { hasCode } from './order-standing';
 const BACKUP = AppConfig.session.BACKUP_CART_ORDER;
 
 declare module '@/modules/session/model/session-keys' {
-  interface StoredValues {
+  interface StoredSessionValues {
     [BACKUP]: PurchaseOrder;
   }
 }

@@ -26,7 +26,7 @@ type Lines = readonly PurchaseOrderDetail[];
 const LEFT_OUT = 'left-out';
 
 declare module '@/modules/session/model/session-keys' {
-  interface StoredValues {
+  interface StoredLastingValues {
     /** By the lines' keys, what the customer wants of the lines that a purchase went on without. */
     [LEFT_OUT]: { orderId: PurchaseOrderDetail['orderId']; wanted: Record<string, number> };
   }

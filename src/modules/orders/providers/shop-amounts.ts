@@ -17,7 +17,7 @@ interface Held {
 }
 
 declare module '@/modules/session/model/session-keys' {
-  interface StoredValues {
+  interface StoredLastingValues {
     [KEY]: Held;
   }
 }

@@ -6,7 +6,7 @@ import { WordList } from '@/modules/search/model/word-list';
 import { SessionService } from '@/modules/session/providers/session-service';
 
 declare module '@/modules/session/model/session-keys' {
-  interface StoredValues {
+  interface StoredLastingValues {
     /** When the word list was last downloaded, as an ISO date. */
     UltimaSincronizacion: string;
     Dicccionario: string;

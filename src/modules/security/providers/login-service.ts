@@ -23,7 +23,7 @@ import { UserService } from './user-service';
 const { app, err, event, rootParams } = AppConfig;
 
 declare module '@/modules/session/model/session-keys' {
-  interface StoredValues {
+  interface StoredLastingValues {
     [AppConfig.rootParams.loginMethod]: string;
   }
 }

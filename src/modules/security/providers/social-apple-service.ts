@@ -11,7 +11,7 @@ const NAMES = 'APPLE_LOGIN_INFO';
 const { loginMethodAppleToken } = AppConfig.app;
 
 declare module '@/modules/session/model/session-keys' {
-  interface StoredValues {
+  interface StoredLastingValues {
     /** E-mail, given name and family name, joined by "|". */
     [NAMES]: string;
   }

@@ -17,12 +17,24 @@ export interface SessionAttributes {
   userInfoUpdated: boolean;
 }
 
-/** Values in the phone's store, in their JSON form. Those whose key begins with "quobi" end with the session. */
-export interface StoredValues {
+/** How the keys of those stored values begin that are removed at the end of the session. */
+export const SESSION_PREFIX = 'quobi';
+type SessionKey = `${typeof SESSION_PREFIX}${string}`;
+
+/** Values in the phone's store, in their JSON form, that end with the session. Their keys begin with "quobi". */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface StoredSessionValues {}
+
+/** Those that stay until they are removed by name. Their keys do not begin with "quobi". */
+export interface StoredLastingValues {
   [AppConfig.rootParams.principal]: User;
   [AppConfig.rootParams.localSearchTermsLog]: string[];
   [AppConfig.app.loginMethodAppleToken]: string;
 }
+
+/** A key that is declared in the wrong one of the two is missing here, so that its use does not compile. */
+export type StoredValues = Pick<StoredSessionValues, Extract<keyof StoredSessionValues, SessionKey>> &
+  Omit<StoredLastingValues, SessionKey>;
 
 /** The rows of each session data set, by its id. */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type

@@ -1,7 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { defer, firstValueFrom, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { StoredValues } from '@/modules/session/model/session-keys';
+import { SESSION_PREFIX, StoredValues } from '@/modules/session/model/session-keys';
 import { SessionModel } from '@/modules/session/model/session-model';
 import { isSignedIn, User } from '@/modules/session/model/user';
 import { ErrorLog } from '@/platform/errors/error-log';
@@ -114,7 +114,7 @@ export class SessionService {
     this.user.set(null);
     this.token = 0;
     this.events.publish(AppConfig.event.SESSSION_RESET, Date.now());
-    return succeeds(this.store.removeAll('quobi'));
+    return succeeds(this.store.removeAll(SESSION_PREFIX));
   }
 
   /** Ends the session of any other customer than this one, also when the phone could not restore it. */

@@ -10,7 +10,7 @@ const UNFINISHED = 'quobi-refunds';
 const CREATED = 'quobi-refunds-created';
 
 declare module '@/modules/session/model/session-keys' {
-  interface StoredValues {
+  interface StoredSessionValues {
     [UNFINISHED]: RefundItem[];
     [CREATED]: number[];
   }

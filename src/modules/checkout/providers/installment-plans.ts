@@ -155,7 +155,7 @@ export class InstallmentPlans {
   /** Before going on: a line without plans cannot be charged. Asks once more, and tells of a failure. */
   async require(): Promise<boolean> {
     if (this.unread().length === 0 || (await this.viewUtils.whileLoading(() => this.load(), ''))) return true;
-    this.viewUtils.tell('messages.sinpeErrorGettingInfo');
+    this.viewUtils.tell('messages.serviceError');
     return false;
   }
 

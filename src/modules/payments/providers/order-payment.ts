@@ -134,7 +134,7 @@ export class OrderPayment {
         }
         const objection = await attempt.objection();
         if (objection) return objection;
-        if (!groups) return { toast: textOf('messages.sinpeErrorGettingInfo') };
+        if (!groups) return { toast: textOf('messages.serviceError') };
         if (method === cash) attempt.log('cash');
         return choices.financing || choices.method ? this.suppliers.checkStock(record) : undefined;
       },

@@ -65,7 +65,7 @@ export class PaymentOptions {
       tokenized = await this.tokenizePaymentOption(card);
     } catch (failure) {
       if (failure instanceof InvalidCardError) return 'messages.cardTokenNotGenerated';
-      return isUnanswered(failure) ? 'messages.connectionError' : 'messages.sinpeErrorGettingInfo';
+      return isUnanswered(failure) ? 'messages.connectionError' : 'messages.serviceError';
     }
     const isConfirmed = await succeeds(this.cards.addCard(tokenized));
     const options = await this.sessionManager.reloadDataSet(OPTIONS, () => []);

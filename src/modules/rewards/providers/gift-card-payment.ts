@@ -150,7 +150,7 @@ export class GiftCardPayment {
           void this.viewUtils.presentToast(`${textOf('messages.paymentError')} ${result.reason}`);
         break;
       case 'unplaced': {
-        const message = textOf('messages.sinpeErrorGettingInfo');
+        const message = textOf('messages.serviceError');
         // Another try alone may never help.
         return void this.viewUtils.presentToast(message + (result.repeated ? `. ${CALL}` : ''));
       }

@@ -209,7 +209,7 @@ export class SignInFlow {
     const steps: Promise<unknown>[] = [this.chooseHome()];
     if (loads.includes('carousel')) steps.push(this.loadCarousel());
     // The home is there already where the carousel is loaded: whichever comes first will do.
-    await Promise.any(steps).catch(stop('messages.sinpeErrorGettingInfo'));
+    await Promise.any(steps).catch(stop('messages.serviceError'));
   }
 
   /** The sign-out has cleared the pictures of the home. */
@@ -260,7 +260,7 @@ export class SignInFlow {
   private async chooseHome(): Promise<'HomeFlexPage' | 'HomePage'> {
     await this.cover();
     const { length } = await firstValueFrom(this.sessionManager.getDataSet(session.HOME_SECTIONS)).catch(
-      stop('messages.sinpeErrorGettingInfo'),
+      stop('messages.serviceError'),
     );
     this.sessionManager.set(session.FLEX_HOME_ACTIVE, length > 0);
     return length ? 'HomeFlexPage' : 'HomePage';

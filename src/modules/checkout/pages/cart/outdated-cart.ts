@@ -39,8 +39,8 @@ export class OutdatedCart {
     const before = summary();
     if (!(await this.cart.refresh())) return false;
     const isSame = summary() === before;
-    // "La orden ha sido actualizada": they see what has changed, and press again.
-    if (!isSame) this.viewUtils.tell('messages.giftCardApplied');
+    // They see what has changed, and press again.
+    if (!isSame) this.viewUtils.tell('messages.orderUpdated');
     return isSame;
   }
 }

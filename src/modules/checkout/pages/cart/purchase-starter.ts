@@ -148,7 +148,7 @@ export class PurchaseStarter {
     });
     if (start.outcome === 'changed') {
       // The reload tells of what the customer can see; the order may also have been bought, or changed back.
-      if (await context.reload()) this.viewUtils.tell('messages.giftCardApplied');
+      if (await context.reload()) this.viewUtils.tell('messages.orderUpdated');
       return false;
     }
     if (start.outcome === 'short') return this.offerTheRest(start.acceptedProducts, context);
@@ -189,8 +189,7 @@ export class PurchaseStarter {
     );
     await this.dialogs.dismissAll();
     await this.viewUtils.handleNavigation('CartPage');
-    // "La orden ha sido actualizada".
-    if (end === 'changed') return this.viewUtils.tell('messages.giftCardApplied');
+    if (end === 'changed') return this.viewUtils.tell('messages.orderUpdated');
     const steps = (await charges)?.map(nextStep).filter((step) => step !== 'nothing');
     // The cart itself tells of a charge without an outcome.
     if (steps?.includes('tell')) return;

@@ -191,7 +191,7 @@ export class GiftCardPage {
     composed: Omit<ComposedGiftCard, 'cardPublicCode'>,
   ): Promise<ComposedGiftCard | undefined> {
     const card = await this.payment.withCode(composed).catch(() => undefined);
-    if (!card) this.viewUtils.tell('messages.sinpeErrorGettingInfo');
+    if (!card) this.viewUtils.tell('messages.serviceError');
     else if (!isSameGiftCard(card, composed)) {
       await this.viewUtils.showAlert(
         `Ya pagaste una tarjeta de regalo de ${this.money(card.amount)} para ${card.email} que aún no se ha ` +

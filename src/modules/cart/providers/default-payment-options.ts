@@ -28,7 +28,7 @@ type OpenWay = keyof typeof OPEN_WAYS;
 export class DefaultPaymentOptions {
   private readonly cards = inject(CardService);
   private readonly events = inject(Events);
-  private readonly registry = inject(LenderRegistry);
+  private readonly lenderRegistry = inject(LenderRegistry);
   private readonly sessionManager = inject(SessionManagerService);
 
   /** Whether cash or SINPE Móvil may still join the customer's options. */
@@ -73,13 +73,13 @@ export class DefaultPaymentOptions {
 
   private async ensureLender(lender: InstallmentMethod, options: Card[]): Promise<void> {
     const { descripcion: name } = lender;
-    if (!name || this.registry.isInstallmentPaymentRegistered(lender)) return;
+    if (!name || this.lenderRegistry.isInstallmentPaymentRegistered(lender)) return;
     if (options.some((option) => wayToPay(option) === 'installment' && option.cardName === name)) {
-      this.registry.setInstallmentMethodRegistered(lender);
+      this.lenderRegistry.setInstallmentMethodRegistered(lender);
       return;
     }
     if (await this.add({ issuer: 'installment', cardName: name })) {
-      this.registry.setInstallmentMethodRegistered(lender);
+      this.lenderRegistry.setInstallmentMethodRegistered(lender);
     }
     this.events.publish(event.SHOPPING_CART_SINPE_ADDED);
   }

@@ -26,7 +26,7 @@ type Lines = readonly PurchaseOrderDetail[];
 export class OpenOrder {
   private readonly countdown = inject(PurchaseCountdown);
   private readonly amounts = inject(ShopAmounts);
-  private readonly lenders = inject(LenderRegistry);
+  private readonly lenderRegistry = inject(LenderRegistry);
   private readonly orders = inject(PurchaseOrderService);
   private readonly session = inject(SessionService);
 
@@ -54,7 +54,7 @@ export class OpenOrder {
       this.queue = Promise.resolve();
       this.referralEntry.set(DEFAULT_REFERRAL);
       // Here, because the session may end before the rest of the cart has been loaded.
-      this.lenders.clear();
+      this.lenderRegistry.clear();
     });
     events.on(AppConfig.event.APP_PLATFORM_RESUME).subscribe((away) => {
       if (away > OUTDATED_MS) this.isOutdated.set(true);

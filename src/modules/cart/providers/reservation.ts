@@ -63,7 +63,7 @@ export class Reservation {
   private readonly open = inject(OpenOrder);
   private readonly orders = inject(PurchaseOrderService);
   private readonly ledger = inject(Ledger);
-  private readonly search = inject(ProductSearchProvider);
+  private readonly productSearch = inject(ProductSearchProvider);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly standing = inject(OrderStanding);
 
@@ -314,7 +314,7 @@ export class Reservation {
   /** The search keeps a count of the stock of its own. */
   private async algoliaIncreaseStock(orderId: number): Promise<void> {
     try {
-      await this.search.increaseStockItemPirelService({ id_ordencompra: orderId });
+      await this.productSearch.increaseStockItemPirelService({ id_ordencompra: orderId });
     } catch (error) {
       console.warn('Search stock', clean(error));
     }

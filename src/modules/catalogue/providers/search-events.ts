@@ -11,7 +11,7 @@ export const LAST_QUERY_ID = 'algQueryId';
 /** Reports to the search engine which of its results were viewed, put into the cart or bought. */
 @Injectable({ providedIn: 'root' })
 export class SearchEvents {
-  private readonly search = inject(ProductSearchProvider);
+  private readonly productSearch = inject(ProductSearchProvider);
   private readonly sessionManager = inject(SessionManagerService);
 
   report(event: 'view' | 'click', objectID: string): void {
@@ -29,7 +29,7 @@ export class SearchEvents {
     const userId = this.sessionManager.getPrincipal()?.userId;
     const userToken = String(userId || NumberUtils.randomIntFromInterval(0, 9_999_998));
     const queryID = localStorage.getItem(LAST_QUERY_ID) || null;
-    this.search[event]({ userToken, ...products, queryID }).catch((failure: unknown) =>
+    this.productSearch[event]({ userToken, ...products, queryID }).catch((failure: unknown) =>
       console.warn('Search event', clean(failure)),
     );
   }

@@ -45,7 +45,7 @@ export class InstallmentPlans {
   private readonly cartLines = inject(CartLines);
   private readonly open = inject(OpenOrder);
   private readonly injector = inject(Injector);
-  private readonly provider = inject(InstallmentPaymentProvider);
+  private readonly installments = inject(InstallmentPaymentProvider);
   private readonly state = inject(CheckoutState);
   private readonly viewUtils = inject(ViewUtils);
 
@@ -105,7 +105,7 @@ export class InstallmentPlans {
     // No list waits twice.
     this.lookUp.set(last === 'due' ? 'prompt' : 'slow');
     const patience = setTimeout(() => this.lookUp.set('slow'), SETTLE_MS);
-    this.search = this.provider
+    this.search = this.installments
       .getInstallmentPayments()
       .pipe(
         catchError(without('Error getInstallmentPayments')),
@@ -209,7 +209,7 @@ export class InstallmentPlans {
   }
 
   private read({ id_config }: InstallmentMethod, { productCode }: PurchaseOrderDetail) {
-    return this.provider
+    return this.installments
       .getInstallmentPaymentsDetails({ idConfig: id_config, codarticulo: productCode ?? '' })
       .pipe(map((plans) => plans.filter((plan) => plan.cuota !== null && isOffered(plan))));
   }

@@ -77,7 +77,7 @@ export class OrderPayment {
   private readonly injector = inject(Injector);
   private readonly placement = inject(OrderPlacement);
   private readonly remembered = inject(RememberedChoices);
-  private readonly search = inject(SearchEvents);
+  private readonly searchEvents = inject(SearchEvents);
   private readonly standing = inject(OrderStanding);
   private readonly suppliers = inject(SupplierOrders);
 
@@ -203,7 +203,7 @@ export class OrderPayment {
       placed: (paid) => {
         this.leaveAsPlaced(paid.order);
         this.reportPurchase(paid.order);
-        if (remembers && !isFast) this.search.reportPurchase(paid.productCodes);
+        if (remembers && !isFast) this.searchEvents.reportPurchase(paid.productCodes);
       },
       followUp: (paid, settle) => this.suppliers.checkoutExternalOrder(paid, settle),
       refund: async (charge) => {

@@ -22,7 +22,7 @@ const OPTIONS = AppConfig.session.PAYMENT_OPTION;
 export class PaymentOptions {
   private readonly cards = inject(CardService);
   private readonly facebook = inject(FacebookAnalytics);
-  private readonly lenders = inject(LenderRegistry);
+  private readonly lenderRegistry = inject(LenderRegistry);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly tokenizer = inject(GreenPayTokenizerService);
   private readonly viewUtils = inject(ViewUtils);
@@ -91,7 +91,7 @@ export class PaymentOptions {
   async remove(option: Card, shown: Card[]): Promise<Card[]> {
     const without = (list: Card[]) => list.filter(({ cardId }) => cardId !== option.cardId);
     await this.cards.removeCard(option);
-    if (option.cardNumberMask) this.lenders.unregister(option.cardNumberMask);
+    if (option.cardNumberMask) this.lenderRegistry.unregister(option.cardNumberMask);
     return (await this.sessionManager.reloadDataSet(OPTIONS, without)) ?? without(shown);
   }
 }

@@ -37,7 +37,7 @@ type SearchState =
 @Injectable()
 export class LiveSearch implements OnDestroy {
   private readonly engine = inject(SearchEngine);
-  private readonly proxy = inject(ProductSearchProvider);
+  private readonly productSearch = inject(ProductSearchProvider);
   private readonly viewUtils = inject(ViewUtils);
 
   private readonly state = signal<SearchState>({ status: 'idle' });
@@ -100,7 +100,7 @@ export class LiveSearch implements OnDestroy {
     if (!q) return;
     if (!this.viewUtils.requireNetwork()) return this.startOver({ status: 'failed' });
     this.startOver({ status: 'searching', source: 'proxy' });
-    this.request = this.proxy
+    this.request = this.productSearch
       .search({ q, priceRange: ANY_PRICE, hitsPerPage: 1000, ...this.activeFilters })
       .pipe(catchError(() => of(undefined)))
       .subscribe((response) => (response?.success ? this.listHits(response.results) : this.legacySearch(q)));
@@ -126,12 +126,14 @@ export class LiveSearch implements OnDestroy {
     const hits = newHits(rows);
     if (!this.sections) {
       this.facets.set(facets);
-      this.sections = filterSections(facets, this.proxy.getMinMaxPrice(hits));
+      this.sections = filterSections(facets, this.productSearch.getMinMaxPrice(hits));
     }
-    const products = hits.map((hit) => this.proxy.formatSearchResult(hit));
+    const products = hits.map((hit) => this.productSearch.formatSearchResult(hit));
     this.show('proxy', products, nbHits);
     if (hits.length < WINDOW)
-      this.relate(new ProxyRelatedDataSet(this.proxy, { text: this.text(), hits, facets: this.facets() }));
+      this.relate(
+        new ProxyRelatedDataSet(this.productSearch, { text: this.text(), hits, facets: this.facets() }),
+      );
     // The product screen and the payment report their events to the proxy under this id.
     localStorage.setItem(LAST_QUERY_ID, queryID ?? '');
   }

@@ -43,14 +43,16 @@ import { StepFrame } from '../step/step-frame';
 })
 export class PaymentStep4InstallmentPage {
   private readonly navigation = inject(Navigation);
-  private readonly provider = inject(InstallmentPaymentProvider);
+  private readonly installments = inject(InstallmentPaymentProvider);
   private readonly state = inject(CheckoutState);
   private readonly step = new Step();
 
   protected readonly chosen = signal<InstallmentMethod | null>(null);
   protected readonly installmentPayments = rxResource({
     stream: () =>
-      this.provider.getInstallmentPayments().pipe(map((all) => all.filter(({ descripcion }) => descripcion))),
+      this.installments
+        .getInstallmentPayments()
+        .pipe(map((all) => all.filter(({ descripcion }) => descripcion))),
   });
 
   protected saveCartAndGoNext(): Promise<void> {

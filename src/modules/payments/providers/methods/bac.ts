@@ -44,7 +44,7 @@ type BacSaleRequest = ReturnType<Bac['prepareBacPaymentParams']>;
 /** BAC shows a page of its own for each sale, and sends its verdict over the realtime channel. */
 export class Bac implements PaymentMethod<Notice> {
   private readonly bankPages = inject(BankPages);
-  private readonly lenders = inject(InstallmentPaymentProvider);
+  private readonly installments = inject(InstallmentPaymentProvider);
   private readonly realtime = inject(Realtime);
 
   readonly name = 'bac';
@@ -71,7 +71,7 @@ export class Bac implements PaymentMethod<Notice> {
 
   async refund({ receipt, months }: Charge): Promise<void> {
     try {
-      const { body } = await this.lenders.cancelBacVoid({
+      const { body } = await this.installments.cancelBacVoid({
         TransactionIdentifier: receipt['TransactionIdentifier'],
         Quota: months,
         OrderReference: this.attempt.order.orderId,
@@ -124,7 +124,7 @@ export class Bac implements PaymentMethod<Notice> {
     this.attempt.log('bacSale', { ...sale, Source: undefined });
     let answer: BacTransactionResponse;
     try {
-      answer = responseOf((await this.lenders.payBacSale(sale)).body);
+      answer = responseOf((await this.installments.payBacSale(sale)).body);
     } catch (failure) {
       this.attempt.log('bacFailed', failure);
       return wasTurnedDown(failure) ? REFUSED : { kind: 'unknown' };

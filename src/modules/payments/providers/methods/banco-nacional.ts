@@ -12,7 +12,7 @@ type GatewayCharge = Record<'bin' | 'last4' | 'authorization' | 'orderId', strin
 
 /** Banco Nacional's installments go through the card gateway: 3-D Secure once, then the token that it has left. */
 export class BancoNacional extends GatewayCard {
-  private readonly lenders = inject(InstallmentPaymentProvider);
+  private readonly installments = inject(InstallmentPaymentProvider);
   private readonly typed = new NewCard(this.attempt);
   private readonly byToken = new SavedCard(this.attempt);
 
@@ -33,7 +33,7 @@ export class BancoNacional extends GatewayCard {
     const orderReference = this.attempt.order.orderId;
     for (const { bin, last4, authorization, orderId: orderGreenpay } of charges) {
       const request = { bin, last4, authorization, orderGreenpay, orderReference, sources: 'quobi' };
-      await this.lenders.cancelBancoNacionalVoid(request).then(
+      await this.installments.cancelBancoNacionalVoid(request).then(
         ({ body }) => this.attempt.log('bnVoided', body),
         (failure: unknown) => this.attempt.log('bnVoidFailed', failure),
       );

@@ -40,7 +40,7 @@ const till = (movementType: number) => ({
 
 /** Credix charges its own cards, and wants the card again to void a charge. */
 export class Credix implements PaymentMethod<Notice> {
-  private readonly lenders = inject(InstallmentPaymentProvider);
+  private readonly installments = inject(InstallmentPaymentProvider);
   private readonly refusal: Notice = {
     toast: textOf('messages.paymentCompletionError'),
     errorScreen: 'Se presento un error al realizar el pago (ERR0225)',
@@ -64,7 +64,7 @@ export class Credix implements PaymentMethod<Notice> {
     };
     return send({ amount, receipt: { lastDigits: card.cardNum.slice(-4) } }, async () => {
       try {
-        return this.judge(resultOf((await this.lenders.payCredix(request)).body));
+        return this.judge(resultOf((await this.installments.payCredix(request)).body));
       } catch (failure) {
         this.attempt.log('credixFailed', failure);
         return wasTurnedDown(failure) ? { kind: 'refused', reason: this.refusal } : { kind: 'unknown' };
@@ -77,7 +77,7 @@ export class Credix implements PaymentMethod<Notice> {
     if (card.cardNum.slice(-4) !== receipt['lastDigits'])
       throw new Error('The charge was made with another card');
     try {
-      const { body } = await this.lenders.cancelCredix({
+      const { body } = await this.installments.cancelCredix({
         ...card,
         amount,
         ...till(VOID),

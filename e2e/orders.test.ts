@@ -64,7 +64,7 @@ test('an order just placed shows what the checkout showed', async ({ page }) => 
   const info = page.locator('page-order-info');
   await expect(info).toContainText('ARANJUEZ, 200 METROS');
   await expect(info).toContainText('XXXX-XXXX-XXXX-4444');
-  expect(await amounts(info.locator('.amounts'))).toEqual(shown);
+  expect(await amounts(info.locator('app-order-totals'))).toEqual(shown);
   await tap(page.getByRole('tab', { name: 'Seguimiento' }));
   await expect(front(page).getByRole('listitem').last()).toContainText('FACTURACIÓN COMPLETA');
 });

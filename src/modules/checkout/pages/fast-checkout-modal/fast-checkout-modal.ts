@@ -4,7 +4,6 @@ import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { InvoiceReceiver } from '@/modules/checkout/components/invoice-receiver/invoice-receiver';
 import { OrderLine } from '@/modules/checkout/components/order-line/order-line';
-import { OrderTotals } from '@/modules/checkout/components/order-totals/order-totals';
 import { PlanSelect } from '@/modules/checkout/components/plan-select/plan-select';
 import { PromotionCode } from '@/modules/checkout/components/promotion-code/promotion-code';
 import { Cancellation } from '@/modules/checkout/providers/cancellation';
@@ -13,6 +12,7 @@ import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans
 import { InvoiceData } from '@/modules/checkout/providers/invoice-data';
 import { Promotion } from '@/modules/checkout/providers/promotion';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { OrderTotals } from '@/modules/orders/components/order-totals/order-totals';
 import { CardForm } from '@/modules/payments/components/card-form/card-form';
 import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
 import { PaymentProgress } from '@/modules/payments/components/payment-progress/payment-progress';

@@ -6,7 +6,6 @@ import { Header } from '@/components/header/header';
 import { StockNotice } from '@/modules/cart/components/stock-notice/stock-notice';
 import { InvoiceReceiver } from '@/modules/checkout/components/invoice-receiver/invoice-receiver';
 import { OrderLine } from '@/modules/checkout/components/order-line/order-line';
-import { OrderTotals } from '@/modules/checkout/components/order-totals/order-totals';
 import { PromotionCode } from '@/modules/checkout/components/promotion-code/promotion-code';
 import { Cancellation } from '@/modules/checkout/providers/cancellation';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
@@ -14,6 +13,7 @@ import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans
 import { InvoiceData } from '@/modules/checkout/providers/invoice-data';
 import { Promotion } from '@/modules/checkout/providers/promotion';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { OrderTotals } from '@/modules/orders/components/order-totals/order-totals';
 import { isBranchPickup } from '@/modules/orders/model/delivery';
 import { hasInterest } from '@/modules/orders/model/installments';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';

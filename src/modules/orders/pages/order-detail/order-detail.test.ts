@@ -40,15 +40,10 @@ describe('the summary', () => {
     );
 
     expect(screen.texts('.list-row b')).toEqual(['₡\u00a01,000*', '₡\u00a02,260']);
-    expect(screen.texts('.amounts > *')).toEqual([
-      'Costo envío: ₡2,500',
-      'Exprés.',
-      'Entrega el Jueves 5 de Setiembre',
-      'Subtotal sin I.V.A. ₡5,212',
-      'I.V.A. ₡548',
-      'Descuento - ₡500',
-      'Total ₡5,260',
-      '* PRODUCTO EXENTO DE I.V.A.',
+    expect(screen.texts('app-order-totals :is(dt, dd, small)')).toEqual([
+      ...['Costo envío:', '₡2,500', 'Exprés.', 'Entrega el Jueves 5 de Setiembre'],
+      ...['Subtotal sin I.V.A.', '₡5,212', 'I.V.A.', '₡548', 'Descuento', '- ₡500'],
+      ...['Total', '₡5,260', '* PRODUCTO EXENTO DE I.V.A.'],
     ]);
   });
 

@@ -7,6 +7,7 @@ import { Card } from '@/components/card/card';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
 import { AppConfig } from '@/config/config';
+import { OrderTotals } from '@/modules/orders/components/order-totals/order-totals';
 import { ListedLine } from '@/modules/orders/model/listed-order';
 import { paymentSummary } from '@/modules/orders/model/payment-summary';
 import { productOf } from '@/modules/orders/model/purchase-order-detail';
@@ -33,7 +34,7 @@ function named<T>(rows: Observable<T[]>, key: keyof T, id: unknown): Observable<
 /** The selected order's lines and amounts, where it goes and how it was paid. */
 @Component({
   selector: 'page-order-info',
-  imports: [Card, DatePipe, IonContent, ListState, OrderPlaceholder, Picture, UpperCasePipe],
+  imports: [Card, DatePipe, IonContent, ListState, OrderPlaceholder, OrderTotals, Picture, UpperCasePipe],
   templateUrl: './order-info.html',
   styleUrl: './order-info.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -48,7 +49,10 @@ export class OrderInfoPage {
   protected readonly listed = this.sessionManager.get(AppConfig.order.SELECTED_ORDER);
   protected readonly order = this.listed?.order ?? {};
   protected readonly isCCRDeliveredOrder = StringUtils.isNotEmpty(this.order.ccrSubsidiaryName);
-  protected readonly hasExcentProducts = computed(() => this.listed?.details()?.some(({ tax }) => tax === 0));
+  protected readonly amounts = computed(() => ({
+    ...this.order,
+    hasExcentProducts: this.listed?.details()?.some(({ tax }) => tax === 0),
+  }));
   protected readonly deliveryDateLabel =
     this.order.deliveryDate && DateUtils.getLongDateFormat(new Date(this.order.deliveryDate));
 

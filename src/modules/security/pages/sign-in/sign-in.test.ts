@@ -178,12 +178,19 @@ describe('refusals', () => {
       'Tu contraseña debe tener entre 7 y 12 caracteres, mayúsculas, minúsculas y algún número',
     ],
     ['SignupPage', { 'Contraseña *': 'Secreta12' }, 'Las contraseñas ingresadas no coinciden'],
+    ['SignupPage', { 'Confirmar Contraseña *': '' }, 'Las contraseñas ingresadas no coinciden'],
     ['SignupPage', { Identificación: '1234' }, 'La Cédula de Identidad debe estar compuesta por 9 dígitos'],
   ])('%s sends nothing with %j', async (variant, entries, toast) => {
     const { shop, dialogs, submit } = await open(variant, entries);
     await submit();
     expect(dialogs.toasts).toEqual([expect.stringContaining(toast)]);
     expect(shop.requests).toEqual([]);
+  });
+
+  it('marks every entry that a registration lacks, the confirmation among them', async () => {
+    const { submit, screen } = await open('SignupFrontPage', { 'Nombre *': '', 'Confirmar *': '' });
+    await submit();
+    expect(screen.texts('.box.invalid label')).toEqual(['Nombre *', 'Confirmar *']);
   });
 
   it.each<[string, object, string]>([

@@ -110,8 +110,10 @@ export class SignupPage {
       this.form.controls;
     const network = check.that(!this.flow.lacksNetwork('email'), 'messages.connectionError');
     const number = check.identification(identificationType, identification, this.types);
+    const required = [name, firstSurname, email, password];
     return this.checks.pass(
-      check.filled([name, firstSurname, email, password]),
+      // A confirmation that alone is missing is told as one that does not match.
+      check.filled(required) && check.filled([...required, confirmation]),
       check.email(email),
       check.password(password, this.isInApp() ? {} : { duration: 10_000 }),
       check.that(confirmation.value === password.value, 'messages.passwordsDontMatch', confirmation),

@@ -164,7 +164,7 @@ export class OpenOrder {
     const details = await this.fetchOrderDetails(order);
     const loaded = details && (await this.amounts.split({ ...order, details }));
     if (!loaded || !isWanted()) return false;
-    // Whoever prepares the load asks for the products anew. Those of a checkout know only of the units that it held.
+    // The cart passes `prepare` and reads the products anew: a checkout leaves them with the units it had reserved.
     const shown = !prepare && order.orderId === this.order().orderId ? this.lines() : [];
     this.update(() => ({ ...loaded, details: details.map((line) => withUnsaved(line, shown)) }));
     this.isOutdated.set(false);

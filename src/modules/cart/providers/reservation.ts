@@ -214,7 +214,7 @@ export class Reservation {
   /** Waits for a running payment, and resolves to whether the cart is still the same open order after it. */
   private async isUnpaid(): Promise<boolean> {
     const { orderId } = this.open.order();
-    if (await this.ledger.isSettled(orderId)) return false;
+    if (await this.ledger.mayBeSettled(orderId)) return false;
     const order = this.open.order();
     return order.orderId === orderId && order.orderStatus === AppConfig.order.RECEIVED_STATUS;
   }
@@ -233,7 +233,7 @@ export class Reservation {
       await this.releaseCustomDetailState(reserved);
       return { outcome: isSaved ? 'abandoned' : 'failed' };
     }
-    // The end of an earlier purchase would go back to the shop with the next save.
+    // Else the next save would tell the shop again that the time of an earlier purchase has run out.
     this.open.update((order) => ({ ...order, expired: app.defaultNO }));
     this.expiry = Promise.resolve(false);
     this.countdown.startTimer(() => {
@@ -242,7 +242,7 @@ export class Reservation {
     return { outcome: 'started' };
   }
 
-  /** A shop may keep the end of an earlier purchase until the next save, and nobody could pay the order before. */
+  /** The shop sells no order whose time has run out, and some shops forget that only when the order is saved again. */
   private renew(): Promise<boolean> {
     const renewal = withAmounts({ ...this.open.order(), expired: app.defaultNO });
     return succeeds(this.orders.modifyPurchaseOrder(renewal));

@@ -63,7 +63,7 @@ export class Cancellation {
     const entry = await this.ledger.read(this.open.order().orderId ?? 0).catch(() => null);
     if (!(await this.viewUtils.showConfirm(receivedText(entry?.charges ?? []) + question))) return false;
     await this.viewUtils.whileLoading(async () => {
-      const isSettled = await this.ledger.isSettled(this.open.order().orderId);
+      const isSettled = await this.ledger.mayBeSettled(this.open.order().orderId);
       // While a code is on the order its backup stays, for the cart to undo it. A paid order keeps its code.
       if (withCode && !isSettled) await this.codes.restoreToBackup();
       else if (isSettled || !this.open.order().coupon) this.codes.clearBackup();

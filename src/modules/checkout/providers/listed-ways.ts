@@ -65,7 +65,7 @@ export class ListedWays {
   /** False only while they are read for the first time: later readings leave the list as it is. */
   readonly isRead = computed(() => this.saved.hasValue() || !!this.saved.error());
   /** Until then the list is not to be pressed: its rows still find their places. */
-  readonly isSettled = computed(() => this.isRead() && !this.plans.isSettling());
+  readonly isComplete = computed(() => this.isRead() && !this.plans.isSettling());
 
   /** A way to pay that joins while the list is open comes last: no row moves under a finger. */
   readonly rows = this.steady(
@@ -89,7 +89,7 @@ export class ListedWays {
   /** What `current` tells; while the list is open, that and what it shows already make what it shows next. */
   private steady<T>(current: () => T, next: (now: T, shown: T) => T): Signal<T> {
     return linkedSignal<{ now: T; isOpen: boolean }, T>({
-      source: () => ({ now: current(), isOpen: this.listing.isOpen() && this.isSettled() }),
+      source: () => ({ now: current(), isOpen: this.listing.isOpen() && this.isComplete() }),
       computation: ({ now, isOpen }, previous) =>
         isOpen && previous?.source.isOpen ? next(now, previous.value) : now,
     }).asReadonly();

@@ -28,8 +28,8 @@ export class Ledger {
   /** What the stores fail to keep or to remove still holds while the app runs. */
   private readonly latest = new Map<string, LedgerEntry | null>();
 
-  /** Waits for a running payment. An order that cannot be looked up may be paid, and counts as settled. */
-  async isSettled(orderId: number | null | undefined): Promise<boolean> {
+  /** Waits for a running payment. An order that cannot be looked up may be settled, too. */
+  async mayBeSettled(orderId: number | null | undefined): Promise<boolean> {
     if (!orderId) return false;
     await this.turn.idle();
     return this.read(orderId).then(isSettled, () => true);

@@ -80,7 +80,7 @@ export class PaymentStep3Page {
 
   constructor() {
     this.step.coverWhile(
-      computed(() => !this.listed.isSettled()),
+      computed(() => !this.listed.isComplete()),
       'Cargando métodos de pago...',
     );
   }
@@ -108,7 +108,7 @@ export class PaymentStep3Page {
   protected saveCartAndGoNext(): Promise<void> {
     return this.step.presses.run(async () => {
       if (!this.step.isOnline()) return;
-      await until(this.listed.isSettled, this.injector);
+      await until(this.listed.isComplete, this.injector);
       if (!this.step.screen.isShown()) return;
       if (this.selectedCardId() === NEW_CARD) return void (await this.addNewPaymentMethod());
 

@@ -9,16 +9,17 @@ const PAIR = '/integration/api/Pago/VincularPago';
 const colones = (amount: number) => `₡${amount.toLocaleString('en')}`;
 const paired = async (shop: Shop) => (await shop.books()).bookings.map(({ amount }) => amount);
 
-/** Starts the app and resolves to the order's total. */
-async function openSinpe(page: Page, received = 0): Promise<number> {
+/** Starts the app and resolves to the order's total, which the screen names as `text` says. */
+async function openSinpe(
+  page: Page,
+  text = (amount: string) => `Realice su pago de ${amount} vía SINPE Móvil al 8888-1234`,
+): Promise<number> {
   await openPaymentStep(page);
   await chooseOption(page, 'Sinpe Móvil');
   const total = await shownTotal(page);
   await press(front(page), 'Procesar');
   await arriveAt(page, 'payment-sinpe');
-  await expect(front(page)).toContainText(
-    `Realice su pago de ${colones(total - received)} vía SINPE Móvil al 8888-1234`,
-  );
+  await expect(front(page)).toContainText(text(colones(total)));
   return total;
 }
 
@@ -77,8 +78,8 @@ test('a paired transfer still counts after a restart, and is not paired again', 
   await complete(page);
   await expect(notice(page)).toContainText('Se ha producido un inconveniente al procesar el pago.');
 
-  const [received = 0] = await paired(shop);
-  await openSinpe(page, received);
+  await openSinpe(page, (amount) => `Ya recibimos ${amount} de la cuenta de 5-5555-5555.`);
+  await expect(front(page)).not.toContainText('Realice su pago');
   await identify(page, PAYERS.refusedOnce);
   await complete(page);
   await expectPlaced(page);

@@ -104,9 +104,9 @@ export class CheckoutState {
     this.chosen.lender.set(lender);
   }
 
-  /** What the customer is asked before the payment. */
+  /** What the customer is asked before the payment. A settled order is charged no more. */
   question(): string {
-    const isFinanced = wayToPay(this.card()) === 'installment';
+    const isFinanced = !this.isSettled() && wayToPay(this.card()) === 'installment';
     return paymentQuestion(
       groupsOf(this.order(), this.orderChoices(), isFinanced ? this.months() : undefined),
     );

@@ -1,5 +1,3 @@
-import { DAY_MS } from '@/util/date-utils';
-
 /** What the return of a charge needs. It is stored, so it never holds card data. */
 export type Receipt = Readonly<Record<string, string | number | null>>;
 
@@ -90,10 +88,6 @@ export function arrived(charges: readonly Charge[], method: string): Charge[] {
   const largest = waiting.sort((one, other) => other.amount - one.amount).slice(0, 1);
   return [...largest, ...sent.filter(({ state }) => state !== 'waiting')];
 }
-
-/** What has waited for a day may have been returned, or have paid for something else since. */
-export const isOld = ({ state, receipt }: Charge): boolean =>
-  state === 'waiting' && Date.now() - Number(receipt['since']) > DAY_MS;
 
 /**
  * What has to happen to a charge of a purchase that is not settled: give it back; tell the customer, once, that

@@ -47,9 +47,9 @@ export class Account<T> {
   }
 
   /**
-   * What has arrived from a payer takes the place of what had arrived from them before. That nothing has is believed
-   * only where the earlier sum would have paid by itself: a service in trouble lists nothing either, and the rest that
-   * the customer sends brings the truth to light.
+   * What has arrived from a payer takes the place of what had arrived from them before. A service in trouble may list
+   * nothing, which is believed only where the earlier sum would have paid by itself: otherwise the customer still sends
+   * the rest, and the next list tells.
    */
   async setWaiting(payer: string, sent: Pick<Charge, 'method' | 'amount' | 'months'>): Promise<void> {
     const id = `from ${payer}`;

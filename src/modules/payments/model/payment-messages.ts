@@ -1,5 +1,5 @@
 import { settings } from '@/config/settings';
-import { Charge, nextStep, sumOf } from '@/modules/ledger/model/charge';
+import { Charge, sumOf } from '@/modules/ledger/model/charge';
 import { formatAmount } from '@/util/amount';
 
 const { callCenterPhone } = settings;
@@ -12,7 +12,7 @@ export const returnedText = (amount: number) =>
   `Ya devolvimos los ${formatAmount(amount)} que se habían cobrado.`;
 /** Transfers stay with the shop when the purchase is paid another way or cancelled. Empty without any. */
 export function receivedText(charges: readonly Charge[]): string {
-  const received = charges.filter((charge) => nextStep(charge) === 'wait');
+  const received = charges.filter(({ method, state }) => method === 'sinpe' && state !== 'waived');
   if (received.length === 0) return '';
   return `Ya recibimos ${formatAmount(sumOf(received))} por SINPE Móvil para esta compra. Para su devolución, comuníquese con el Call Center al ${callCenterPhone}. `;
 }

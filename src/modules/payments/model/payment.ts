@@ -108,6 +108,7 @@ interface Remains {
 }
 
 export type PaymentResult<T, Reason> =
+  /** `paid` is all that has come for it, also what was not needed. */
   | ({ kind: 'placed'; record: T; paid: number } & Placing)
   /** The save failed. Whatever was charged stays stored, and the next payment repeats only the save. */
   | ({ kind: 'unplaced'; record: T; failure: unknown } & Placing)

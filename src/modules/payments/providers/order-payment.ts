@@ -103,8 +103,8 @@ export class OrderPayment {
         ? this.payment(attempt, choices, method)
         : { kind: 'refused', reason: { dialog: PAYMENT_FAILED }, unreturned: false };
     });
-    if (!(await this.reservation.hasExpired())) return result;
-    const returned = 'returned' in result ? result.returned : undefined;
+    if (result.kind === 'placed' || !(await this.reservation.hasExpired())) return result;
+    const returned = 'returned' in result && !result.unreturned ? result.returned : undefined;
     return { kind: 'refused', reason: {}, unreturned: false, returned };
   }
 

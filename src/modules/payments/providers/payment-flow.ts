@@ -1,6 +1,14 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { Charge, heldCharges, isSettled, LedgerEntry, nextStep, sumOf } from '@/modules/ledger/model/charge';
+import {
+  Charge,
+  heldCharges,
+  isSettled,
+  LedgerEntry,
+  nextStep,
+  restOf,
+  sumOf,
+} from '@/modules/ledger/model/charge';
 import { Account } from '@/modules/ledger/providers/account';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
@@ -120,9 +128,9 @@ export class PaymentFlow {
     // What covers the total is placed, whatever went wrong after the last charge.
     if (!stop || account.entry.authorization) return this.place(purchase, account, false);
 
-    const charged = heldCharges(account.entry);
+    const charged = sumOf(heldCharges(account.entry));
     await this.giveBack(purchase, account);
-    const returned = sumOf(charged.filter(({ id }) => !account.charges.some((charge) => charge.id === id)));
+    const returned = restOf(charged, heldCharges(account.entry));
     return { ...stop, unreturned: account.charges.some(isUnreturned), returned, told: this.news(account) };
   }
 
@@ -220,7 +228,9 @@ export class PaymentFlow {
   /** While money of an earlier attempt may be elsewhere, only the customer can decide to pay again. */
   private async mayCharge<T>(account: Account<T>, method: PaymentMethod): Promise<boolean> {
     const doubtful = account.charges.filter((charge) => ['return', 'tell', 'ask'].includes(nextStep(charge)));
-    const received = receivedText(account.charges.filter((charge) => charge.method !== method.name));
+    const received = receivedText(
+      account.charges.filter((charge) => charge.method !== method.name && !doubtful.includes(charge)),
+    );
     if (!received && doubtful.length === 0) return true;
 
     const problem = doubtful.some(isUnreturned) ? RETURN_FAILED : PAYMENT_UNKNOWN;
@@ -289,7 +299,10 @@ export class PaymentFlow {
     repeated: boolean,
   ): Promise<PaymentResult<T, never>> {
     const { record, authorization } = account.entry;
-    const paid = sumOf(heldCharges(account.entry));
+    const waiting = account.charges.filter(
+      ({ state, method }) => state === 'waiting' && method === account.entry.method,
+    );
+    const paid = sumOf([...heldCharges(account.entry), ...waiting]);
     await account.setStage('placed');
     purchase.placed?.(record);
     void this.followUp(purchase, account);

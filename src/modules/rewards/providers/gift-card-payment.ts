@@ -2,7 +2,7 @@ import { inject, Injectable, Injector, runInInjectionContext, signal } from '@an
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { isOld, isSettled, LedgerEntry } from '@/modules/ledger/model/charge';
+import { Charge, isSettled, LedgerEntry } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { logText } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
@@ -29,6 +29,7 @@ import {
 import { SessionService } from '@/modules/session/providers/session-service';
 import { FraudCheck } from '@/platform/fraud-check';
 import { formatAmount } from '@/util/amount';
+import { DAY_MS } from '@/util/date-utils';
 import { textOf } from '@/util/texts';
 import { wait } from '@/util/wait';
 import { codeKey, readNumber, readText } from '@/util/wire';
@@ -46,12 +47,15 @@ export type GiftCardResult<Reason> = PaymentResult<PaidGiftCard, Reason>;
 /** A code may consist of digits alone, and must not be taken for the number of an order. */
 export const idOf = (code: string): string => `TR${code}`;
 
-/** Only old transfers wait for it, which may have paid for something else since. */
+/** What has waited for a day may have been returned, or have paid for something else since. */
+const isOld = ({ state, receipt }: Charge): boolean =>
+  state === 'waiting' && Date.now() - Number(receipt['since']) > DAY_MS;
+
 const isOutdated = ({ stage, charges }: LedgerEntry): boolean => !stage && charges.every(isOld);
 
-/** The composer leads past the preview too, and a mistyped address sends the money to somebody else. */
+/** The preview can be skipped, and a mistyped address sends the money to somebody else. */
 export const giftCardQuestion = ({ amount, email }: ComposedGiftCard): string =>
-  `Tarjeta de regalo de ${formatAmount(amount)} para ${email}. ${textOf('messages.checkoutConfirmation')}`;
+  `Tarjeta de regalo para ${email} por ${formatAmount(amount)}. ${textOf('messages.checkoutConfirmation')}`;
 
 export const isGiftCard = (entry: LedgerEntry): entry is LedgerEntry<PaidGiftCard> =>
   entry.orderId.startsWith(idOf(''));

@@ -183,19 +183,19 @@ export class PurchaseStarter {
   /** Whatever the checkout had open goes with it. */
   private async returnToCart(end: PurchaseEnd): Promise<void> {
     const card = this.checkout.card();
-    const charges = this.ledger.read(this.open.order().orderId ?? 0).then(
-      (entry) => entry?.charges ?? [],
-      () => null,
-    );
+    const { orderId } = this.open.order();
     await this.dialogs.dismissAll();
     await this.viewUtils.handleNavigation('CartPage');
     if (end === 'changed') return this.viewUtils.tell('messages.orderUpdated');
-    const steps = (await charges)?.map(nextStep).filter((step) => step !== 'nothing');
+    const steps = await this.ledger.read(orderId ?? 0).then(
+      (entry) => (entry?.charges ?? []).map(nextStep),
+      () => null,
+    );
     // The cart itself tells of a charge without an outcome.
     if (steps?.includes('tell')) return;
     // What was charged is neither lost nor paid for.
-    if (!steps?.every((step) => step === 'wait')) void this.viewUtils.presentClosableToast(PAYMENT_UNKNOWN);
-    else if (steps.length > 0 || wayToPay(card) === 'sinpe')
+    if (!steps || steps.includes('ask')) void this.viewUtils.presentClosableToast(PAYMENT_UNKNOWN);
+    else if (steps.includes('wait') || wayToPay(card) === 'sinpe')
       void this.viewUtils.presentClosableToast(TRANSFER_TIME_OVER);
     else if (card) void this.viewUtils.presentClosableToast(PAYMENT_FAILED);
   }

@@ -186,7 +186,6 @@ it.each<[string, ...(readonly [string, Record<string, number> | Error, string, n
   ['all is there and is never paired', [OWN, { X0: 10_000 }, '₡0'], [RELATIVE, { T1: 500 }, '₡0']],
   ['that was returned', [OWN, { X0: 10_000 }, '₡0'], [OWN, {}, '₡10,000']],
   ['a part is never paired', [OWN, { X0: 6000, T1: 4000 }, '₡0'], [OWN, { X0: 6000, T2: 6000 }, 'placed']],
-  ['another transfer can take its place', [OWN, { X0: 10_000, T1: 11_000 }, 'placed']],
 ])('asks for no money that has arrived when %s', async (_, ...presses) => {
   const now = Date.now();
   const clock = vi.spyOn(Date, 'now');
@@ -204,6 +203,17 @@ it.each<[string, ...(readonly [string, Record<string, number> | Error, string, n
     expect(modals()).toEqual([{ data }]);
   }
   clock.mockRestore();
+});
+
+it('tells whoever has paid again, after a transfer that is never paired, what they are owed', async () => {
+  bank.transfers = transfersOf(10_000, 10_000);
+  app.shop.on(PAIR, ({ codReferencia }) => ({ codRespuesta: codReferencia === 'T0' ? 7 : 0 }));
+  await open();
+  await complete();
+  expect(modals()).toEqual([
+    { data: { orderTotal: 10_000, paymentsTotal: 20_000, overPayment: 10_000 } },
+    'PaymentResultPage',
+  ]);
 });
 
 it('names the account from which the rest has to come, and what is lost with the purchase', async () => {

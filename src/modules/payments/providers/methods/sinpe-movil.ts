@@ -75,10 +75,12 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
 
     const transfers = uncounted(found.pagosLista, held);
     const rest = restOf(total, held);
-    const { outcome, left } = await this.pairAll(transfers, { total, rest }, connection, send);
-    const arrived = sumOf(left.map(({ monto }) => ({ amount: monto })));
-    const waiting = { payer: this.payer.identification, amount: outcome?.kind === 'accepted' ? 0 : arrived };
-    return { ...(outcome ?? refused(this.shortfall(sumOf(held) + arrived))), waiting };
+    const { outcome, refusals, open } = await this.pairAll(transfers, { total, rest }, connection, send);
+    // What the payer has sent besides may be for another purchase.
+    const left = outcome?.kind === 'accepted' ? refusals : [...refusals, ...open];
+    const amount = sumOf(left.map(({ monto }) => ({ amount: monto })));
+    const waiting = { payer: this.payer.identification, amount };
+    return { ...(outcome ?? refused(this.shortfall(sumOf(held) + amount))), waiting };
   }
 
   /** Each attempt has a token of its own. */
@@ -114,14 +116,14 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
   /**
    * A transfer that is not paired does not stop the pairing of the others, nor of those that can take its place. The
    * customer is told of the first whose outcome is unknown, else of the first refusal that leaves something to pay.
-   * There is no outcome when all transfers together fall short. `left` are those that are not paired.
+   * There is no outcome when all transfers together fall short. `open` are those that were not needed, or do not suffice.
    */
   private async pairAll(
     transfers: readonly SinpePayment[],
     { total, rest }: { total: number; rest: number },
     connection: Connection,
     send: Send,
-  ): Promise<{ outcome?: Outcome<SinpeNotice>; left: SinpePayment[] }> {
+  ): Promise<{ outcome?: Outcome<SinpeNotice>; refusals: SinpePayment[]; open: readonly SinpePayment[] }> {
     const outcomes: Outcome<SinpeNotice>[] = [];
     const refusals: SinpePayment[] = [];
     let open = transfers;
@@ -146,7 +148,7 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
     } else if (outcome) {
       this.order?.log(`ERROR AL REALIZAR EL PAGO: ${outcome.reason?.modal?.error?.description ?? ''}`);
     }
-    return { outcome, left: [...refusals, ...open] };
+    return { outcome, refusals, open };
   }
 
   private async pair(

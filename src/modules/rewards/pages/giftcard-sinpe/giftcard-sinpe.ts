@@ -67,8 +67,8 @@ export class GiftcardSinpePage {
 
   protected cancel(): Promise<void> {
     return this.presses.run(async () => {
-      const received = receivedText(this.sinpe.charges() ?? []);
-      // Who has sent nothing has nothing to lose.
+      // A card that is paid will be sent. Whoever has sent nothing has nothing to lose.
+      const received = this.sinpe.isPaid() ? '' : receivedText(this.sinpe.charges() ?? []);
       if (!received || (await this.viewUtils.showConfirm(received + textOf('messages.cancelCart'))))
         await this.navigation.popToRoot();
     });

@@ -61,6 +61,7 @@ describe('cleanHtml', () => {
     ['color: red; font-size: 12px', 'color: red; font-size: 12px;'],
     ['position: fixed; top: 0; z-index: 9; color: red', 'color: red;'],
     ['background: url(https://x/y) red', 'background-color: red;'],
+    ['background-color: transparent; border-color: transparent', 'border-color: transparent;'],
     ['background-image: u\\72l(https://x/y); color: red', 'color: red;'],
     ['list-style-image: url(https://x); color: red', 'color: red;'],
     ['margin-top: -500px; color: red', 'color: red;'],

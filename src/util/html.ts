@@ -87,6 +87,8 @@ function filterStyle(element: HTMLElement): void {
   for (const [name, value] of declarations) {
     // A picture does not grow beyond its own width.
     if (name === 'width' && value === '100%' && element.matches('img[width]')) continue;
+    // What a shorthand leaves behind in WebKit, where it hides `bgcolor`.
+    if (name === 'background-color' && value === 'transparent') continue;
     if (allowedProperty.test(name) && plainValue.test(value)) style.setProperty(name, value);
   }
 }

@@ -72,6 +72,10 @@ test('whatever an editor has pasted, it fits the screen, and its pictures keep t
     `<table>${['Talla', '36', '38'].map((size) => cells(size, ...Array<string>(7).fill('₡1,245'))).join('')}</table>`,
     // Its pictures make it wider when they come, but not higher.
     `<table>${cells(...Array<string>(5).fill(`<img ${photo} height="80">`))}</table>`,
+    // Wider than the screen, but no figures.
+    `<table cellpadding="30" style="font-size: 22px">${cells('', 'Computadoras', '').repeat(3)}</table>`,
+    `<table style="font-size: 26px">${cells('Refrigeradoras', 'Computadoras').repeat(3)}</table>`,
+    `<table width="600"><tr><td height="200"><table width="580">${cells(text)}</table></td></tr></table>`,
     `<table bgcolor="navy" style="background: url(https://www.quobi.test/sea.png)"><tr><td style="color: white">${text}</td></tr></table>`,
   ];
   await shop.steer({
@@ -115,12 +119,35 @@ test('whatever an editor has pasted, it fits the screen, and its pictures keep t
   expect(new Set(starts).size, 'columns of figures').toBe(1);
   expect(starts[0]).toBeGreaterThan(300);
 
+  const swiped = await notices
+    .locator('table')
+    .evaluateAll((all) =>
+      all.filter((one) => one.scrollWidth > one.clientWidth).map((one) => one.textContent),
+    );
+  expect(swiped).toEqual([expect.stringMatching(/^Talla/)]);
+
+  await expect(notices.locator('td[height]')).toHaveJSProperty('offsetHeight', 200);
   await expect(notices.last().locator('table')).toHaveCSS('background-color', 'rgb(0, 0, 128)');
 
   const faults = () => notices.evaluateAll(whatDoesNotFit);
   expect(await faults()).toEqual([]);
   await page.setViewportSize({ width: 320, height: 568 });
   await expect.poll(faults).toEqual([]);
+});
+
+test('a long text is laid out a few times, not once for each of its tables', async ({ page, shop }) => {
+  const mensaje = '<table width="600"><tr><td>Uno</td><td>Dos</td></tr></table>'.repeat(300);
+  await shop.steer({
+    resource: 'ConsultaNotificaciones',
+    answer: [{ id_notificacion: 900, leida: 'S', mensaje }],
+  });
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('Performance.enable');
+  await page.goto('/#/notification-center');
+  await tap(tab(page, 'NOTICIAS'));
+  await expect(page.locator('app-shop-html table')).toHaveCount(300);
+  const { metrics } = await devtools.send('Performance.getMetrics');
+  expect(metrics.find(({ name }) => name === 'LayoutCount')?.value).toBeLessThan(300);
 });
 
 /** Runs in the page: texts that are wider than their place, and words that are broken without a hyphen. */

@@ -187,6 +187,29 @@ test('a swipe from the left edge opens the side menu, and any other changes the 
   await press(page, 'Mis Intereses');
 });
 
+test('in a deal, figures that are too wide scroll below the finger, and a tap on them opens it', async ({
+  page,
+  shop,
+}) => {
+  const row = `<tr>${'<td><a href="https://www.quobi.test">₡1,245,900</a></td>'.repeat(8)}</tr>`;
+  await shop.steer({
+    resource: 'Ofertas',
+    answer: [{ id_oferta: 41, leida: 'S', descripcion: `<table>${row.repeat(3)}</table>` }],
+  });
+  await page.goto('/#/notification-center');
+  await tap(tab(page, 'NOVEDADES Y PROMOS'));
+  const figures = page.getByRole('tabpanel', { name: 'NOVEDADES Y PROMOS' }).getByRole('link');
+  await expect(figures.first()).toBeInViewport({ ratio: 1 });
+  const { x = 0, y = 0 } = (await figures.nth(2).boundingBox()) ?? {};
+  for (let swipes = 0; swipes < 2; swipes++) await swipe(page, { x, y: y + 5 }, { x: x - 200, y: y + 5 });
+  await expect(figures.nth(7)).toBeInViewport({ ratio: 1 });
+  await expect(tab(page, 'NOVEDADES Y PROMOS')).toHaveAttribute('aria-selected', 'true');
+
+  await tap(figures.nth(7));
+  await expect(page.locator('page-product-listing app-product-tile').first()).toBeVisible();
+  expect(page.context().pages()).toHaveLength(1);
+});
+
 test('the settings are kept by the shop', async ({ page }) => {
   await page.goto('/#/notification-center');
   const promotions = page.getByRole('switch', { name: 'Novedades y promociones' });

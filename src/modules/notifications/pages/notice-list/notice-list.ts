@@ -55,7 +55,9 @@ export class NoticeListPage {
     });
   }
 
-  protected async fireOpenOffer({ uniqueId }: Notification): Promise<void> {
+  protected async fireOpenOffer({ uniqueId }: Notification, press: Event): Promise<void> {
+    // A link in the text leads there too.
+    press.preventDefault();
     const dataSet = new NotificationDealsDataSet(this.offers, uniqueId);
     await this.navigation.push('ProductListingPage', { dataSet, title: 'NOVEDADES Y PROMOS' });
   }

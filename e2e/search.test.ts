@@ -31,6 +31,20 @@ const scroll = (page: Page, by: number): Promise<number> =>
     .locator('ion-content .inner-scroll')
     .evaluate((element, distance) => (element.scrollTop += distance) && element.scrollTop, by);
 
+test('whoever opens the search can type at once, and whoever comes back to the results sees no keyboard', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await tap(button(home(page), 'Buscar'));
+  await expect(field(page)).toBeFocused();
+  await page.keyboard.type('sartén');
+  await tap(tiles(page).first());
+  await tap(button(page.locator('page-product-detail'), 'Cerrar'));
+  await expect(page.locator('page-product-detail')).toHaveCount(0);
+  await expect(tiles(page).first()).toBeVisible();
+  await expect(field(page)).not.toBeFocused();
+});
+
 test('a suggested word leads to its products, and on to related ones', async ({ page, shop }) => {
   await page.goto('/');
   await tap(button(home(page), 'Buscar'));

@@ -77,6 +77,10 @@ export class LiveSearchPage implements OnDestroy {
     useScreen({ back: () => this.navigation.pop(this.flags() === 'sidebar' ? {} : { keepHomeTab: true }) });
   }
 
+  ionViewDidEnter(): void {
+    if (!this.searchQueryText()) this.bar().focus();
+  }
+
   ngOnDestroy(): void {
     clearTimeout(this.pause);
   }

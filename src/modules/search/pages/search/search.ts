@@ -64,6 +64,10 @@ export class SearchPage {
       .subscribe((terms) => this.localTermsList.set(terms));
   }
 
+  ionViewDidEnter(): void {
+    if (!this.searchQueryText()) this.bar().focus();
+  }
+
   ionViewWillLeave(): void {
     this.bar().closeKeyboard();
   }

@@ -84,6 +84,29 @@ test('the back button reaches the topmost alone: the side menu, then nothing on 
   await expect(page.locator(home)).toBeVisible();
 });
 
+test('the first frame after a press shows the press, and nothing that would hold it up', async ({ page }) => {
+  await page.addInitScript(() => {
+    const place = () =>
+      ['ion-nav > .ion-page:not(.ion-page-hidden)', '[aria-selected=true]', 'ion-menu.show-menu']
+        .map((part) => document.querySelector(part)?.outerHTML.slice(0, 20))
+        .join();
+    const look = () => {
+      const mark = document.querySelector('.pressed') ?? document.querySelector('[role=tab].marked');
+      const name = mark?.getAttribute('aria-label') ?? mark?.textContent.trim();
+      document.title = `${name}${place() === before ? '' : ' and more'}`;
+    };
+    let before = '';
+    addEventListener('click', () => (before = place()), { capture: true });
+    addEventListener('click', () => requestAnimationFrame(look));
+  });
+  await page.goto('/');
+  for (const name of ['Promociones', 'Buscar', 'Atrás', 'Menú']) {
+    await tap(front(page).getByRole(name === 'Promociones' ? 'tab' : 'button', { name, exact: true }));
+    await expect(page).toHaveTitle(name);
+    await expect(page.locator('.pressed')).toHaveCount(0);
+  }
+});
+
 test('a tap beside the open side menu closes it, and opens nothing that lies there', async ({ page }) => {
   await page.goto('/');
   const tile = front(page).locator('app-product-tile').first();

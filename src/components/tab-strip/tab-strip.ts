@@ -6,7 +6,9 @@ import {
   inject,
   input,
   output,
+  signal,
 } from '@angular/core';
+import { nextFrame } from '@/util/wait';
 
 /** A row of titles that scrolls sideways and keeps the selected one in its middle. */
 @Component({
@@ -17,7 +19,8 @@ import {
         type="button"
         role="tab"
         [attr.aria-selected]="$index === index()"
-        (click)="tapped.emit($index)"
+        [class.marked]="$index === (pressed() ?? index())"
+        (click)="press($index)"
       >
         {{ title }}
       </button>
@@ -33,6 +36,9 @@ export class TabStrip {
   /** Emits the index of the tapped title, also of the selected one. */
   readonly tapped = output<number>();
 
+  /** The title that is marked already, while its tab waits until that shows. */
+  protected readonly pressed = signal<number | undefined>(undefined);
+
   constructor() {
     const strip = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     let hasMoved = false;
@@ -46,5 +52,13 @@ export class TabStrip {
       const left = title.offsetLeft - (strip.clientWidth - title.offsetWidth) / 2;
       strip.scrollTo({ left, behavior: 'smooth' });
     });
+  }
+
+  protected async press(index: number): Promise<void> {
+    this.pressed.set(index);
+    await nextFrame();
+    if (this.pressed() !== index) return;
+    this.pressed.set(undefined);
+    this.tapped.emit(index);
   }
 }

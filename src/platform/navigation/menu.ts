@@ -1,4 +1,5 @@
 import { Injectable, signal } from '@angular/core';
+import { whileMarked } from './press-mark';
 
 type Opening = { open(): Promise<unknown>; close(): Promise<unknown> };
 
@@ -15,7 +16,7 @@ export class Menu {
 
   async open(): Promise<void> {
     this.wanted.set(true);
-    await (await this.arrival).open();
+    await whileMarked(async () => (await this.arrival).open());
   }
 
   async close(): Promise<void> {

@@ -119,6 +119,21 @@ describe('the stack', () => {
     expect(await navigation.history()).toEqual(['HomePage', 'HelpPage']);
   });
 
+  it.each(['SlowPage', 'UnreachablePage'] as const)(
+    'leaves the pressed button marked until %s shows or has failed',
+    async (name) => {
+      const button = document.body.appendChild(document.createElement('button'));
+      const pushes: Promise<unknown>[] = [];
+      button.onclick = () => pushes.push(navigation.push(name));
+      button.click();
+      button.click();
+      await pushes[1];
+      expect(button.className).toBe('pressed');
+      await pushes[0];
+      expect(button.className).toBe('');
+    },
+  );
+
   it('is busy while a screen is on its way', async () => {
     const push = navigation.push('SlowPage');
     const isBusy = navigation.isBusy();

@@ -5,6 +5,7 @@ import { Dialogs, openDialogs } from '@/platform/dialogs';
 import { ifPossible } from '@/platform/plugin';
 import { clean } from '@/util/clean';
 import { BackButton } from './back-button';
+import { whileMarked } from './press-mark';
 import { ScreenDelegate } from './screen-delegate';
 import { followWithFocus } from './screen-focus';
 import { Exact, ParamsOf, ResultOf, SCREEN_NEEDS, ScreenName, SCREENS, segmentOf } from './screens';
@@ -77,15 +78,15 @@ export class Navigation {
 
   /** A second press while the screen is still leaving does not take the one below it along. */
   pop({ screens = 1, ...move }: Move & { screens?: number } = {}): Promise<void> {
-    return (this.leaving ??= this.popToIndex(
-      (names) => Math.max(names.length - 1 - screens, 0),
-      move,
-    ).finally(() => (this.leaving = undefined)));
+    const choose = (names: ScreenName[]) => Math.max(names.length - 1 - screens, 0);
+    return (this.leaving ??= whileMarked(() => this.popToIndex(choose, move)).finally(
+      () => (this.leaving = undefined),
+    ));
   }
 
   /** Resolves when the first screen shows again; at once when nothing lies above it. */
   popToRoot(move?: Move): Promise<void> {
-    return this.popToIndex(() => 0, move);
+    return whileMarked(() => this.popToIndex(() => 0, move));
   }
 
   /** The customer sees nothing of it: below the screen in front, only the first one stays. */
@@ -150,8 +151,9 @@ export class Navigation {
     name: N,
     ...[params, options]: Arguments<N, Omit<ModalOptions, Content>>
   ): Promise<ResultOf<N> | undefined> {
-    return this.open(name, params, async (component, componentProps) => {
+    return this.open(name, params, async (component, componentProps, endMark) => {
       const modal = await this.dialogs.modal({ ...options, component, componentProps });
+      endMark();
       return (await modal.onDidDismiss<ResultOf<N>>()).data;
     });
   }
@@ -161,8 +163,9 @@ export class Navigation {
     name: N,
     ...[params, options]: Arguments<N, Omit<PopoverOptions, Content>>
   ): Promise<ResultOf<N> | undefined> {
-    return this.open(name, params, async (component, componentProps) => {
+    return this.open(name, params, async (component, componentProps, endMark) => {
       const popover = await this.dialogs.popover({ ...options, component, componentProps });
+      endMark();
       return (await popover.onDidDismiss<ResultOf<N>>()).data;
     });
   }
@@ -198,13 +201,15 @@ export class Navigation {
   private async open<T>(
     name: ScreenName,
     params: unknown,
-    show: (component: Type<unknown>, inputs: Record<string, unknown>) => Promise<T>,
+    show: (component: Type<unknown>, inputs: Record<string, unknown>, endMark: () => void) => Promise<T>,
   ): Promise<T | undefined> {
     if (this.opening.has(name)) return undefined;
     this.opening.add(name);
     try {
-      const component = await this.loadIfAllowed(name);
-      return component && (await show(component, this.inputs(name, params)));
+      return await whileMarked(async (endMark) => {
+        const component = await this.loadIfAllowed(name);
+        return component && (await show(component, this.inputs(name, params), endMark));
+      });
     } finally {
       this.opening.delete(name);
     }

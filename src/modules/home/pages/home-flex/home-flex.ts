@@ -40,7 +40,7 @@ const { app, event, session } = AppConfig;
   imports: [CartButton, Header, Icon, ListState, Skeleton, TabPager],
   templateUrl: './home-flex.html',
   styleUrl: './home-flex.scss',
-  host: { class: 'ion-page', '[style.--header-background]': 'tabColor()' },
+  host: { class: 'ion-page', '[style.background-color]': 'tabColor()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HomeFlexPage {

@@ -44,7 +44,7 @@ export class PurchaseCard {
   });
 
   protected add(): void {
-    this.pressed.emit();
     void this.actions.addToCart(this.record(), this.quantity());
+    this.pressed.emit();
   }
 }

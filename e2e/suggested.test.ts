@@ -47,13 +47,16 @@ test('a product opened from the middle of the list leads back there, with its ne
   await page.goto('/');
   await expect(tiles(page).first()).toBeVisible();
   await scroll(page, 600, async () => (await scrolled(page)) > 6000);
-  const before = await scrolled(page);
+  // The notices come late, and their bar takes room from the list.
+  await expect(home(page).getByRole('button', { name: /^Notificaciones/ })).toBeVisible();
 
   const place = await tiles(page).evaluateAll((all) =>
     all.findIndex((tile) => tile.getBoundingClientRect().y > 200),
   );
   const name = (await names(page))[place];
   const tile = tiles(page).filter({ hasText: name });
+  await tile.scrollIntoViewIfNeeded();
+  const before = await scrolled(page);
   await tap(tile.locator('button').first());
 
   const product = front(page).locator('product-summary');

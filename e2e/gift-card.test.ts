@@ -73,6 +73,7 @@ test('a card that was paid but not saved is saved after a restart, with its code
   await press(front(page), 'COMPRAR AHORA');
   await payByCard(page);
   await expect(page.getByText('Error al conectar con nuestros servicios.')).toBeVisible();
+  shop.expectKept();
 
   await compose(page, 'eva@correo.test');
   await choose(page, '₡25,000');
@@ -81,6 +82,7 @@ test('a card that was paid but not saved is saved after a restart, with its code
   await press(page, 'OK');
   await payByCard(page);
   await expect(page.getByText(SENT)).toBeVisible();
+  shop.expectKept(false);
 
   const [failed, saved] = await shop.sent('AgregaTR');
   expect(saved).toEqual({ ...failed, fecharegistro: expect.any(String) });

@@ -26,6 +26,7 @@ test('an order that was paid but not saved is only saved again, also after a res
   await shop.steer({ resource: 'ModificarOC', fail: 500, times: 2 });
   await pay(page);
   await expect(page.getByText('El pago se realizó satisfactoriamente')).toBeVisible();
+  shop.expectKept();
   await arriveAt(page, 'payment-result-error');
 
   await pressBack(page);
@@ -41,6 +42,7 @@ test('an order that was paid but not saved is only saved again, also after a res
   await expect(front(page).getByText('Ya recibimos su pago')).toBeVisible();
   await press(front(page), 'Comprar');
   await expectPlaced(page);
+  shop.expectKept(false);
   expect(await shop.requests(TOKEN_PAYMENT)).toHaveLength(1);
   expect(await shop.requests('LiberaArticulo')).toHaveLength(releases);
   expect(await everythingStored(page)).not.toContain('authorization');
@@ -53,7 +55,7 @@ test('a charge whose answer is lost is repeated only when the customer says so',
   await shop.steer({ resource: TOKEN_PAYMENT, fail: 'lost' });
   await pay(page);
   await expect(page.getByText(UNKNOWN)).toBeVisible();
-  shop.expectedAudit = [expect.stringContaining('kept, nothing sold')];
+  shop.expectKept();
   await press(page, 'Cerrar');
   // Until that is noted, the cart would tell of it once more.
   await expect.poll(() => everythingStored(page)).toContain('told');
@@ -91,12 +93,14 @@ test("a new card's number, code and data stand in no address, log or store", asy
   await pay(page);
   await passBankPage(page);
   await arriveAt(page, 'payment-result-error');
+  shop.expectKept();
   await expect.poll(() => shop.sent('AgregarTarjetaV2')).not.toHaveLength(0);
   written.push(await everythingStored(page));
   await pressBack(page);
   await arriveAt(page, 'payment-confirm');
   await pay(page);
   await expectPlaced(page);
+  shop.expectKept(false);
 
   const [setup] = await shop.sent('/web/api/gp/3ds/setup');
   const everything = written.join('\n');

@@ -13,6 +13,11 @@ export class Shop {
 
   constructor(private readonly page: Page) {}
 
+  /** A test that is cut short while money rightly waits for the next press has found no fault in the books. */
+  expectKept(isKept = true): void {
+    this.expectedAudit = isKept ? [expect.stringContaining('kept, nothing sold')] : [];
+  }
+
   /** Makes the next answers fail, be late, be empty, get lost or never come; see `shop/steering.ts`. */
   async steer(command: Command): Promise<void> {
     await this.page.request.post('/steer', { data: command });

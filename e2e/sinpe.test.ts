@@ -77,12 +77,14 @@ test('a paired transfer still counts after a restart, and is not paired again', 
   await identify(page, PAYERS.refusedOnce);
   await complete(page);
   await expect(notice(page)).toContainText('Se ha producido un inconveniente al procesar el pago.');
+  shop.expectKept();
 
   await openSinpe(page, (amount) => `Ya recibimos ${amount} de la cuenta de 5-5555-5555.`);
   await expect(front(page)).not.toContainText('Realice su pago');
   await identify(page, PAYERS.refusedOnce);
   await complete(page);
   await expectPlaced(page);
+  shop.expectKept(false);
   const [first, second, third] = (await shop.sent(PAIR)).map(({ codReferencia }) => codReferencia);
   expect(third).toBe(second);
   expect(third).not.toBe(first);

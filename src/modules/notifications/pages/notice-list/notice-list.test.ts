@@ -55,6 +55,20 @@ it.each([
   expect(screen.texts('time')).toEqual(['05/03/2024 3:07 PM']);
 });
 
+it.each([
+  ['general', false],
+  ['deals', true],
+])('leads by a link in the text of the %s to its page, unless the notice opens: %s', async (kind, opens) => {
+  const text = '<a href="https://www.quobi.test/hogar">Ver</a>';
+  shop
+    .on('ConsultaNotificaciones', [{ ...notices[0], mensaje: text }])
+    .on('Ofertas', [{ id_oferta: 41, leida: 'S', descripcion: text }]);
+  const screen = await open(kind);
+  const press = new MouseEvent('click', { bubbles: true, cancelable: true });
+  screen.element.querySelector('a')?.dispatchEvent(press);
+  expect(press.defaultPrevented).toBe(opens);
+});
+
 it('marks its own list, and only after it has stayed in front', async () => {
   const screen = await open('general');
   await pass(400);

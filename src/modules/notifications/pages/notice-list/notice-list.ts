@@ -56,6 +56,7 @@ export class NoticeListPage {
   }
 
   protected async fireOpenOffer({ uniqueId }: Notification, press: Event): Promise<void> {
+    if (this.kind() !== 'deals') return;
     // A link in the text leads there too.
     press.preventDefault();
     const dataSet = new NotificationDealsDataSet(this.offers, uniqueId);

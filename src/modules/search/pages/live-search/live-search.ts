@@ -73,12 +73,12 @@ export class LiveSearchPage implements OnDestroy {
   /** Set from a keystroke until its text is searched for. */
   private pause?: ReturnType<typeof setTimeout>;
 
-  constructor() {
-    useScreen({ back: () => this.navigation.pop(this.flags() === 'sidebar' ? {} : { keepHomeTab: true }) });
-  }
+  private readonly screen = useScreen({
+    back: () => this.navigation.pop(this.flags() === 'sidebar' ? {} : { keepHomeTab: true }),
+  });
 
   ionViewDidEnter(): void {
-    if (!this.searchQueryText()) this.bar().focus();
+    if (this.screen.visits() === 1) this.bar().focus();
   }
 
   ngOnDestroy(): void {

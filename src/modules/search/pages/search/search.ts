@@ -65,7 +65,7 @@ export class SearchPage {
   }
 
   ionViewDidEnter(): void {
-    if (!this.searchQueryText()) this.bar().focus();
+    if (this.screen.visits() === 1) this.bar().focus();
   }
 
   ionViewWillLeave(): void {

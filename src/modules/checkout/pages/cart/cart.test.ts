@@ -304,19 +304,20 @@ it.each([
   [null, null, null],
   ['cash', null, PAYMENT_FAILED],
   ['sinpe', null, TRANSFER_TIME_OVER],
-  [null, 'waiting', TRANSFER_TIME_OVER],
-  ['cash', 'waiting', TRANSFER_TIME_OVER],
-  ['sinpe', 'told', PAYMENT_UNKNOWN],
+  [null, { state: 'waiting' }, TRANSFER_TIME_OVER],
+  ['cash', { state: 'waiting' }, TRANSFER_TIME_OVER],
+  ['sinpe', { state: 'told' }, PAYMENT_UNKNOWN],
+  ['installment', { state: 'told', returnable: true }, PAYMENT_UNKNOWN],
   // Of this one the cart tells when it opens.
-  ['sinpe', 'sent', null],
+  ['sinpe', { state: 'sent' }, null],
 ] as const)(
-  'with %s chosen and a transfer that is %s, a purchase out of time ends with "%s"',
-  async (issuer, state, told) => {
+  'with %s chosen and the charge %j, a purchase out of time ends with "%s"',
+  async (issuer, open, told) => {
     setUp();
     await openScreen(CartPage);
     TestBed.inject(CheckoutState).chooseCard(issuer && { issuer });
     const ledger = TestBed.inject(Ledger);
-    const transfer = {
+    const charge = {
       id: 'T',
       method: 'sinpe',
       amount: 8000,
@@ -332,7 +333,7 @@ it.each([
       total: 10_000,
       record: {},
     };
-    if (state) await ledger.write({ ...entry, charges: [{ ...transfer, state }] }).stored;
+    if (open) await ledger.write({ ...entry, charges: [{ ...charge, ...open }] }).stored;
     TestBed.inject(SessionManagerService).setCheckoutProcessStarted(true);
     await TestBed.inject(Reservation).endAtShop('expired');
     await settle();

@@ -187,14 +187,16 @@ export class PurchaseStarter {
     await this.dialogs.dismissAll();
     await this.viewUtils.handleNavigation('CartPage');
     if (end === 'changed') return this.viewUtils.tell('messages.orderUpdated');
-    const steps = await this.ledger.read(orderId ?? 0).then(
-      (entry) => (entry?.charges ?? []).map(nextStep),
+    const charges = await this.ledger.read(orderId ?? 0).then(
+      (entry) => entry?.charges ?? [],
       () => null,
     );
+    const steps = charges?.map(nextStep) ?? [];
     // The cart itself tells of a charge without an outcome.
-    if (steps?.includes('tell')) return;
+    if (steps.includes('tell')) return;
     // What was charged is neither lost nor paid for.
-    if (!steps || steps.includes('ask')) void this.viewUtils.presentClosableToast(PAYMENT_UNKNOWN);
+    if (!charges || charges.some(({ state }) => state === 'told'))
+      void this.viewUtils.presentClosableToast(PAYMENT_UNKNOWN);
     else if (steps.includes('wait') || wayToPay(card) === 'sinpe')
       void this.viewUtils.presentClosableToast(TRANSFER_TIME_OVER);
     else if (card) void this.viewUtils.presentClosableToast(PAYMENT_FAILED);

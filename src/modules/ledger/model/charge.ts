@@ -14,6 +14,14 @@ export type ChargeState =
   /** The customer knows of it and chose to pay again: from then on it is the call centre's matter. */
   | 'waived';
 
+/** Money that a payer has sent beforehand, and that has not been taken. */
+export interface Transfer {
+  reference: string;
+  amount: number;
+  /** The purchase is paid without it. */
+  isSpare?: boolean;
+}
+
 /**
  * One request for money, or what one payer has sent beforehand. A request that was refused or returned is not kept.
  */
@@ -27,6 +35,8 @@ export interface Charge {
   returnable: boolean;
   authorization?: string;
   receipt: Receipt;
+  /** Of what waits: the transfers that it consists of. */
+  references?: readonly string[];
 }
 
 export type PlacingStage =

@@ -5,6 +5,8 @@ import {
   LedgerEntry,
   PlacingStage,
   restOf,
+  sumOf,
+  Transfer,
 } from '@/modules/ledger/model/charge';
 import { succeeds } from '@/util/succeeds';
 import { Ledger } from './ledger';
@@ -49,18 +51,28 @@ export class Account<T> {
   /**
    * What has arrived from a payer takes the place of what had arrived from them before. A service in trouble may list
    * nothing, which is believed only where the earlier sum would have paid by itself: otherwise the customer still sends
-   * the rest, and the next list tells.
+   * the rest, and the next list tells. A spare transfer may be for another purchase: it stays out unless the customer
+   * was told that it has arrived for this one.
    */
-  async setWaiting(payer: string, sent: Pick<Charge, 'method' | 'amount' | 'months'>): Promise<void> {
+  async setWaiting(
+    payer: string,
+    sent: readonly Transfer[],
+    terms: Pick<Charge, 'method' | 'months'>,
+  ): Promise<void> {
     const id = `from ${payer}`;
     const earlier = this.charges.find((charge) => charge.id === id);
     const charges = this.charges.filter((charge) => charge !== earlier);
-    if (sent.amount > 0) {
+    const counted = sent.filter(
+      ({ reference, isSpare }) => !isSpare || earlier?.references?.includes(reference),
+    );
+    const amount = sumOf(counted);
+    if (amount > 0) {
       const receipt = { payer, since: Date.now() };
-      charges.push({ ...sent, id, state: 'waiting', returnable: false, receipt });
+      const references = counted.map(({ reference }) => reference);
+      charges.push({ ...terms, id, amount, state: 'waiting', returnable: false, receipt, references });
     } else if (earlier) {
       const alone = [...charges.filter(({ state }) => state !== 'waiting'), earlier];
-      if (restOf(this.entry.total, arrived(alone, sent.method)) > 0) return;
+      if (restOf(this.entry.total, arrived(alone, terms.method)) > 0) return;
     }
     await this.keep({ charges });
   }

@@ -1,4 +1,4 @@
-import { Charge, Receipt } from '@/modules/ledger/model/charge';
+import { Charge, Receipt, Transfer } from '@/modules/ledger/model/charge';
 
 /** The `months` of a payment without installments. */
 export const SINGLE_PAYMENT = -1;
@@ -9,10 +9,10 @@ export interface Group {
   amount: number;
 }
 
-/** What a payer was found to have sent beforehand, as far as it is not taken. */
+/** What a payer was found to have sent beforehand. */
 export interface Waiting {
   payer: string;
-  amount: number;
+  sent: readonly Transfer[];
 }
 
 /** What became of a charge. `Reason` is what a method says about a refusal; the flow only passes it on. */

@@ -142,8 +142,8 @@ export class PaymentFlow {
       const send = this.sender(account, method, group);
       const outcome = await method.charge(group, send, heldCharges(account.entry));
       if (outcome.waiting) {
-        const { payer, amount } = outcome.waiting;
-        await account.setWaiting(payer, { method: method.name, months: group.months, amount });
+        const { payer, sent } = outcome.waiting;
+        await account.setWaiting(payer, sent, { method: method.name, months: group.months });
       }
       if (outcome.kind !== 'accepted') return outcome;
     }

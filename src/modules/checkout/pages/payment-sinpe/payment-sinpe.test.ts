@@ -216,6 +216,21 @@ it('tells whoever has paid again, after a transfer that is never paired, what th
   ]);
 });
 
+it.each([
+  ['the whole sum again', { T0: 8000, T1: 10_000 }, 8000],
+  ['also something for another purchase', { T0: 8000, T1: 2000, T2: 5000 }, 0],
+])('tells whoever was asked for the rest and has sent %s what they are owed', async (_, listed, owed) => {
+  app.shop.on(PAIR, { codRespuesta: 0 });
+  const pagos = Object.entries(listed).map(([codReferencia, monto]) => ({ codReferencia, monto }));
+  app.shop.on(LOOK_UP, { pagos: pagos.slice(0, 1) }, { pagos });
+  await open();
+  await complete();
+  app.navigation.openModal.mockClear();
+  await complete();
+  const surplus = { data: { orderTotal: 10_000, paymentsTotal: 10_000 + owed, overPayment: owed } };
+  expect(modals()).toEqual([...(owed ? [surplus] : []), 'PaymentResultPage']);
+});
+
 it('names the account from which the rest has to come, and what is lost with the purchase', async () => {
   bank.transfers = transfersOf(8000);
   await open();

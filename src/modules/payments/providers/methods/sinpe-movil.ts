@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { Charge, restOf, sumOf } from '@/modules/ledger/model/charge';
+import { Charge, restOf, sumOf, Transfer } from '@/modules/ledger/model/charge';
 import { Notice } from '@/modules/payments/model/notice';
 import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/payment';
 import {
@@ -76,11 +76,13 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
     const transfers = uncounted(found.pagosLista, held);
     const rest = restOf(total, held);
     const { outcome, refusals, open } = await this.pairAll(transfers, { total, rest }, connection, send);
-    // What the payer has sent besides may be for another purchase.
-    const left = outcome?.kind === 'accepted' ? refusals : [...refusals, ...open];
-    const amount = sumOf(left.map(({ monto }) => ({ amount: monto })));
-    const waiting = { payer: this.payer.identification, amount };
-    return { ...(outcome ?? refused(this.shortfall(sumOf(held) + amount))), waiting };
+    const isSpare = outcome?.kind === 'accepted';
+    const sent = [
+      ...refusals.map(asTransfer),
+      ...open.map((transfer) => ({ ...asTransfer(transfer), isSpare })),
+    ];
+    const waiting = { payer: this.payer.identification, sent };
+    return { ...(outcome ?? refused(this.shortfall(sumOf([...held, ...sent])))), waiting };
   }
 
   /** Each attempt has a token of its own. */
@@ -223,6 +225,11 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
 const withoutResponse = (failure: unknown): SinpePairPaymentResponse => ({
   codRespuesta: wasTurnedDown(failure) ? failure.status : null,
   descripcion: 'Sin respuesta',
+});
+
+const asTransfer = ({ codReferencia, monto }: SinpePayment): Transfer => ({
+  reference: String(codReferencia),
+  amount: monto,
 });
 
 /** A transfer counts once, however often the service lists it. */

@@ -1,4 +1,4 @@
-import { fromWire, ReplyTable, rowOf } from '@/util/wire';
+import { fromWire, readText, ReplyTable, rowOf } from '@/util/wire';
 
 /** The shop's account at the card gateway. */
 export interface GreenPayConfig {
@@ -16,6 +16,13 @@ const config: ReplyTable<GreenPayConfig> = {
 };
 
 export const readConfig = (row: unknown): GreenPayConfig => fromWire(row, config);
+
+/** The gateway's own words for a refusal: a text, or a record or a list of records with one. A bare number says nothing. */
+export function refusalText(error: unknown): string | undefined {
+  const [first]: unknown[] = [error].flat();
+  const text = readText(rowOf(first)['message'] ?? first) ?? '';
+  return /\p{L}/u.test(text) ? text : undefined;
+}
 
 /** Opens the gateway for the posts that follow an order. */
 export interface GreenPaySecurity {

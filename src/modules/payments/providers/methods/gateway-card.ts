@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { Charge } from '@/modules/ledger/model/charge';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { PlanValues } from '@/modules/payments/model/checkout-variant';
+import { refusalText } from '@/modules/payments/model/gateway';
 import { Notice } from '@/modules/payments/model/notice';
 import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/payment';
 import { PAYMENT_FAILED } from '@/modules/payments/model/payment-messages';
@@ -46,10 +47,11 @@ export abstract class GatewayCard implements PaymentMethod<Notice> {
     return { orderIdentifier: this.attempt.order.orderId, ...middle, provider: 'BN' };
   }
 
-  /** With a status, a single payment goes on to the error screen. */
-  protected refused(status?: number, dialog = PAYMENT_FAILED): Outcome<Notice> {
+  /** With a status, a single payment goes on to the error screen, which has the gateway's own words for `error`. */
+  protected refused(status?: number, error?: unknown, dialog = PAYMENT_FAILED): Outcome<Notice> {
     const declined = !this.attempt.financing && status;
-    return { kind: 'refused', reason: declined ? { dialog, declined, errorScreen: dialog } : { dialog } };
+    const errorScreen = refusalText(error) ?? dialog;
+    return { kind: 'refused', reason: declined ? { dialog, declined, errorScreen } : { dialog } };
   }
 }
 

@@ -111,7 +111,7 @@ export class NewCard extends GatewayCard {
       const setup = read3DSResult((await this.orders.gpSetup3DS({ cardData, token, session })).body, 'setup');
       if (setup.status !== 'COMPLETED') {
         this.attempt.log('setupRefused', setup.error ?? 'Error en autenticación 3D Secure');
-        return this.stopped(400, this.attempt.variant.notAuthenticated);
+        return this.stopped(400, setup.error, this.attempt.variant.notAuthenticated);
       }
       this.attempt.log('setupCompleted', setup, { isGood: true });
       if (!setup.jwt) throw new Error('Falta JWT en setupInfo');
@@ -175,7 +175,7 @@ export class NewCard extends GatewayCard {
     }
     if (result.status !== 'fail') return undefined;
     this.attempt.log(`${step}Refused`, result.error ?? result);
-    return this.stopped(400);
+    return this.stopped(400, result.error);
   }
 
   /** The payment stands whatever becomes of this; without a token the card is just not saved. */
@@ -190,7 +190,7 @@ export class NewCard extends GatewayCard {
     }
   }
 
-  private stopped(status?: number, dialog?: string): Outcome<Notice> {
-    return this.refused(this.attempt.variant.showsErrorScreen ? status : undefined, dialog);
+  private stopped(status?: number, error?: unknown, dialog?: string): Outcome<Notice> {
+    return this.refused(this.attempt.variant.showsErrorScreen ? status : undefined, error, dialog);
   }
 }

@@ -54,6 +54,6 @@ export class SavedCard extends GatewayCard {
     // Neither a status nor an error: whatever this is, it is no refusal.
     if (status === null && !reply['error']) return { kind: 'unknown' };
     attempt.log(attempt.financing ? 'bnRefused' : 'savedCardRefused', reply['error'] ?? reply);
-    return this.refused(400);
+    return this.refused(400, reply['error']);
   }
 }

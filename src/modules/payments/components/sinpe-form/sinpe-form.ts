@@ -56,6 +56,11 @@ export class SinpeForm {
   readonly completed = output();
 
   protected readonly checkout = inject(SinpeCheckout);
+  /** Blank until it is known what is due. */
+  protected readonly amount = computed(() => {
+    const due = this.checkout.totalToPay();
+    return due === null ? '' : this.money(due);
+  });
   protected readonly form = inject(NonNullableFormBuilder).group({ type: '', identification: '' });
   private readonly entered = toSignal(this.form.valueChanges);
 

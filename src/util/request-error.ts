@@ -33,6 +33,10 @@ export class RequestError extends Error {
 export const wasTurnedDown = (failure: unknown): failure is RequestError =>
   failure instanceof RequestError && failure.status >= 400 && failure.status < 500 && failure.status !== 408;
 
+/** Whether nothing came back at all, as without a connection. */
+export const isUnreachable = (failure: unknown): boolean =>
+  failure instanceof RequestError ? failure.status === 0 : failure instanceof TimeoutError;
+
 /** Whether a request failed without a word of whoever was asked. */
 export const isUnanswered = (failure: unknown): boolean =>
   failure instanceof RequestError ? !wasTurnedDown(failure) : failure instanceof TimeoutError;

@@ -9,7 +9,7 @@ import { Card } from '@/modules/profile/model/card';
 import { CardService } from '@/modules/profile/providers/card-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
-import { isUnanswered } from '@/util/request-error';
+import { isUnreachable } from '@/util/request-error';
 import { succeeds } from '@/util/succeeds';
 import { MessageKey } from '@/util/texts';
 import { GreenPayTokenizerService } from './gateway/green-pay-tokenizer-service';
@@ -65,7 +65,7 @@ export class PaymentOptions {
       tokenized = await this.tokenizePaymentOption(card);
     } catch (failure) {
       if (failure instanceof InvalidCardError) return 'messages.cardTokenNotGenerated';
-      return isUnanswered(failure) ? 'messages.connectionError' : 'messages.serviceError';
+      return isUnreachable(failure) ? 'messages.connectionError' : 'messages.serviceError';
     }
     const isConfirmed = await succeeds(this.cards.addCard(tokenized));
     const options = await this.sessionManager.reloadDataSet(OPTIONS, () => []);

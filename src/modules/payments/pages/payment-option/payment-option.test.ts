@@ -7,6 +7,7 @@ import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { Card } from '@/modules/profile/model/card';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
 import { TestBank } from '@/testing/bank';
+import { RequestError } from '@/util/request-error';
 import { EditPaymentOptionPage } from '../edit-payment-option/edit-payment-option';
 import { PaymentOptionSelectionPage } from '../payment-option-selection/payment-option-selection';
 import { PaymentOptionPage } from './payment-option';
@@ -106,7 +107,12 @@ test('a card that the one-screen checkout is to keep takes the default, and goes
 });
 
 test.each([
-  [RESTConfig.WS_GREENPAY_TOKENIZE_CARD, new Error('offline'), 'No tienes conexión de Internet.'],
+  [RESTConfig.WS_GREENPAY_TOKENIZE_CARD, new RequestError(0, 'offline'), 'No tienes conexión de Internet.'],
+  [
+    RESTConfig.WS_GREENPAY_TOKENIZE_CARD,
+    new RequestError(500, 'down'),
+    expect.stringContaining('Error al conectar con nuestros servicios'),
+  ],
   [
     RESTConfig.WS_GREENPAY_TOKENIZE_CARD,
     { status: 400 },

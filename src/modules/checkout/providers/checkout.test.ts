@@ -151,7 +151,7 @@ describe('a code', () => {
 
 describe('installments', () => {
   test('a lender needs an active plan for some line', async () => {
-    const offers = [[plan(0)], [plan(0), plan(3, 'I')], new Error('down'), [plan(0), plan(6)]];
+    const offers = [[plan(0)], [plan(0), plan(3, 'I')], new Error('down'), [plan(0), plan(6, '')]];
     app.shop.on('ConsultaCuotas', [0, 1, 2, 3].map(lender));
     app.shop.on('ConsultaCuotasDetXArt', ({ idConfig }: Row) => offers[Number(idConfig)]);
     TestBed.inject(InstallmentPlans).findLenders();

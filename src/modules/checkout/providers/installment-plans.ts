@@ -32,9 +32,6 @@ const LOOK_UP_MS = 40_000;
 /** For so long a list of the ways to pay waits, so that the lenders stand where customers know them. */
 const SETTLE_MS = 2000;
 
-/** The single payment has the number 0. */
-const isActivePlan = ({ id_det_config, estado }: InstallmentQuotaOption) => !!id_det_config && estado === 'A';
-
 const allowsInstallments = ({ installment }: PurchaseOrderDetail) => installment === AppConfig.app.defaultYES;
 
 const print = (step: string) => (error: unknown) => console.error(step, clean(error));
@@ -99,7 +96,8 @@ export class InstallmentPlans {
     const finances = (lender: InstallmentMethod, line: PurchaseOrderDetail) =>
       this.read(lender, line).pipe(
         catchError(without('Error al obtener detalles de pagos a plazos')),
-        filter((plans) => plans.some(isActivePlan)),
+        // The single payment has the number 0.
+        filter((plans) => plans.some(({ id_det_config }) => id_det_config)),
         map(() => lender),
       );
     // No list waits twice.

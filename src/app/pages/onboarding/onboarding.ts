@@ -3,7 +3,10 @@ import { TextPipe } from '@/components/text/text';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Navigation } from '@/platform/navigation/navigation';
 
-/** What the shop offers, and then the choice between signing in and looking around. */
+/**
+ * What the shop offers, and then the choice between signing in and looking around. No screen opens it: the app starts
+ * with `HomeFlexPage`.
+ */
 @Component({
   selector: 'page-onboarding',
   imports: [TextPipe],

@@ -3,7 +3,10 @@ import { FreightPrice } from '@/modules/checkout/components/freight-price/freigh
 import { Freight } from '@/modules/orders/model/freight';
 import { Overlay } from '@/platform/navigation/overlay';
 
-/** A popover of delivery dates. It closes with the one tapped. */
+/**
+ * A popover of delivery dates. It closes with the one tapped. No screen opens it: `FastCheckoutModalPage` lists the
+ * dates itself.
+ */
 @Component({
   selector: 'page-my-custom-popover',
   imports: [FreightPrice],

@@ -8,7 +8,10 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { Step } from '../step/step';
 import { StepFrame } from '../step/step-frame';
 
-/** The lines that are paid in installments, each with its plan. */
+/**
+ * The lines that are paid in installments, each with its plan. No screen opens it: `PaymentConfirmPage` shows the
+ * plans.
+ */
 @Component({
   selector: 'page-payment-step4-installment-products',
   imports: [OrderLine, StepFrame],

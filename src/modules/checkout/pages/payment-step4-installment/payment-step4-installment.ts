@@ -11,7 +11,7 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { Step } from '../step/step';
 import { StepFrame } from '../step/step-frame';
 
-/** Chooses among all lenders. The checkout itself offers them with the other ways to pay. */
+/** Chooses among all lenders. No screen opens it: `PaymentStep3Page` offers them with the other ways to pay. */
 @Component({
   selector: 'page-payment-step4-installment',
   imports: [Choice, ListState, Picture, StepFrame],

@@ -48,7 +48,11 @@ const layouts = {
 /** The strip marks the section that reaches below this share of the view. */
 const READING_LINE = 0.25;
 
-/** The sections of an aisle under a strip that follows the scroll. */
+/**
+ * The sections of an aisle under a strip that follows the scroll. Customers see it as
+ * `ProductTabbedVornOnDemandListingPage`. No screen opens `ProductTabbedListingPage` and
+ * `ProductTabbedVornListingPage`, which alone use `SingleSectionAisle` and `WholeAisle`.
+ */
 @Component({
   selector: 'page-aisle-listing',
   imports: [

@@ -9,7 +9,10 @@ import { ProductHistoryListingService } from '@/modules/listings/providers/produ
 import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { useScreen } from '@/platform/navigation/use-screen';
 
-/** The products that the customer has looked at lately. Each visit adds a page. */
+/**
+ * The products that the customer has looked at lately. Each visit adds a page. No screen opens it: the side menu shows
+ * them in `ProductListingPage`.
+ */
 @Component({
   selector: 'page-product-history',
   imports: [Header, IonContent, ListState, Skeleton, TileGrid],

@@ -55,7 +55,11 @@ type Order = (typeof orders)[number];
 /** With so few products the related ones show at once. */
 const FEW = 6;
 
-/** The products of any data set, followed by those of a second one. Both belong to this screen. */
+/**
+ * The products of any data set, followed by those of a second one. Both belong to this screen. The second one, the
+ * filters and the name `ProductListingFilteredPage` are for `SearchPage`, which no screen opens: customers search and
+ * filter in `LiveSearchPage`.
+ */
 @Component({
   selector: 'page-product-listing',
   imports: [

@@ -8,7 +8,10 @@ import { Notification } from '@/modules/notifications/model/notification';
 import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { useScreen } from '@/platform/navigation/use-screen';
 
-/** One deal with the products that came with it. */
+/**
+ * One deal with the products that came with it. No screen opens it: a tap on a deal shows its products in
+ * `ProductListingPage`.
+ */
 @Component({
   selector: 'page-deal-detail',
   imports: [Header, Icon, IonContent, TileGrid],

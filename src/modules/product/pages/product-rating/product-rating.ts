@@ -4,7 +4,10 @@ import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { useScreen } from '@/platform/navigation/use-screen';
 
-/** A mock-up of rating a purchased product: its buttons do nothing. */
+/**
+ * A mock-up of rating a purchased product: its buttons do nothing. It opens only from `ProductsPurchasedPage`, which
+ * no screen opens: customers rate in `ReviewOrderNotesPage`.
+ */
 @Component({
   selector: 'page-product-rating',
   imports: [Header, Icon, IonContent],

@@ -6,7 +6,10 @@ import { Icon } from '@/components/icon/icon';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 
-/** A mock-up with sample products, which leads to that of their rating. */
+/**
+ * A mock-up with sample products, which leads to that of their rating. No screen opens it: `ReviewOrderDetailPage`
+ * lists the products to rate.
+ */
 @Component({
   selector: 'page-products-purchased',
   imports: [Card, Header, Icon, IonContent],

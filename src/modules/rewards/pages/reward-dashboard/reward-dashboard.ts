@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 
+/** A tab of `RewardPage`, which no screen opens. */
 @Component({
   selector: 'page-reward-dashboard',
   imports: [IonContent],

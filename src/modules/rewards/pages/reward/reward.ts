@@ -2,7 +2,10 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { Header } from '@/components/header/header';
 import { Tab, TabPager } from '@/components/tab-pager/tab-pager';
 
-/** Sample points and coupons, and how they would be earned. */
+/**
+ * Sample points and coupons, and how they would be earned. No screen opens it: `RefFriendPage` shows the coupons that
+ * a customer has.
+ */
 @Component({
   selector: 'page-reward',
   imports: [Header, TabPager],

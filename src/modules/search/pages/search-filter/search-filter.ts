@@ -13,7 +13,10 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
 
-/** Narrows and orders the results of the classic search by their attributes. */
+/**
+ * Narrows and orders the results of the classic search by their attributes. It opens only from those of `SearchPage`,
+ * which no screen opens: customers filter in `FilterModalPage`.
+ */
 @Component({
   selector: 'page-search-filter',
   imports: [Header, Icon, IonContent, UpperCasePipe],

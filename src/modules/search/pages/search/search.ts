@@ -21,7 +21,10 @@ import { PressGuard } from '@/util/press-guard';
 import { SearchBar } from '../search-bar/search-bar';
 import { SearchRows } from '../search-rows/search-rows';
 
-/** The classic search: Enter opens a listing of the results. Below the field are recent terms and the categories. */
+/**
+ * The classic search: Enter opens a listing of the results. Below the field are recent terms and the categories. No
+ * screen opens it: customers search in `LiveSearchPage`.
+ */
 @Component({
   selector: 'page-search',
   imports: [Card, Header, IonContent, ListState, QuickAccess, SearchBar, SearchRows],

@@ -3,7 +3,10 @@ import { Header } from '@/components/header/header';
 import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
 
-/** Confirms a new account, and leads to the sign-in. */
+/**
+ * Confirms a new account, and leads to the sign-in. It opens only from `SignupSocialCompletionPage`, which no screen
+ * opens: `SignupPage` signs a new customer in at once.
+ */
 @Component({
   selector: 'page-signup-result',
   imports: [Header],

@@ -23,7 +23,10 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { md5 } from '@/util/md5';
 import { PressGuard } from '@/util/press-guard';
 
-/** Registers someone whom a social network has named, with a password of their own. It does not sign them in. */
+/**
+ * Registers someone whom a social network has named, with a password of their own. It does not sign them in. No screen
+ * opens it: `LoginPage` and `SignupPage` register them without a further question.
+ */
 @Component({
   selector: 'page-signup-social-completion',
   imports: [Field, Header, IonContent, PasswordPolicy, ReactiveFormsModule, Submit],

@@ -27,8 +27,9 @@ import { typesWithLongResidence } from '@/util/identification';
 import { md5 } from '@/util/md5';
 
 /**
- * The sign-up form: `SignupPage` lies above the root's sign-in, `SignupFrontPage` opens for a guest in the shop,
- * and `SignupInAppPage` does the same under the shop's header. `signInScreens` says where each of them leads.
+ * The sign-up form: `SignupPage` lies above the root's sign-in, and `SignupFrontPage` opens for a guest in the shop.
+ * No screen opens `SignupInAppPage`, which does the same as that under the shop's header. `signInScreens` says where
+ * each of them leads.
  */
 @Component({
   selector: 'page-signup',

@@ -22,7 +22,10 @@ import { Events } from '@/util/events';
 import { EmojiPickerComponent } from './emoji-picker';
 import { RelativeTime } from './relative-time';
 
-/** The support chat. It runs on sample data: what the customer types goes nowhere and stays pending. */
+/**
+ * The support chat. It runs on sample data: what the customer types goes nowhere and stays pending. No screen opens
+ * it: `ContactPage` says how the customer service is reached.
+ */
 @Component({
   selector: 'page-chat',
   imports: [EmojiPickerComponent, FormsModule, Header, Icon, IonContent, Picture, RelativeTime],

@@ -34,7 +34,10 @@ interface Source {
 
 const textAlone: Source['shown'] = ({ information }) => ({ information });
 
-/** The frequent questions, the help topics or the refund policies; each entry opens its text. */
+/**
+ * The frequent questions, the help topics or the refund policies; each entry opens its text. No screen opens the
+ * topics, `TopicsPage`: customers find help in `FAQsPage`.
+ */
 @Component({
   selector: 'page-help-list',
   imports: [Header, Icon, IonContent, ListState, QuickAccess],

@@ -8,7 +8,7 @@ import { ErrorLog } from '@/platform/errors/error-log';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { textOf } from '@/util/texts';
 
-/** The error log, to read or to copy for the customer service. */
+/** The error log, to read or to copy for the customer service. No screen opens it, only the address `#/log`. */
 @Component({
   selector: 'page-log',
   imports: [Header, Icon, IonContent],

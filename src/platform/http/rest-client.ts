@@ -23,7 +23,7 @@ export const firstRow = (reply: unknown): unknown =>
  *   orders and SINPE Móvil use `HttpClient` itself or `RESTClient`.
  * - `GatewayClient` for the card gateway.
  *
- * Whatever moves money is sent by a method of `PaymentFlow` alone.
+ * Whatever moves money is sent by a `PaymentMethod` alone.
  */
 
 /**

@@ -166,7 +166,7 @@ export class CartLines {
 
   private async editableOrder(how?: { anew: boolean }): Promise<number | null> {
     const orderId = await this.open.ensureLoaded(how);
-    return (await this.ledger.isFrozen(orderId)) ? null : orderId;
+    return (await this.ledger.isSettled(orderId)) ? null : orderId;
   }
 
   /**

@@ -45,7 +45,7 @@ export class OrderDraft {
     const paymentMethod = card ? draftMethods[wayToPay(card)] : null;
     const saved = await this.open.inTurn(async () => {
       const { orderId, orderStatus } = this.open.order();
-      if (orderStatus === PROCESSING_STATUS || (await this.ledger.isFrozen(orderId))) return null;
+      if (orderStatus === PROCESSING_STATUS || (await this.ledger.isSettled(orderId))) return null;
       this.open.update((order) => ({ ...withAmounts(order, choices), coupon: null, paymentMethod }));
       const draft = this.open.order();
       return (await this.open.save(draft)) ? draft : null;

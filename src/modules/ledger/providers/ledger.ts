@@ -35,8 +35,8 @@ export class Ledger {
     return this.read(orderId).then(isSettled, () => true);
   }
 
-  /** Whether the order is known to be settled. */
-  async isFrozen(orderId: number | null | undefined): Promise<boolean> {
+  /** Whether the order is known to be settled. Unlike `mayBeSettled`, it does not wait, and a failed look-up is a no. */
+  async isSettled(orderId: number | null | undefined): Promise<boolean> {
     return !!orderId && this.read(orderId).then(isSettled, () => false);
   }
 

@@ -179,7 +179,7 @@ export class PurchaseOrderService {
     return this.postToProxy(RESTConfig.WS_GREENPAY_TOKENIZE_CARD_3DS, body);
   }
 
-  /** Nothing calls it, and nothing may but a method of `PaymentFlow`: the ledger would not know of the charge. */
+  /** Nothing calls it, and nothing may but a `PaymentMethod`: the ledger would not know of the charge. */
   gpTokenPayment3DS(body: object): Promise<NativeReply> {
     return this.postToProxy(RESTConfig.WS_GREENPAY_TOKEN_PAYMENT_3DS, body);
   }

@@ -57,7 +57,7 @@ export class InstallmentPaymentProvider {
     return this.post(RESTConfig.WS_INSTALLMENT_PAY_BAC_VOID, charge, 'application/json');
   }
 
-  /** Nothing calls it, and nothing may but a method of `PaymentFlow`: the ledger would not know of the charge. */
+  /** Nothing calls it, and nothing may but a `PaymentMethod`: the ledger would not know of the charge. */
   payBancoNacional(charge: object): Promise<NativeReply> {
     return this.post(RESTConfig.WS_INSTALLMENT_PAY_BN, charge, 'text/json');
   }

@@ -27,7 +27,7 @@ it('places an order that is paid also after the customer was told of another one
     [811, { ...paid, state: 'sent' as const }],
     [812, paid],
   ] as const) {
-    const record = { order: { ...ORDER, orderId }, issuer: 'Visa', productCodes: [], supplierLines: [] };
+    const record = { order: { ...ORDER, orderId }, productCodes: [], supplierLines: [] };
     await TestBed.inject(Ledger).write({ ...entry, orderId: String(orderId), charges: [charge], record })
       .stored;
   }

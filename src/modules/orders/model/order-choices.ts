@@ -1,4 +1,4 @@
-import type { Card } from '@/modules/profile/model/card';
+import { Card, summaryOf } from '@/modules/profile/model/card';
 import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { Freight } from './freight';
 import { PurchaseOrder } from './purchase-order';
@@ -35,7 +35,7 @@ export function totalsOf(order: PurchaseOrder, { freight, card }: OrderChoices =
 /** The order with its amounts and its delivery, as it is saved. Without a delivery option it keeps its own. */
 export function withAmounts(order: PurchaseOrder, choices: OrderChoices = {}): PurchaseOrder {
   const { subtotal, tax, discount, total } = totalsOf(order, choices);
-  const { freight } = choices;
+  const { freight, card } = choices;
   return {
     ...order,
     ...(freight && {
@@ -44,6 +44,7 @@ export function withAmounts(order: PurchaseOrder, choices: OrderChoices = {}): P
       deliveryCost: freight.amount,
       deliveryDate: freight.deliveryDate,
     }),
+    ...(card && { card: summaryOf(card) }),
     productQuantity: unitsOf(order.details ?? []),
     subtotal,
     tax,

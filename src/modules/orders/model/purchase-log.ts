@@ -1,4 +1,4 @@
-import type { Card } from '@/modules/profile/model/card';
+import { Card, summaryOf } from '@/modules/profile/model/card';
 import { clean } from '@/util/clean';
 
 /** "CARRITO 812 - LOBBY": how the steps of a purchase are named in the shop's log. */
@@ -7,9 +7,7 @@ export const cartStep = (orderId: number | null | undefined, step: string): stri
 
 /** The record as JSON without secrets, and of a payment option only what tells it from the others. */
 export function logText(record: unknown): string {
-  return JSON.stringify(clean(record) ?? null, (name, member: unknown) => {
-    if (name !== 'card' || !member) return member;
-    const { cardId, issuer, cardNumberMask, default: isDefault } = member as Card;
-    return { cardId, issuer, cardNumberMask, default: isDefault };
-  });
+  return JSON.stringify(clean(record) ?? null, (name, member: unknown) =>
+    name === 'card' && member ? summaryOf(member as Card) : member,
+  );
 }

@@ -1,4 +1,4 @@
-import { asLastDigits } from '@/modules/profile/model/card';
+import { asLastDigits, Card } from '@/modules/profile/model/card';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { asCode, asFlag, asNumber, asTime, mapper, ReplyTable, toQuery, WireTable } from '@/util/wire';
 import { PurchaseOrderDetail } from './purchase-order-detail';
@@ -62,6 +62,8 @@ interface Order extends SessionModel {
   /** The discount on the order as a whole. `discount` goes out as the sum of this one and those of the lines. */
   orderDiscount: number;
   details: readonly PurchaseOrderDetail[];
+  /** The chosen way to pay, for the logs. The shop is sent its `cardId` alone. */
+  card: Card;
 }
 
 /** An order; the customer's one in state "REC" is the cart. */

@@ -1,4 +1,4 @@
-import { fromWire, readText, ReplyTable, rowOf } from '@/util/wire';
+import { asCode, fromWire, readText, ReplyTable, rowOf } from '@/util/wire';
 
 /** The shop's account at the card gateway. */
 export interface GreenPayConfig {
@@ -77,7 +77,7 @@ export interface GreenPay3DSResult {
   authenticationTransactionId: string | null;
   code: string | null;
   error: unknown;
-  transaction: { status: string | null; authorization: string | null; id: string | null };
+  transaction: Record<'status' | 'authorization' | 'id' | 'orderReference', string | null>;
 }
 
 /** What the log says of a reply that cannot be read: an empty one, and the step's name otherwise. */
@@ -108,6 +108,7 @@ export function read3DSResult(body: unknown, step: keyof typeof unreadable): Gre
       status: 'status',
       authorization: 'authorization',
       id: 'id',
+      orderReference: asCode('orderReference'),
     }),
   };
 }

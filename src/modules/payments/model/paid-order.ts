@@ -6,10 +6,9 @@ import { Subsidiary } from '@/modules/orders/model/subsidiary';
 import { Card } from '@/modules/profile/model/card';
 import { WayToPay, wayToPay } from '@/modules/profile/model/way-to-pay';
 
-/** An order as it must be saved once it is paid. It is stored with its charges: no card data, no token. */
+/** An order as it must be saved once it is paid. It is stored with its charges: no secret of a card, no token. */
 export interface PaidOrder {
   order: PurchaseOrder;
-  issuer: string | null;
   productCodes: string[];
   /** What has to be ordered from outside suppliers. */
   supplierLines: ExternalOrderLine[];
@@ -49,7 +48,6 @@ export function paidOrder(open: PurchaseOrder, choices: PaidChoices): PaidOrder 
       ccrSubsidiaryCode: branch?.code ?? null,
       ccrSubsidiaryName: branch?.subsidiary ?? null,
     },
-    issuer: card.issuer ?? null,
     productCodes: lines.flatMap(({ productCode }) => productCode || []),
     supplierLines: lines
       .filter(({ sku }) => sku && sku !== AppConfig.app.defaultNO)

@@ -291,13 +291,26 @@ it('traces at the shop what was to be bought, and why the card was declined', as
   const { details } = ORDER;
   expect(traced).toContainEqual([
     'CARRITO 812 - CHECKOUT (GUARDADO INICIAL PROCESO)',
-    expect.objectContaining({ details }),
+    expect.objectContaining({ details, card: { issuer: 'Visa' } }),
   ]);
   expect(traced.slice(-3)).toEqual([
     ['CARRITO 812 - CHECKOUT (RESULTADO GREENPAY)', { orderId: 812, authorization: '', error: '400' }],
     ['CARRITO 812 - CHECKOUT (GREENPAY)', { result: false, message: '400' }],
     ['CARRITO 812 - CHECKOUT (RESULTADO: false)', expect.anything()],
   ]);
+});
+
+it("traces an accepted payment under the gateway's own number", async () => {
+  app.shop.on(TOKEN_PAYMENT, { status: 200, authorization: 'A1', orderId: 'G7' });
+  await pay(WAYS.saved);
+  await settle();
+  const answer = { orderId: 'G7', authorization: 'A1', error: '200' };
+  expect(app.shop.sent(RESTConfig.WS_ADD_PURCHASE_LOG)).toContainEqual(
+    expect.objectContaining({
+      funcionalidad: 'CARRITO 812 - CHECKOUT (RESULTADO GREENPAY)',
+      trama: JSON.stringify(answer),
+    }),
+  );
 });
 
 it.each([

@@ -129,7 +129,7 @@ export class OrderPayment {
       groups: groups ?? [],
       check: async () => {
         if (!order.orderId || !order.details?.length) {
-          if (!choices.financing) attempt.log('noLines', wayToPay(record) === 'sinpe' ? ' SINPE' : '');
+          if (!choices.financing) attempt.log('noLines', wayToPay(choices.card) === 'sinpe' ? ' SINPE' : '');
           return UNVERIFIED;
         }
         const objection = await attempt.objection();

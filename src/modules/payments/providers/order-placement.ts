@@ -100,7 +100,7 @@ export class OrderPlacement {
   }
 
   private async savePaid(unpaid: PurchaseOrder, placing: Placing): Promise<void> {
-    const { authorization, repeated } = placing;
+    const { authorization, receipt, repeated } = placing;
     const byCard = unpaid.paymentMethod === 'tarjeta';
     const order: PurchaseOrder = {
       ...unpaid,
@@ -110,7 +110,7 @@ export class OrderPlacement {
     };
     const change = repeated ? 'CAMBIO DE ESTADO X REINTENTO' : 'CAMBIO DE ESTADO';
     const first = byCard && !repeated;
-    const card = { orderId: order.orderId, authorization, error: '200' };
+    const card = { orderId: receipt?.['orderId'] ?? order.orderId, authorization, error: '200' };
     if (first) this.log(order, 'CHECKOUT (RESULTADO GREENPAY)', card);
     const step = (!repeated && finalSaves[order.paymentMethod ?? '']) || `CHECKOUT (${change})`;
     this.log(order, first ? step + JSON.stringify(card) : step);

@@ -34,12 +34,12 @@ export class PaymentFeedback {
         await this.viewUtils.handleNavigation('CartPage');
       return;
     }
-    const { order, issuer } = result.record;
+    const { order } = result.record;
     if (await this.surplus.tell(order.total ?? 0, result.paid))
       this.orders.addPurchaseLog(cartStep(order.orderId, 'CHECKOUT (SINPE MAYOR QUE TOTAL )'), order);
     const answer = await this.navigation.openModal('PaymentResultPage', {
       orderId: order.orderId ?? 0,
-      paymentOption: { issuer },
+      paymentOption: { issuer: order.card?.issuer },
       authorization: order.paymentMethod === 'tarjeta' ? result.authorization : undefined,
     });
 

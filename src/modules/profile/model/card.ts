@@ -64,6 +64,14 @@ const reply: ReplyTable<Card> = {
   saveFlag: asBoolean('saveFlag'),
 };
 
+/** What tells a way to pay from the others, without its secrets: all that the logs and a stored order hold of it. */
+export const summaryOf = ({ cardId, issuer, cardNumberMask, default: isDefault }: Card): Card => ({
+  cardId,
+  issuer,
+  cardNumberMask,
+  default: isDefault,
+});
+
 export const isBankCard = (option: Card): boolean => wayToPay(option) === 'card';
 
 /** The requests are GETs, and screens also keep whole numbers and security codes in their records. */

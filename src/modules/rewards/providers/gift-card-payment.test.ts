@@ -112,6 +112,23 @@ it.each([
 });
 
 it.each([
+  ['a lost answer', () => (bank.faults = ['none', 'lost']), ['performCheckout ERR'], /Call Center/],
+  [
+    'no account at the gateway',
+    () => app.shop.on(RESTConfig.WS_GREENPAY_CONFIG, new Error('down')),
+    [],
+    /InfoGP/,
+  ],
+])('traces %s as an error of the checkout', async (_, arrange, failed, error) => {
+  arrange();
+  await payByCard();
+  const log = app.shop.sent(RESTConfig.WS_ADD_PURCHASE_LOG);
+  const steps = log.map(({ funcionalidad }) => /\((.*)\)/.exec(String(funcionalidad))?.[1] ?? '');
+  expect(steps.filter((step) => step.endsWith('ERR'))).toEqual(failed);
+  expect(log[steps.indexOf('ERROR')]?.['trama']).toMatch(error);
+});
+
+it.each([
   { orderId: 'G', authorization: 0 },
   { orderId: 'G', authorization: '000000' },
   { orderId: null, authorization: 'A1' },

@@ -15,7 +15,7 @@ import {
   SINGLE_PAYMENT,
 } from '@/modules/payments/model/payment';
 import { CALL, PAYMENT_UNKNOWN } from '@/modules/payments/model/payment-messages';
-import { DirectCard } from '@/modules/payments/providers/methods/direct-card';
+import { DirectCard, DirectRefusal } from '@/modules/payments/providers/methods/direct-card';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { PaymentFlow } from '@/modules/payments/providers/payment-flow';
 import { SinpeSurplus } from '@/modules/payments/providers/sinpe-surplus';
@@ -97,7 +97,7 @@ export class GiftCardPayment {
     await this.tell(result);
   }
 
-  async payByCard(card: ComposedGiftCard): Promise<GiftCardResult<string>> {
+  async payByCard(card: ComposedGiftCard): Promise<GiftCardResult<DirectRefusal>> {
     const reference = this.userId + Date.now();
     const result = await this.pay(card, reference, async (option) => {
       if (!(await this.viewUtils.showConfirm(giftCardQuestion(card)))) return undefined;
@@ -114,8 +114,9 @@ export class GiftCardPayment {
       return this.payment({ card: { ...card, KountSession }, reference }, option, method);
     });
     if (result.kind === 'refused') {
-      this.log(card, reference, 'RESULTADO GREENPAY', { orderId: reference, error: result.reason });
+      this.log(card, reference, 'RESULTADO GREENPAY', result.reason);
       this.log(card, reference, 'GUARDADO DE TARJETA: ERR DE PAGO', card);
+      void this.viewUtils.presentToast(`${textOf('messages.paymentError')} ${result.reason.error}`);
     }
     return result;
   }
@@ -142,17 +143,14 @@ export class GiftCardPayment {
       return option ? prepare(option) : undefined;
     });
     if (result.kind === 'failed') this.log(card, reference, 'ERROR', result.failure);
+    if (result.kind === 'unknown') this.log(card, reference, 'ERROR', PAYMENT_UNKNOWN);
     await this.tell(result);
     return result;
   }
 
-  /** What a screen of its own explains, such as a transfer that was not found, is no text. */
+  /** A refusal is told by whoever knows the way to pay. */
   private async tell(result: GiftCardResult<unknown>): Promise<void> {
     switch (result.kind) {
-      case 'refused':
-        if (typeof result.reason === 'string')
-          void this.viewUtils.presentToast(`${textOf('messages.paymentError')} ${result.reason}`);
-        break;
       case 'unplaced': {
         const message = textOf('messages.serviceError');
         // Another try alone may never help.

@@ -385,6 +385,7 @@ describe('"Comprar"', () => {
     expect(opened()).toEqual([['PaymentStep1Page']]);
     const log = app.shop.sent('RegistraErrorBitacora');
     expect(log.at(-1)).toMatchObject({ funcionalidad: 'CARRITO 8 - LOBBY' });
+    expect(JSON.parse(String(log.at(-1)?.['trama']))).toMatchObject({ total: 3390 });
     expect(log.map(({ trama }) => trama).join()).not.toMatch(/AAAA|push-1|token/i);
 
     await vi.advanceTimersByTimeAsync(15 * 60_000);

@@ -11,6 +11,7 @@ import { RequiredUpdate } from '@/modules/core/providers/required-update';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { nextStep } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
+import { withAmounts } from '@/modules/orders/model/order-choices';
 import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
@@ -153,7 +154,7 @@ export class PurchaseStarter {
     }
     if (start.outcome === 'short') return this.offerTheRest(start.acceptedProducts, context);
     if (!this.hasStarted(start)) return false;
-    const order = this.open.order();
+    const order = withAmounts(this.open.order());
     this.orders.addPurchaseLog(cartStep(order.orderId, 'LOBBY'), order);
     return true;
   }

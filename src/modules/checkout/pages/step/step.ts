@@ -51,11 +51,11 @@ export class Step {
 
   log(step: string): void {
     const order = this.state.order();
-    this.orders.addPurchaseLog(cartStep(order.orderId, step), { ...order, card: this.state.card() });
+    this.orders.addPurchaseLog(cartStep(order.orderId, step), order);
   }
 
   logInstallments(process: string): void {
     const lender = this.state.lender()?.descripcion ?? '';
-    this.installments.addLog(lender, { ...this.state.order(), card: this.state.card() }, process);
+    this.installments.addLog(lender, this.state.order(), process);
   }
 }

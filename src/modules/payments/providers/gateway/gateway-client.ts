@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { NativeHttp, timeLimits } from '@/platform/http/native-http';
-import { RequestError } from '@/util/request-error';
+import { errorText, RequestError } from '@/util/request-error';
 
 /** Posts JSON to the card gateway and the services in front of it. */
 @Injectable({ providedIn: 'root' })
@@ -12,11 +12,11 @@ export class GatewayClient {
     return (await this.http.post(url, body, { timeoutMs: timeLimits.payment })).body;
   }
 
-  /** To the gateway itself, whose only success is a 200. `token` is that of the order that the post belongs to. */
+  /** To the gateway itself, whose only success is a 200: any other response may still tell of a charge. `token` is that of the order that the post belongs to. */
   async postDirectly(url: string, body: object, token?: string): Promise<unknown> {
     const headers = token ? { 'liszt-token': token } : undefined;
     const reply = await this.http.post(url, body, { headers, timeoutMs: timeLimits.payment });
-    if (reply.status !== 200) throw new RequestError(reply.status, 'Invalid status code');
+    if (reply.status !== 200) throw new RequestError(reply.status, errorText(reply.body));
     return reply.body;
   }
 }

@@ -28,11 +28,15 @@ export interface DirectOrder {
   cart?: Pick<PurchaseOrder, 'addressDescription' | 'details'>;
 }
 
-/**
- * A saved card, charged directly at the gateway: how a gift card is paid. A refusal's reason is the gateway's
- * explanation. Create it in an injection context.
- */
-export class DirectCard implements PaymentMethod<string> {
+/** What the gateway has answered. */
+export interface DirectRefusal {
+  /** The gateway's own number; a request that was turned down has none. */
+  orderId?: string | null;
+  error: string;
+}
+
+/** A saved card, charged directly at the gateway: how a gift card is paid. Create it in an injection context. */
+export class DirectCard implements PaymentMethod<DirectRefusal> {
   private readonly configs = inject(GreenPayConfigService);
   private readonly errors = inject(ErrorService);
   private readonly gateway = inject(GatewayClient);
@@ -48,13 +52,10 @@ export class DirectCard implements PaymentMethod<string> {
     private readonly card: Card,
   ) {}
 
-  async charge({ amount }: Group, send: Send): Promise<Outcome<string>> {
+  async charge({ amount }: Group, send: Send): Promise<Outcome<DirectRefusal>> {
     this.log('Utilizado order NO cachada.');
     // No bank has refused what could not begin.
-    const { pack, token } = await this.createCheckoutOrder(amount).catch((failure: unknown) => {
-      this.logFailure('createCheckoutOrder ERR', failure);
-      throw failure;
-    });
+    const { pack, token } = await this.createCheckoutOrder(amount);
     return send({ amount }, () => this.performCheckout(pack, token));
   }
 
@@ -93,13 +94,18 @@ export class DirectCard implements PaymentMethod<string> {
       },
     };
     this.log('createCheckoutOrder REQ', body);
-    const reply = await this.gateway.postDirectly(RESTConfig.WS_GREENPAY_CHECKOUT_ORDER, body);
-    this.log('createCheckoutOrder RES', reply);
-    const { session, token } = readSecurity(reply);
-    return { token, pack: { session, ...pack } };
+    try {
+      const reply = await this.gateway.postDirectly(RESTConfig.WS_GREENPAY_CHECKOUT_ORDER, body);
+      this.log('createCheckoutOrder RES', reply);
+      const { session, token } = readSecurity(reply);
+      return { token, pack: { session, ...pack } };
+    } catch (failure) {
+      this.logFailure('createCheckoutOrder ERR', failure);
+      throw failure;
+    }
   }
 
-  private async performCheckout(pack: object, token: string): Promise<Outcome<string>> {
+  private async performCheckout(pack: object, token: string): Promise<Outcome<DirectRefusal>> {
     this.log('performCheckout REQ');
     try {
       const body = await this.gateway.postDirectly(RESTConfig.WS_GREENPAY_CHECKOUT_CARD_KOUNT, pack, token);
@@ -115,10 +121,11 @@ export class DirectCard implements PaymentMethod<string> {
       if (authorization && orderId && !(isRefusal && /^0+$/.test(authorization)))
         return { kind: 'accepted', authorization, receipt: { orderId } };
       if (!isRefusal) return { kind: 'unknown' };
-      return { kind: 'refused', reason: `${readText(result['reserved_private4']) || REJECTED} (${code})` };
+      const error = `${readText(result['reserved_private4']) || REJECTED} (${code})`;
+      return { kind: 'refused', reason: { orderId, error } };
     } catch (failure) {
       this.logFailure('performCheckout ERR', failure);
-      return wasTurnedDown(failure) ? { kind: 'refused', reason: REJECTED } : { kind: 'unknown' };
+      return wasTurnedDown(failure) ? { kind: 'refused', reason: { error: REJECTED } } : { kind: 'unknown' };
     }
   }
 

@@ -168,10 +168,14 @@ export class NewCard extends GatewayCard {
   }
 
   private verdict(result: GreenPay3DSResult, step: 'enrollment' | 'validation'): Outcome<Notice> | undefined {
-    const { status, authorization, id } = result.transaction;
+    const { status, authorization, id, orderReference: orderId } = result.transaction;
     if (status === 'SUCCESSFUL') {
       this.attempt.log(`${step}Accepted`, result);
-      return { kind: 'accepted', authorization: authorization ?? '', receipt: { transactionId: id } };
+      return {
+        kind: 'accepted',
+        authorization: authorization ?? '',
+        receipt: { transactionId: id, orderId },
+      };
     }
     if (result.status !== 'fail') return undefined;
     this.attempt.log(`${step}Refused`, result.error ?? result);

@@ -3,7 +3,7 @@ import { Notice } from '@/modules/payments/model/notice';
 import { Group, Outcome, Send } from '@/modules/payments/model/payment';
 import { GreenPayCheckoutService } from '@/modules/payments/providers/gateway/green-pay-checkout-service';
 import { wasTurnedDown } from '@/util/request-error';
-import { readNumber, readText, rowOf } from '@/util/wire';
+import { readCode, readNumber, readText, rowOf } from '@/util/wire';
 import { GatewayCard } from './gateway-card';
 
 /** A card that the gateway knows by its token. */
@@ -48,7 +48,10 @@ export class SavedCard extends GatewayCard {
 
     if (status === 200) {
       attempt.log(attempt.financing ? 'bnAccepted' : 'savedCardAccepted', reply);
-      const receipt = { transactionId: readText(reply['transactionId']) };
+      const receipt = {
+        transactionId: readText(reply['transactionId']),
+        orderId: readCode(reply['orderId']),
+      };
       return { kind: 'accepted', authorization: readText(reply['authorization']) ?? '', receipt };
     }
     // Neither a status nor an error: whatever this is, it is no refusal.

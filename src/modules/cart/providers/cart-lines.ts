@@ -197,6 +197,7 @@ export class CartLines {
 
   private async addOrderDetail(orderId: number, product: Product, quantity: number): Promise<boolean> {
     const { productCode, key, description, image, isInstallmentAvailable: installment } = product;
+    // It only orders the lines, so two may have the same one after another was removed.
     const sequence = this.open.lines().length + 1;
     const empty = {
       orderId,

@@ -81,6 +81,7 @@ export class DefaultPaymentOptions {
     if (await this.add({ issuer: 'installment', cardName: name })) {
       this.lenderRegistry.setInstallmentMethodRegistered(lender);
     }
+    // Lenders have no event of their own.
     this.events.publish(event.SHOPPING_CART_SINPE_ADDED);
   }
 

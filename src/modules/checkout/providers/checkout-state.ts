@@ -67,7 +67,7 @@ export class CheckoutState {
   readonly deliveryCost = computed(() => this.orderChoices().freight?.amount ?? 0);
   /** With installments, each carries its share of a code's discount. */
   readonly lines = computed(() => linesOf(this.open.order(), this.orderChoices()));
-  /** The open order with these choices, as the logs tell of it. */
+  /** The open order with these choices: what the customer is asked and charged, and what the logs tell. */
   readonly order = computed(() => {
     const order = withAmounts(this.open.order(), this.orderChoices());
     return { ...order, addressId: this.address()?.directionId ?? order.addressId };

@@ -35,7 +35,7 @@ export class Ledger {
     return this.read(orderId).then(isSettled, () => true);
   }
 
-  /** Whether the order is known to be settled. Unlike `mayBeSettled`, it does not wait, and a failed look-up is a no. */
+  /** Whether the order is known to be settled. Unlike `mayBeSettled` it does not wait, and takes a failure for a no. */
   async isSettled(orderId: number | null | undefined): Promise<boolean> {
     return !!orderId && this.read(orderId).then(isSettled, () => false);
   }

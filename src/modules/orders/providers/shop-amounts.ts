@@ -12,7 +12,7 @@ type Amounts = Pick<PurchaseOrder, 'coupon' | 'discount' | 'deliveryCost' | 'tot
 
 interface Held {
   orderId: PurchaseOrder['orderId'];
-  /** Two while a save is under way. */
+  /** What the shop has confirmed, and each save since: one that has failed may have arrived. */
   amounts: readonly Amounts[];
 }
 

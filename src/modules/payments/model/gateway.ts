@@ -17,7 +17,7 @@ const config: ReplyTable<GreenPayConfig> = {
 
 export const readConfig = (row: unknown): GreenPayConfig => fromWire(row, config);
 
-/** The gateway's own words for a refusal: a text, or a record or a list of records with one. A bare number says nothing. */
+/** The gateway's own words for a refusal: a text, or a record or list of records with one. A bare number is none. */
 export function refusalText(error: unknown): string | undefined {
   const [first]: unknown[] = [error].flat();
   const text = readText(rowOf(first)['message'] ?? first) ?? '';

@@ -1,6 +1,6 @@
 import { Charge, Receipt, Transfer } from '@/modules/ledger/model/charge';
 
-/** The `months` of a payment without installments. */
+/** The `months` of a payment without a lender. With one, 0 months are paid at once. */
 export const SINGLE_PAYMENT = -1;
 
 /** A part of the total that is charged by itself. */

@@ -104,6 +104,7 @@ export class OrderPayment {
         : { kind: 'refused', reason: { dialog: PAYMENT_FAILED }, unreturned: false };
     });
     if (result.kind === 'placed' || !(await this.reservation.hasExpired())) return result;
+    // The customer is back in the cart, which says how the purchase has ended: here only what was given back is told.
     const returned = 'returned' in result && !result.unreturned ? result.returned : undefined;
     return { kind: 'refused', reason: {}, unreturned: false, returned };
   }

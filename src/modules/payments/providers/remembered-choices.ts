@@ -41,6 +41,7 @@ export class RememberedChoices {
         await this.cards.changeCardDefault(cardId);
         await this.sessionManager.reloadDataSet(AppConfig.session.PAYMENT_OPTION);
       }
+      // A pickup is never the usual delivery: its branch is chosen anew for each order.
       if (
         isCurrent() &&
         freight?.freightId &&

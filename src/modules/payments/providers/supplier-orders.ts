@@ -34,7 +34,7 @@ export class SupplierOrders {
       await this.viewUtils.presentToast(
         'Disculpe, uno o más productos no tienen existencias suficientes. (C-001)',
       );
-    } else if (stock === 'available') {
+    } else {
       await this.suppliers.placeOrderExternal({ data, order: order.orderId }).then(
         () => this.log(paid, 'RESULTADO: CORRECTO'),
         (failure: unknown) => this.log(paid, `RESULTADO ORDEN: ${logText(failure)}`),

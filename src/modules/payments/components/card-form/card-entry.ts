@@ -6,7 +6,7 @@ import { maskedCardNumber } from '@/util/masks';
 import { StringUtils } from '@/util/string-utils';
 
 const CARD_LEN = 16;
-/** A shorter number is dropped when its field is left. */
+/** A shorter number is dropped when its field is left; one from here to `CARD_LEN` stays, to be called invalid. */
 const SHORTEST_KEPT = 13;
 const CREDIX_PREFIX = '44176500';
 

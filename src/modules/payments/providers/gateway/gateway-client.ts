@@ -12,7 +12,10 @@ export class GatewayClient {
     return (await this.http.post(url, body, { timeoutMs: timeLimits.payment })).body;
   }
 
-  /** To the gateway itself, whose only success is a 200: any other response may still tell of a charge. `token` is that of the order that the post belongs to. */
+  /**
+   * To the gateway itself, whose only success is a 200; what comes with another status may still tell of a charge.
+   * `token` is that of the order that the post belongs to.
+   */
   async postDirectly(url: string, body: object, token?: string): Promise<unknown> {
     const headers = token ? { 'liszt-token': token } : undefined;
     const reply = await this.http.post(url, body, { headers, timeoutMs: timeLimits.payment });

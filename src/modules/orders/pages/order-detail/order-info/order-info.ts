@@ -44,8 +44,7 @@ export class OrderInfoPage {
   private readonly sessionManager = inject(SessionManagerService);
   private readonly zones = inject(GeoZoneService);
 
-  protected readonly money = useMoney();
-  protected readonly spacedMoney = useMoney({ spaced: true });
+  protected readonly money = useMoney({ spaced: true });
   protected readonly listed = this.sessionManager.get(AppConfig.order.SELECTED_ORDER);
   protected readonly order = this.listed?.order ?? {};
   protected readonly isCCRDeliveredOrder = StringUtils.isNotEmpty(this.order.ccrSubsidiaryName);

@@ -134,6 +134,7 @@ test('after a refused card another way to pay is open', async ({ page, shop }) =
   await chooseNewCard(page, '4000000000000002');
   await pay(page);
   await press(page.locator('ion-modal'), 'Cerrar');
+  await expect(front(page)).toContainText('Fondos insuficientes');
   expect(await shop.placings()).toEqual([]);
 
   await expect(async () => {

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { front, home, pressBack, retry, stack, tab, tap } from './app';
+import { button, front, home, pressBack, retry, stack, swipe, tab, tap } from './app';
+import { RunningApp } from './screens/running-app';
 import { expect, test } from './shop';
 
 async function openTab(page: Page, name: string) {
@@ -54,6 +55,27 @@ test('the offers of the day turn only while their tab shows', async ({ page, sho
   const before = await resting.evaluate(({ outerHTML }) => outerHTML);
   await page.clock.runFor(4000);
   expect(await resting.evaluate(({ outerHTML }) => outerHTML)).toBe(before);
+});
+
+test('the button above the promotions of the older home slides away and back with the scroll', async ({
+  page,
+}) => {
+  const app = new RunningApp(page);
+  await app.start();
+  await app.open('setRoot', 'HomePage');
+  await expect(home(page)).toHaveCount(0);
+  const panel = await openTab(page, 'Promociones');
+  await expect(panel.locator('app-aisle-tile').first()).toBeAttached();
+  const interests = button(panel, 'INTERESES QUE QUIERO VER');
+  await expect(interests).toBeInViewport({ ratio: 1 });
+
+  await swipe(page, { x: 195, y: 700 }, { x: 195, y: 200 });
+  await expect(interests).toBeHidden();
+  await swipe(page, { x: 195, y: 400 }, { x: 195, y: 500 });
+  await expect(interests).toBeInViewport({ ratio: 1 });
+  await expect(panel.locator('app-tab-banner')).not.toBeInViewport();
+  await tap(interests);
+  await expect(front(page).getByRole('heading', { name: 'MIS INTERESES' })).toBeVisible();
 });
 
 test('a season opens as a listing under its description', async ({ page }) => {

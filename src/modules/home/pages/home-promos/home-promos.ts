@@ -11,6 +11,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { map, Observable } from 'rxjs';
 import { ListState } from '@/components/list-state/list-state';
+import { ScrollHideDirective } from '@/components/scroll-hide/scroll-hide';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { AppConfig } from '@/config/config';
 import { SectionService } from '@/modules/catalogue/providers/section-service';
@@ -40,7 +41,16 @@ const isBlank = (value: object = {}) => Object.keys(value).length === 0;
 /** The promotions that end soon, the offers of the day, and the aisles of all others. Each block loads by itself. */
 @Component({
   selector: 'page-home-promos',
-  imports: [AisleTile, DailyOffers, IonContent, ListState, ProductShelf, Skeleton, TabBanner],
+  imports: [
+    AisleTile,
+    DailyOffers,
+    IonContent,
+    ListState,
+    ProductShelf,
+    ScrollHideDirective,
+    Skeleton,
+    TabBanner,
+  ],
   templateUrl: './home-promos.html',
   styleUrl: './home-promos.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -130,6 +140,10 @@ export class HomePromosPage extends TabScreen {
     else if (this.kind() === 'template')
       this.aisleOpener.open(this.templateAisle(code, title), this.screen.isShown);
     else void this.actions.presses.run(() => this.aisleListings.open({ kind: 'promotion', code, title }));
+  }
+
+  protected fireOpenCategories(): void {
+    void this.navigation.push('ProductCategorySetupPage');
   }
 
   private templateAisle(code: string, title: string): Observable<HomeAisle> {

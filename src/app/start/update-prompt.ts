@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { VersionService } from '@/modules/core/providers/version-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { StoreRating } from '@/platform/store-rating';
 import { textOf } from '@/util/texts';
 import { wait } from '@/util/wait';
@@ -9,7 +8,6 @@ import { wait } from '@/util/wait';
 /** Offers the customer a newer version of the app. */
 @Injectable({ providedIn: 'root' })
 export class UpdatePrompt {
-  private readonly sessionManager = inject(SessionManagerService);
   private readonly store = inject(StoreRating);
   private readonly versions = inject(VersionService);
   private readonly viewUtils = inject(ViewUtils);
@@ -20,7 +18,6 @@ export class UpdatePrompt {
     setTimeout(() => {
       this.versions.isUpdateAvailable().subscribe({
         next: (available) => {
-          this.sessionManager.set('isUpdateAvailable', available);
           if (available) void this.offer();
         },
         error: () => undefined,

@@ -1,15 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { map, Observable, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { ShopClient } from '@/modules/session/providers/shop-client';
 import { asFlag, mapper } from '@/util/wire';
-
-declare module '@/modules/session/model/session-keys' {
-  interface SessionAttributes {
-    isUpdateAvailable: boolean;
-  }
-}
 
 const VersionMapper = mapper<{ version: string }, { changed: string | null }>(
   { version: 'version' },
@@ -20,10 +14,16 @@ const VersionMapper = mapper<{ version: string }, { changed: string | null }>(
 export class VersionService {
   private readonly shop = inject(ShopClient);
 
+  /** What the shop last said. It holds until the app ends, whoever is signed in: no update is installed before. */
+  isOutdated = false;
+
   /** Whether the shop has a newer version of the app than this one. */
   isUpdateAvailable(): Observable<boolean> {
     return this.shop
       .find(RESTConfig.WS_VERSION_CONTROL, VersionMapper, { version: AppConfig.app.version })
-      .pipe(map((row) => row?.changed === AppConfig.app.defaultYES));
+      .pipe(
+        map((row) => row?.changed === AppConfig.app.defaultYES),
+        tap((available) => (this.isOutdated = available)),
+      );
   }
 }

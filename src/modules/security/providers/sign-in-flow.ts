@@ -1,5 +1,5 @@
 import { DestroyRef, inject, signal } from '@angular/core';
-import { catchError, firstValueFrom, of } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { VersionService } from '@/modules/core/providers/version-service';
@@ -198,12 +198,7 @@ export class SignInFlow {
 
   /** The home's lists start anew by themselves when a session begins. */
   private async performLoginInit(loads: SignInRules['loads'][Way]): Promise<void> {
-    if (loads.includes('version')) {
-      this.versions
-        .isUpdateAvailable()
-        .pipe(catchError(() => of()))
-        .subscribe((available) => this.sessionManager.set('isUpdateAvailable', available));
-    }
+    if (loads.includes('version')) this.versions.isUpdateAvailable().subscribe({ error: () => undefined });
     if (!loads.includes('sections')) return;
     await this.cover();
     const steps: Promise<unknown>[] = [this.chooseHome()];

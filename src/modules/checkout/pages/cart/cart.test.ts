@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
@@ -6,6 +7,7 @@ import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { Reservation } from '@/modules/cart/providers/reservation';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
+import { VersionService } from '@/modules/core/providers/version-service';
 import { LedgerEntry } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import {
@@ -433,9 +435,11 @@ describe('"Comprar"', () => {
     ]);
   });
 
-  it('waits for an update of the app', async () => {
+  it('waits for an update of the app, which the next customer needs too', async () => {
+    app.shop.on(RESTConfig.WS_VERSION_CONTROL, [{ cambio: 'S' }]);
+    await firstValueFrom(TestBed.inject(VersionService).isUpdateAvailable());
+    await TestBed.inject(SessionManagerService).getSession().reset();
     setUp();
-    TestBed.inject(SessionManagerService).set('isUpdateAvailable', true);
     await buy();
     expect(app.dialogs.questions).toEqual([
       'Por favor descarga la última version de Quobi. ¿Deseas actualizar?',

@@ -3,6 +3,7 @@ import { of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
+import { VersionService } from '@/modules/core/providers/version-service';
 import { UniqueIdService } from '@/modules/security/providers/unique-id-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
@@ -77,7 +78,7 @@ it('stays on a phone that the shop has barred, and while an update is due', asyn
   await screen.press('COMPRAR AHORA');
   expect(app.dialogs.toasts).toEqual(['En este momento el servicio no se encuentra disponible (ERR001)']);
 
-  session.set('isUpdateAvailable', true);
+  TestBed.inject(VersionService).isOutdated = true;
   await screen.press('VISTA PREVIA');
   expect(app.dialogs.questions).toEqual([expect.stringContaining('¿Deseas actualizar?')]);
   expect(app.navigation.push).not.toHaveBeenCalled();

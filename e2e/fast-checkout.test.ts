@@ -183,7 +183,8 @@ test('a code takes the delivery off the charge; the back button asks before it u
   const place = await lines.boundingBox();
   await shop.steer({ resource: 'APLICACUPON', delayMs: 1500 });
   await applyCode(page, 'enviogratis');
-  await expect(lines).toBeHidden();
+  await expect(lines.locator('app-order-line').first()).toBeHidden();
+  await expect(lines).toBeVisible();
   expect(await lines.boundingBox()).toMatchObject({ height: place?.height });
   await expect(front(page).getByText('ENVIOGRATIS')).toBeVisible();
   await idle(page);

@@ -51,11 +51,16 @@ export class CardEntry {
 
   constructor(readonly rules: CardRules = {}) {}
 
-  /** Shows a saved card, which cannot be changed and has no security code. */
+  /** Shows a saved card, which cannot be changed and has no security code. A lender's entry has no expiry either. */
   lock({ cardNumberMask, cardName, expirationDate }: Card): void {
-    const [month, year] = (expirationDate ?? '').split('-').map(Number);
-    this.form.patchValue({ number: cardNumberMask ?? '', name: cardName ?? '' });
-    if (month && year) this.form.patchValue({ month, year: 2000 + (year % 100) });
+    const [month = 0, year = 0] = (expirationDate ?? '').split('-').map(Number);
+    this.form.setValue({
+      number: cardNumberMask ?? '',
+      name: cardName ?? '',
+      month,
+      year: year && 2000 + (year % 100),
+      code: '',
+    });
     this.form.disable();
   }
 

@@ -11,6 +11,7 @@ const YEARS_AHEAD = 20;
 
 /** A number whose field was left. */
 const HIDDEN = /^X/;
+const ANY_TEXT = /^/;
 
 const option = (value: number) => ({ value, label: String(value).padStart(2, '0') });
 
@@ -29,12 +30,13 @@ export class CardForm {
   readonly submitted = output();
 
   protected readonly controls = computed(() => this.entry().form.controls);
-  private readonly year = controlState(computed(() => this.controls().year));
+  protected readonly year = controlState(computed(() => this.controls().year));
 
   protected readonly isLocked = computed(() => this.year().disabled);
   protected readonly numberMask: MaskitoOptions = {
     mask: ({ value }) => {
-      if (HIDDEN.test(value)) return HIDDEN;
+      // A lender's saved entry has a name in the place of a number.
+      if (this.isLocked() || HIDDEN.test(value)) return ANY_TEXT;
       return patternOf(
         AMEX.test(value) && !this.entry().rules.anyBrand ? masks.amexNumber : masks.cardNumber,
       );

@@ -47,6 +47,21 @@ test('the profile lists only cards, the default first', async () => {
   ]);
 });
 
+test.each([
+  ['Visa', 'XXXX-XXXX-XXXX-0003', '08-29', 2],
+  ['installment', 'BAC', '00-0000', 0],
+])(
+  'an entry of %s stands under its pencil as the list names it: %s, with the expiry %s',
+  async (...entry) => {
+    const [issuer, cardNumberMask, expirationDate, expiryFields] = entry;
+    setUpApp();
+    const selectedCard: Card = { issuer, cardNumberMask, cardName: 'BAC', expirationDate };
+    const screen = await openScreen(EditPaymentOptionPage, { selectedCard, fromPerfil: true });
+    expect(screen.field('Número de tarjeta').value).toBe(cardNumberMask);
+    expect(screen.element.querySelectorAll('app-select')).toHaveLength(expiryFields);
+  },
+);
+
 test("a lender's removed option is gone even when the list cannot be read again, and may be added anew", async () => {
   const { shop, dialogs } = withOptions(row(4, 'installment', 'S'), row(2, 'Visa'));
   const lender = { id_config: 2, descripcion: 'BAC', img: '', programa: '' };

@@ -35,12 +35,15 @@ interface Kind {
   keyboard: string;
   /** The first letter becomes a capital. */
   capital?: boolean;
+  /** The keyboard corrects what is typed, as it does in a field of several lines. */
+  corrected?: boolean;
   autocomplete?: string;
   mask?: MaskitoOptions;
 }
 
 const kinds = {
   text: { keyboard: 'text', capital: true },
+  prose: { keyboard: 'text', capital: true, corrected: true },
   answer: { keyboard: 'text' },
   email: { keyboard: 'email', autocomplete: 'email', mask: withoutBlanks },
   password: { keyboard: 'text' },
@@ -67,7 +70,7 @@ let count = 0;
  * is shown masked but stays as it is until the customer edits it. A further `icon-button` may stand between
  * the tags. `FormChecks` validates.
  *
- * The keyboard corrects only what has several lines, so never a name or a secret answer.
+ * The keyboard corrects only prose and what has several lines, so never a person's name or a secret answer.
  */
 @Component({
   selector: 'app-field',

@@ -1,5 +1,5 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asKey, asNumber, asTime, mapper, readCode, readText, Row, rowOf, toWire } from '@/util/wire';
+import { asCode, asNumber, asTime, mapper, readCode, readText, Row, rowOf, toWire } from '@/util/wire';
 
 /** A subject of the refund policies, or one paragraph of its text. */
 export interface RefundSubject {
@@ -15,8 +15,6 @@ export interface RefundReason {
 interface Refund extends SessionModel {
   orderId: number;
   productCode: string;
-  /** That of the product. */
-  key: string;
   reasonId: string;
   comments: string;
   date: number;
@@ -67,7 +65,6 @@ export const RefundOrderMapper = {
     { ...credentials, ...sentAndRead, startDate: 'fecini', finishDate: 'fecfin', refundId, image: 'imagen' },
     {
       ...sentAndRead,
-      key: asKey('articulo'),
       refundId,
       status: 'estado',
       message: 'mensaje',

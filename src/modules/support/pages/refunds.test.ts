@@ -230,6 +230,7 @@ describe('sending', () => {
       1,
       { productCode: '0012', key: '12' },
     ],
+    ['there, for the second line of its product', [earlier], 31, 1, { key: 'A1/2' }],
     ['not there', [{ ...earlier, cantidad: 1 }], 32, 2],
     ['unreadable', failure, undefined, 1],
   ])(

@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { isSameLine, isUnfinished, RefundItem } from '@/modules/support/model/refund-item';
 import { DAY_MS } from '@/util/date-utils';
+import { codeKey } from '@/util/wire';
 import { RefundService } from './refund-service';
 
 const UNFINISHED = 'quobi-refunds';
@@ -60,7 +61,9 @@ export class RefundSender {
         refund.refundId &&
         !created.includes(refund.refundId) &&
         refund.quantity === sent.refundQuantity &&
-        isSameLine(refund, item),
+        refund.orderId === item.orderId &&
+        // Of several lines with one product, the shop does not say which.
+        codeKey(refund.productCode) === codeKey(item.productCode),
     );
     if (found?.refundId) this.setCreated(Object.assign(item, sent), found.refundId);
   }

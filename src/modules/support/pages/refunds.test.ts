@@ -13,6 +13,7 @@ import { Camera } from '@/platform/camera';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { withoutLayout } from '@/testing/layout';
 import { lateResponse } from '@/testing/shop';
+import { RequestError } from '@/util/request-error';
 import { Row } from '@/util/wire';
 
 const RETRY = 'Presiona para reintentar.';
@@ -243,6 +244,34 @@ describe('sending', () => {
       await send();
       expect(item.refundOrderId).toBe(number);
       expect(app.shop.sent('AgregarOrdenDev')).toHaveLength(requests);
+    },
+  );
+
+  it.each([
+    ['without an answer is taken up', failure, 'Rota', 1],
+    ['that was turned down is forgotten', new RequestError(404, 'Not returnable'), undefined, 0],
+  ])(
+    'a request %s, and its line is on offer no longer than at the shop',
+    async (_, response, refundComment, searches) => {
+      const line = { articulo: 'A1', cantidad: 3 };
+      app.shop
+        .on('AgregarOrdenDev', response)
+        .on('ConsultaDetOrdDev', [])
+        .on('ConsultaOC', [{ id_ordencompra: 8 }])
+        .on('ConsultaDetOC', [{ ...line, cant_devuelta: 1 }], [{ ...line, cant_devuelta: 3 }]);
+      await (await open({ ...newItem(), refundComment: 'Rota' }, 'a')).send();
+
+      const wizard = await openScreen(RefundWizardPage);
+      for (const label of ['Más', 'Más', 'Devolver']) await wizard.press(label);
+      const [, { item }] = app.navigation.push.mock.lastCall as [string, { item: RefundItem }];
+      expect([item.refundQuantity, item.refundComment]).toEqual([2, refundComment]);
+      item.refundComment = 'Rota';
+      await (await open(item)).send();
+      expect(app.shop.sent('ConsultaDetOrdDev')).toHaveLength(searches);
+
+      await wizard.leave();
+      await wizard.enter();
+      expect(wizard.texts('app-list-state')[0]).toContain('No cuentas con productos');
     },
   );
 

@@ -1,8 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { SessionService } from '@/modules/session/providers/session-service';
+import { RefundOrder } from '@/modules/support/model/refund';
 import { isSameLine, isUnfinished, RefundItem } from '@/modules/support/model/refund-item';
 import { DAY_MS } from '@/util/date-utils';
+import { wasTurnedDown } from '@/util/request-error';
 import { codeKey } from '@/util/wire';
 import { RefundService } from './refund-service';
 
@@ -73,13 +75,17 @@ export class RefundSender {
     const date = Date.now();
     item.unanswered = { refundReason, refundComment, refundQuantity, date };
     await this.keep(item);
-    const { refundId } = await this.refunds.createRefundOrder({
+    const request = this.refunds.createRefundOrder({
       orderId,
       productCode,
       reasonId: refundReason?.reasonId,
       comments: refundComment,
       date,
       quantity: refundQuantity,
+    });
+    const { refundId } = await request.catch((failure: unknown): RefundOrder => {
+      if (wasTurnedDown(failure)) return {};
+      throw failure;
     });
     item.unanswered = undefined;
     if (!refundId || refundId < 0) throw new Error('The shop did not create the refund');

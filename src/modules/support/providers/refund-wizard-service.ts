@@ -16,8 +16,9 @@ export class RefundWizardService {
   private readonly sender = inject(RefundSender);
 
   /**
-   * The lines of recent deliveries that have units left, after those whose request is unfinished. An order whose
-   * lines fail to load is left out, unless that would pass for having nothing to return.
+   * The refunds that lack photos, and the lines of recent deliveries that have units left, with what was entered for a
+   * request without an answer. An order whose lines fail to load is left out, unless that would pass for having nothing
+   * to return.
    */
   getRefundableItems(): Observable<RefundItem[]> {
     const start = new Date();
@@ -34,8 +35,12 @@ export class RefundWizardService {
           const unfinished = await this.sender.getUnfinished();
           const lines = lists.flatMap((list) => list ?? []);
           const items = [
-            ...unfinished,
-            ...lines.filter((line) => !unfinished.some((item) => isSameLine(item, line))),
+            ...unfinished.filter(({ refundOrderId }) => refundOrderId),
+            ...lines.flatMap((line) => {
+              const earlier = unfinished.find((item) => isSameLine(item, line));
+              if (earlier?.refundOrderId) return [];
+              return { ...earlier, ...line, refundPictures: earlier?.refundPictures ?? [] };
+            }),
           ];
           if (!items.length && lists.includes(null)) throw new Error('The lines of an order did not load');
           return items;

@@ -22,7 +22,8 @@ export interface OfferGroup {
   /** "S" for an aisle that is shown. */
   visible: string;
   order: number;
-  images: OfferGroupImage[];
+  /** Null until they have been read. */
+  images: OfferGroupImage[] | null;
 }
 
 export interface OfferGroupImage {
@@ -50,7 +51,7 @@ const reply: ReplyTable<OfferGroup> = {
 
 export const OfferGroupMapper = mapper(credentials, (row): OfferGroup => {
   const group = fromWire(row, reply);
-  return { ...group, order: group.order || 1, images: [] };
+  return { ...group, order: group.order || 1, images: null };
 });
 
 export const OfferGroupImageMapper = mapper<OfferRequest, OfferGroupImage>(

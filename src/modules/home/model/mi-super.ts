@@ -20,7 +20,8 @@ export interface MiSuperGroup {
   /** "S" when the aisle is shown. */
   visible: string;
   order: number;
-  images: MiSuperImage[];
+  /** Null until they have been read. */
+  images: MiSuperImage[] | null;
 }
 
 export interface MiSuperImage {
@@ -58,7 +59,7 @@ function readEntry(row: unknown, code: string): MiSuperGroupSection {
 
 export const MiSuperMapper = mapper(request, (row): MiSuperGroup => ({
   ...readEntry(row, 'id_pasillo'),
-  images: [],
+  images: null,
 }));
 
 const imageReply: ReplyTable<MiSuperImage> = { id: 'id_imagen', url: 'url' };

@@ -1,5 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { defaultIfEmpty, map, Observable, shareReplay, Subscription, switchMap, tap } from 'rxjs';
+import { catchError, map, Observable, of, shareReplay, startWith, Subscription, switchMap, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { Product } from '@/modules/catalogue/model/product';
@@ -51,14 +51,20 @@ export class HomeMiSuperService {
     this.request = this.shop
       .list(RESTConfig.WS_LOBBY_MISUPER_GROUPS, MiSuperMapper)
       .pipe(
-        switchMap((aisles) => requestAll(aisles.filter(isShown).map((aisle) => this.getGroupImages(aisle)))),
-        defaultIfEmpty([]),
+        map((aisles) =>
+          aisles
+            .filter(isShown)
+            .sort((one, other) => one.order - other.order)
+            .map((aisle) => ({ ...aisle, images: this.picturesOf(aisle) })),
+        ),
+        tap(() => this.sections.clear()),
+        switchMap((aisles) =>
+          requestAll(aisles.map((aisle) => this.getGroupImages(aisle))).pipe(startWith(aisles)),
+        ),
       )
       .subscribe({
         next: (aisles) => {
-          if (aisles.length === 0 && this.hasGroups()) return;
-          this.sections.clear();
-          this.state.set(aisles.sort((one, other) => one.order - other.order));
+          if (aisles.length > 0 || !this.hasGroups()) this.state.set(aisles);
         },
         error: () => !this.hasGroups() && this.state.set('failed'),
       });
@@ -107,9 +113,18 @@ export class HomeMiSuperService {
     return typeof this.state() !== 'string' && this.state().length > 0;
   }
 
+  /** Those that an aisle has shown until now. */
+  private picturesOf({ code }: MiSuperGroup): MiSuperGroup['images'] {
+    const groups = this.state();
+    return (typeof groups !== 'string' && groups.find((aisle) => aisle.code === code)?.images) || null;
+  }
+
   private getGroupImages(aisle: MiSuperGroup): Observable<MiSuperGroup> {
     return this.shop
       .list(RESTConfig.WS_LOBBY_MISUPER_GROUPS_IMAGES, MiSuperImageMapper, { code: aisle.code })
-      .pipe(map((images) => ({ ...aisle, images })));
+      .pipe(
+        map((images) => ({ ...aisle, images })),
+        catchError(() => of(aisle)),
+      );
   }
 }

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { defaultIfEmpty, map, Observable, switchMap, tap } from 'rxjs';
+import { catchError, defer, map, Observable, of, startWith, switchMap, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { Product } from '@/modules/catalogue/model/product';
@@ -25,27 +25,39 @@ export class HomeOffersService {
       .subscribe(() => (this.groups = []));
   }
 
-  /** Loads the visible aisles with their pictures. */
-  performInit(): Observable<OfferGroup[]> {
-    return this.shop.list(RESTConfig.WS_LOBBY_OFFERS_GROUPS, OfferGroupMapper).pipe(
-      map((groups) =>
-        groups.filter(({ code, name, visible }) => code && name && visible === AppConfig.app.defaultYES),
+  /**
+   * Emits the visible aisles at once, and again when their pictures have come. What has failed of either is requested
+   * again at the next call.
+   */
+  getGroups(): Observable<OfferGroup[]> {
+    return defer(() => (this.groups.length > 0 ? of(this.groups) : this.performInit())).pipe(
+      switchMap((groups) =>
+        requestAll(groups.map((group) => this.getGroupImages(group))).pipe(startWith(groups)),
       ),
-      switchMap((groups) => requestAll(groups.map((group) => this.getGroupImages(group)))),
-      defaultIfEmpty([]),
       tap((groups) => (this.groups = groups)),
     );
   }
 
-  /** The aisles that have been loaded, in the order in which they are shown. */
-  getGroups(): OfferGroup[] {
-    return [...this.groups].sort((a, b) => a.order - b.order);
+  private performInit(): Observable<OfferGroup[]> {
+    return this.shop
+      .list(RESTConfig.WS_LOBBY_OFFERS_GROUPS, OfferGroupMapper)
+      .pipe(
+        map((groups) =>
+          groups
+            .filter(({ code, name, visible }) => code && name && visible === AppConfig.app.defaultYES)
+            .sort((a, b) => a.order - b.order),
+        ),
+      );
   }
 
-  getGroupImages(group: OfferGroup): Observable<OfferGroup> {
+  private getGroupImages(group: OfferGroup): Observable<OfferGroup> {
+    if (group.images) return of(group);
     return this.shop
       .list(RESTConfig.WS_LOBBY_OFFERS_GROUPS_IMAGES, OfferGroupImageMapper, { code: group.code })
-      .pipe(map((images) => ({ ...group, images })));
+      .pipe(
+        map((images) => ({ ...group, images })),
+        catchError(() => of(group)),
+      );
   }
 
   getProductForGroupSection(code: string, pageId: number, pageRows: number): Observable<Product[]> {

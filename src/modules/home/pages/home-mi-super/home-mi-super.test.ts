@@ -74,7 +74,6 @@ it("does not open with yesterday's aisles once the app has started anew", async 
 it.each([
   ['No encontramos información de productos.', 'ConsultaPasillos', [{ id_pasillo: '' }], AISLES],
   [NO_CONNECTION, 'ConsultaPasillos', new Error('down'), AISLES],
-  [NO_CONNECTION, 'ConsultaImagenesXPasillo', new Error('down'), []],
 ])('says "%s" when %s responds with %j, and offers a retry', async (message, resource, bad, good) => {
   app.shop.on(resource, bad);
   const tab = await openTab();
@@ -82,6 +81,26 @@ it.each([
   app.shop.on(resource, good);
   await tab.press('Presiona para reintentar.');
   expect(tab.texts('app-aisle-tile')).toHaveLength(2);
+});
+
+it('shows aisles whose pictures are lost, asks again at the next visit, and keeps those that it has', async () => {
+  const lost = new Error('lost');
+  app.shop.on(
+    'ConsultaImagenesXPasillo',
+    lost,
+    [{ url: 'a.png' }],
+    [{ url: 'a.png' }],
+    [{ url: 'a.png' }],
+    lost,
+  );
+  const tab = await openTab();
+  const pictures = () => tab.element.querySelectorAll('app-aisle-tile img[src="a.png"]');
+  expect([tab.texts('app-aisle-tile').length, pictures().length]).toEqual([2, 1]);
+  await tab.leave();
+  await tab.enter();
+  expect(pictures()).toHaveLength(2);
+  await preload();
+  expect(pictures()).toHaveLength(2);
 });
 
 it('keeps its tiles when a later load fails, and asks again for sections that have failed', async () => {

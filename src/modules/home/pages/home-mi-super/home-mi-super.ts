@@ -46,7 +46,7 @@ export class HomeMiSuperPage extends TabScreen {
   protected readonly tiles = computed(() => {
     const aisles = this.supermarket.groups();
     if (typeof aisles === 'string') return [];
-    return aisles.map((aisle) => ({ aisle, pictures: aisle.images.flatMap(({ url }) => url || []) }));
+    return aisles.map((aisle) => ({ aisle, pictures: (aisle.images ?? []).flatMap(({ url }) => url || []) }));
   });
 
   constructor() {
@@ -64,7 +64,9 @@ export class HomeMiSuperPage extends TabScreen {
 
   override ionViewWillEnter(): void {
     super.ionViewWillEnter();
-    if (this.tiles().length === 0) this.supermarket.performGroupsInitLazy();
+    const tiles = this.tiles();
+    if (tiles.length === 0 || tiles.some(({ aisle }) => !aisle.images))
+      this.supermarket.performGroupsInitLazy();
   }
 
   protected open({ code, name: title }: MiSuperGroup): void {

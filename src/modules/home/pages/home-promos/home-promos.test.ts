@@ -92,10 +92,9 @@ it.each([
 
 it('loads the aisles and the daily offers once, the rest at every visit', async () => {
   const screen = await open('plain');
-  expect(screen.texts('app-aisle-tile')).toEqual(['Hogar', '', 'Ropa']);
+  expect(screen.texts('app-aisle-tile')).toEqual(['Ropa', 'Hogar', '']);
   await screen.leave();
   await screen.enter();
-  expect(screen.texts('app-aisle-tile')).toEqual(['Ropa', 'Hogar', '']);
   const resources = [
     'ConsultaPasillosPromo',
     'ConsultaPromociones',
@@ -103,6 +102,24 @@ it('loads the aisles and the daily offers once, the rest at every visit', async 
     'ConsultaTipoPromociones',
   ];
   expect(resources.map((resource) => app.shop.sent(resource).length)).toEqual([1, 1, 2, 2]);
+});
+
+it('shows the aisles while their pictures are still to come', async () => {
+  app.shop.on('ConsultaImagXPasilloPromo', lateResponse().response);
+  expect((await open('plain')).texts('app-aisle-tile')).toHaveLength(3);
+});
+
+it('shows an aisle whose pictures are lost without them, and asks for those alone at the next visit', async () => {
+  app.shop.on('ConsultaImagXPasilloPromo', new Error('lost'), [{ url: 'a.png' }]);
+  const screen = await open('plain');
+  const pictures = () =>
+    [...screen.element.querySelectorAll('app-aisle-tile img')].filter((one) => one.matches('[src="a.png"]'));
+  expect([screen.texts('app-aisle-tile').length, pictures().length]).toEqual([3, 2]);
+  expect(screen.texts('app-list-state')).toEqual([]);
+  await screen.leave();
+  await screen.enter();
+  expect(pictures()).toHaveLength(3);
+  expect(app.shop.sent('ConsultaImagXPasilloPromo')).toHaveLength(4);
 });
 
 it("shows today's aisles once the app has started anew", async () => {

@@ -3,7 +3,6 @@ import {
   catchError,
   combineLatest,
   defaultIfEmpty,
-  defer,
   EMPTY,
   map,
   Observable,
@@ -66,7 +65,7 @@ const addresses = (images: { url: string }[]) => images.map(({ url }) => url).fi
 const offerAisle = ({ code, name, images }: OfferGroup): PromotionAisle => ({
   code,
   name,
-  pictures: addresses(images),
+  pictures: addresses(images ?? []),
   isAll: code === ALL_OFFERS,
 });
 
@@ -91,10 +90,6 @@ export class PromotionSources {
   }
 
   plain(): Promotions {
-    const groups = defer(() => {
-      const known = this.offers.getGroups();
-      return known.length > 0 ? of(known) : this.offers.performInit();
-    });
     return {
       titles: this.products
         .getPromosSectionTitles()
@@ -103,27 +98,20 @@ export class PromotionSources {
         ),
       featured: this.products.getPromoProductsResume(promoFeaturedOffersCode, FEATURED).pipe(listed()),
       daily: this.pages.promotions(promoDailyOffersCode, { pageId }).pipe(listed()),
-      aisles: groups.pipe(map((groups) => groups.map(offerAisle))),
+      aisles: this.offers.getGroups().pipe(map((groups) => groups.map(offerAisle))),
       featuredList: () => new HomeFeaturedOffersDataSet(this.pages),
       fullList: () => new HomeRegularOffersDataSet(this.pages),
     };
   }
 
-  /** Its titles are fixed, its aisles always in order, and it has a tile of its own for all promotions. */
+  /** Its titles are fixed, and it has a tile of its own for all promotions. */
   classic(): Promotions {
     const plain = this.plain();
     return {
       ...plain,
       titles: of({ 1: 'PROMOS QUE FINALIZAN HOY', 2: 'OFERTA DEL DÍA', 3: 'PROMOCIONES POR CATEGORÍA' }),
       featured: this.pages.promotions(promoFeaturedOffersCode, { pageId }).pipe(listed(FEATURED)),
-      aisles: plain.aisles.pipe(
-        map(() =>
-          this.offers
-            .getGroups()
-            .map(offerAisle)
-            .filter(({ isAll }) => !isAll),
-        ),
-      ),
+      aisles: plain.aisles.pipe(map((aisles) => aisles.filter(({ isAll }) => !isAll))),
     };
   }
 

@@ -92,7 +92,7 @@ it.each([
 
 it('loads the aisles and the daily offers once, the rest at every visit', async () => {
   const screen = await open('plain');
-  expect(screen.texts('app-aisle-tile')).toEqual(['Ropa', 'Hogar', '']);
+  expect(screen.texts('app-aisle-tile')).toEqual(['Ropa', 'Hogar', 'Todo']);
   await screen.leave();
   await screen.enter();
   const resources = [

@@ -10,7 +10,7 @@ import { NumberUtils } from '@/util/number-utils';
   selector: 'app-aisle-tile',
   imports: [Picture, Slide, Slider],
   template: `
-    <button type="button" [class.whole]="!captioned()" [attr.aria-label]="name()" (click)="opened.emit()">
+    <button type="button" [class.whole]="!hasCaption()" [attr.aria-label]="name()" (click)="opened.emit()">
       @if (slides().length > 1) {
         <app-slider loop [interval]="interval()" [playing]="!actions.isBusy()">
           <img *appSlide="let picture of slides()" [appPicture]="picture" alt="" />
@@ -18,7 +18,7 @@ import { NumberUtils } from '@/util/number-utils';
       } @else {
         <img [appPicture]="slides().at(0)" alt="" />
       }
-      @if (captioned()) {
+      @if (hasCaption()) {
         <span>{{ name() }}</span>
       }
     </button>
@@ -31,7 +31,7 @@ export class AisleTile {
 
   readonly name = input.required<string>();
   readonly pictures = input.required<readonly (string | null)[]>();
-  /** Without its name, the pictures fill the tile. */
+  /** Without its name, the pictures fill the tile. One that has none shows its name all the same. */
   readonly captioned = input(true);
   readonly longestInterval = input(10_000);
 
@@ -41,6 +41,8 @@ export class AisleTile {
   protected readonly slides = computed(() => this.pictures(), {
     equal: (some, others) => String(some) === String(others),
   });
+
+  protected readonly hasCaption = computed(() => this.captioned() || this.slides().length === 0);
 
   /** Drawn for each tile, so that neighbours do not turn together. */
   protected readonly interval = computed(() =>

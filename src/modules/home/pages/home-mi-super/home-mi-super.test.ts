@@ -64,6 +64,15 @@ it('opens an aisle with the sections that the shop has by the latest list of ais
   ]);
 });
 
+it('asks for the sections of its aisles only while it shows', async () => {
+  const tab = await openTab();
+  await tab.leave();
+  await preload();
+  expect(app.shop.sent('ConsultaSecXPasillo')).toHaveLength(2);
+  await tab.enter();
+  expect(app.shop.sent('ConsultaSecXPasillo')).toHaveLength(4);
+});
+
 it("does not open with yesterday's aisles once the app has started anew", async () => {
   await preload();
   app.shop.on('ConsultaPasillos', new Error('down'));

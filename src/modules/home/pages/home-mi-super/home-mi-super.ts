@@ -54,6 +54,7 @@ export class HomeMiSuperPage extends TabScreen {
     // The sections are there by the time an aisle is tapped; one that fails is asked for again then. Each is
     // requested in a task of its own, as the home has just come back and may be tapped.
     effect(() => {
+      if (!this.screen.isShown()) return;
       for (const { aisle } of this.tiles())
         this.supermarket
           .getGroupSections(aisle.code)

@@ -177,6 +177,30 @@ test('two sections keep their own products when the first one answers late', asy
   }).toPass();
 });
 
+test('the menu leads to the top of a first tab that shows already, whose groups are asked for again', async ({
+  page,
+  shop,
+}) => {
+  const section = { id_seccion: 7, seccion: 'Moda', visible: 'S', tipo: 'PLANTILLA' };
+  const answer = [{ ...section, plantilla: 'S', tipo_plantilla: 'CATEGORIAS' }];
+  await shop.steer({ resource: 'ConsultaSecciones', answer });
+  await page.clock.install();
+  await page.goto('/');
+  await expect(page.locator('app-product-tile').first()).toBeVisible();
+  // The home's preload reloads the groups, too.
+  await page.clock.runFor(4500);
+  await expect.poll(async () => (await shop.sent('GrupoSeccion')).length).toBe(2);
+
+  const content = page.locator('page-home-categories .inner-scroll');
+  const scrollTop = () => content.evaluate(({ scrollTop }) => scrollTop);
+  await content.evaluate((element) => element.scrollTo(0, 300));
+  expect(await scrollTop()).toBe(300);
+  await tap(front(page).getByRole('button', { name: 'Menú' }));
+  await tap(page.locator('app-side-menu').getByText('Inicio'));
+  await expect.poll(scrollTop).toBe(0);
+  await expect.poll(async () => (await shop.sent('GrupoSeccion')).length).toBe(3);
+});
+
 test('a favourite stays with an empty heart until the next visit', async ({ page, shop }) => {
   await shop.signIn();
   await page.goto('/');

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { filter, map, Observable } from 'rxjs';
+import { filter, map, merge, Observable } from 'rxjs';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
 import { Skeleton } from '@/components/skeleton/skeleton';
@@ -18,6 +18,8 @@ import { ShelfSet } from '@/modules/home/providers/shelf-set';
 import { ListingTab, tabsInOrder } from '@/modules/listings/model/aisle';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { Category, SectionGroups } from './section-groups';
+
+const { event } = AppConfig;
 
 /** The shop's categories, or the groups of a template section: two products of each, and the way to its aisle. */
 @Component({
@@ -51,8 +53,7 @@ export class HomeCategoriesPage extends TabScreen {
   constructor() {
     super();
     this.onCustomerChanged().subscribe(() => this.dataSet().begin());
-    this.events
-      .on(AppConfig.event.LOBBY_CATEGORIES_READY)
+    merge(this.on(event.FLEX_HOME_TAB_CHANGED), this.events.on(event.LOBBY_CATEGORIES_READY))
       .pipe(
         filter(() => this.isShown && this.isTemplate()),
         takeUntilDestroyed(),

@@ -80,7 +80,11 @@ export class HomeFlexPage {
     this.events
       .on(event.FLEX_HOME_INITIALIZE)
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.returnToFirstTab());
+      .subscribe(() => {
+        this.returnToFirstTab();
+        // A first tab that shows already is not entered anew, which would bring it to its top.
+        this.publishToTab(event.FLEX_HOME_CURRENT_TAB_TABBED);
+      });
     this.events
       .on(event.HOME_MAIN_TAB_WILL_ENTER)
       .pipe(take(1), takeUntilDestroyed())

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { home, pressBack, retry, swipe, tab, tap } from './app';
+import { button, front, home, pressBack, retry, stack, swipe, tab, tap } from './app';
 import { expect, test } from './shop';
 
 const section = (place: number, name: string, color: string, more = {}) => ({
@@ -87,6 +87,26 @@ test.describe('the tabs of the home', () => {
     await expect(home(page)).toBeHidden();
     await pressBack(page);
     await expectTab(page, 'Inicio', 'rgb(31, 111, 120)');
+  });
+
+  test('keep their place when the customer goes back while a screen still opens', async ({ page }) => {
+    await tap(tab(page, 'Hogar'));
+    const heart = page
+      .getByRole('tabpanel', { name: 'Hogar' })
+      .getByRole('button', { name: 'Agregar a lista' });
+    const invitation = page.locator('ion-alert').getByRole('button', { name: 'Ingresa aquí' });
+    const ways = [
+      [button(front(page), 'Buscar')],
+      [button(front(page), 'Carrito')],
+      [heart.first(), invitation],
+    ];
+    for (const way of ways) {
+      for (const control of way) await tap(control);
+      await expect(stack(page)).toHaveCount(2);
+      await pressBack(page);
+      await expect(stack(page)).toHaveCount(1);
+      await expectTab(page, 'Hogar', 'rgb(107, 74, 158)');
+    }
   });
 });
 

@@ -21,7 +21,7 @@ const to =
 
 export const entries: Entry[] = [
   { text: 'sidebar.home', open: 'openActiveHome' },
-  { text: 'sidebar.search', icon: 'search_icon.svg', open: to('LiveSearchPage', { flags: 'sidebar' }) },
+  { text: 'sidebar.search', icon: 'search_icon.svg', open: to('LiveSearchPage') },
   { text: 'sidebar.departments', open: to('SearchCategoriesPage') },
   { text: 'sidebar.discounts', shownTo: 'customer', open: to('RefFriendPage') },
   { text: 'sidebar.wishList', icon: 'heart.png', shownTo: 'customer', open: to('WishlistPage') },
@@ -47,6 +47,6 @@ export const entries: Entry[] = [
 export const shortcuts = {
   profile: to('ProfilePage'),
   wishLists: to('WishlistPage'),
-  cart: to('CartPage', { flags: 'sidebar' }),
+  cart: to('CartPage'),
   settings: to('SettingsPage'),
 };

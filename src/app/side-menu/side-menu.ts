@@ -94,6 +94,10 @@ export class SideMenu {
 
   private async openProductoHistoryPage(): Promise<void> {
     const dataSet = new ProductHistoryDataSet(this.pages);
-    await this.navigation.push('ProductListingPage', { dataSet, title: 'Productos Vistos Recientemente' });
+    await this.navigation.push(
+      'ProductListingPage',
+      { dataSet, title: 'Productos Vistos Recientemente' },
+      { keepHomeTab: false },
+    );
   }
 }

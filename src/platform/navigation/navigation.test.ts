@@ -165,12 +165,12 @@ describe('the stack', () => {
     expect(await navigation.history()).toEqual(['HelpPage']);
   });
 
-  it('keeps the tab of the home only after a move that took place', async () => {
-    await navigation.popToRoot({ keepHomeTab: true });
-    expect(navigation.takeKeepHomeTab()).toBe(false);
-    await navigation.push('HelpPage', {}, { keepHomeTab: true });
+  it('keeps the tab of the home, unless a move that took place says no', async () => {
+    await navigation.popToRoot({ keepHomeTab: false });
+    expect(navigation.takeKeepHomeTab()).toBe(true);
+    await navigation.push('HelpPage', {}, { keepHomeTab: false });
     await navigation.pop();
-    expect([navigation.takeKeepHomeTab(), navigation.takeKeepHomeTab()]).toEqual([true, false]);
+    expect([navigation.takeKeepHomeTab(), navigation.takeKeepHomeTab()]).toEqual([false, true]);
   });
 
   it('stays where it is when a screen cannot be loaded, and says so', async () => {

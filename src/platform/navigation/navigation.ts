@@ -12,7 +12,7 @@ import { Exact, ParamsOf, ResultOf, SCREEN_NEEDS, ScreenName, SCREENS, segmentOf
 
 export interface Move {
   animated?: boolean;
-  /** Whether the home still shows its tab when the customer returns to it. The latest move that says so decides. */
+  /** False sends the home to its first tab when the customer returns to it. The latest move that names it decides. */
   keepHomeTab?: boolean;
 }
 
@@ -45,7 +45,7 @@ export class Navigation {
 
   private readonly opening = new Set<ScreenName>();
   private leaving?: Promise<void>;
-  private keepHomeTab = false;
+  private keepHomeTab = true;
   private rootChanges = 0;
   /** By the inputs of each view: one component may be on the stack under several names. */
   private readonly names = new WeakMap<object, ScreenName>();
@@ -122,7 +122,7 @@ export class Navigation {
   /** Asked by the home each time it shows again. */
   takeKeepHomeTab(): boolean {
     const keep = this.keepHomeTab;
-    this.keepHomeTab = false;
+    this.keepHomeTab = true;
     return keep;
   }
 
@@ -143,7 +143,10 @@ export class Navigation {
     if (!name) return;
     const { byAddress = true, needs } = this.screens[name];
     if (!byAddress || needs?.includes('parameters')) await this.popToRoot({ keepHomeTab: false });
-    else await this.open(name, {}, async (component, inputs) => (await this.stack).push(component, inputs));
+    else
+      await this.open(name, {}, async (component, inputs) =>
+        (await this.stack).push(component, inputs, this.transition({ keepHomeTab: false })),
+      );
   }
 
   /** Resolves to the modal's result once it is gone; to undefined after the back button or a tap outside. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, output } from '@angular/core';
 import { Icon } from '@/components/icon/icon';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -23,14 +23,12 @@ export class CartButton {
   private readonly navigation = inject(Navigation);
   private readonly openOrder = inject(OpenOrder);
 
-  /** Whether the home still shows its tab after a visit to the cart. */
-  readonly keepHomeTab = input(true);
   /** Emits once the cart covers the screen. */
   readonly opened = output();
 
   protected readonly units = this.openOrder.units;
 
   protected async openCart(): Promise<void> {
-    if (await this.navigation.push('CartPage', {}, { keepHomeTab: this.keepHomeTab() })) this.opened.emit();
+    if (await this.navigation.push('CartPage', {}, { keepHomeTab: true })) this.opened.emit();
   }
 }

@@ -1,12 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  signal,
-  untracked,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal, untracked } from '@angular/core';
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { catchError, EMPTY, map, of, startWith, switchMap } from 'rxjs';
@@ -104,11 +96,7 @@ export class CartPage {
   protected readonly open = inject(OpenOrder);
   protected readonly viewUtils = inject(ViewUtils);
 
-  /** "sidebar" when the side menu has opened it. */
-  readonly flags = input<string>();
-
   private readonly screen = useScreen({
-    back: () => this.navigation.pop(this.flags() === 'sidebar' ? {} : { keepHomeTab: true }),
     analytics: { name: 'Pantalla de Carrito de Compras', facebook: { id: 'Carrito de Compras' } },
   });
 

@@ -181,7 +181,7 @@ export class HomeFlexPage {
   }
 
   protected openNotificationsPage(): void {
-    void this.navigation.push('NotificationCenterPage');
+    void this.navigation.push('NotificationCenterPage', {}, { keepHomeTab: false });
   }
 
   /** Published only once the home is covered, since the tabs empty their lists on it. */

@@ -3,7 +3,6 @@ import {
   Component,
   computed,
   inject,
-  input,
   OnDestroy,
   signal,
   untracked,
@@ -45,8 +44,6 @@ const MIN_LENGTH = 2;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LiveSearchPage implements OnDestroy {
-  readonly flags = input<'sidebar'>();
-
   private readonly navigation = inject(Navigation);
   private readonly viewUtils = inject(ViewUtils);
   protected readonly search = inject(LiveSearch);
@@ -73,9 +70,7 @@ export class LiveSearchPage implements OnDestroy {
   /** Set from a keystroke until its text is searched for. */
   private pause?: ReturnType<typeof setTimeout>;
 
-  private readonly screen = useScreen({
-    back: () => this.navigation.pop(this.flags() === 'sidebar' ? {} : { keepHomeTab: true }),
-  });
+  private readonly screen = useScreen();
 
   ionViewDidEnter(): void {
     if (this.screen.visits() === 1) this.bar().focus();

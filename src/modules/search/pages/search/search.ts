@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, signal, viewChild } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, signal, viewChild } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { catchError, EMPTY, map } from 'rxjs';
@@ -34,8 +34,6 @@ import { SearchRows } from '../search-rows/search-rows';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SearchPage {
-  readonly flags = input<'sidebar'>();
-
   private readonly analytics = inject(Analytics);
   private readonly facebook = inject(FacebookAnalytics);
   private readonly navigation = inject(Navigation);
@@ -44,7 +42,6 @@ export class SearchPage {
   private readonly sessionManager = inject(SessionManagerService);
   protected readonly viewUtils = inject(ViewUtils);
   private readonly screen = useScreen({
-    back: () => this.navigation.pop(this.flags() === 'sidebar' ? {} : { keepHomeTab: true }),
     analytics: { name: 'Pantalla de Buscar de Productos' },
   });
 

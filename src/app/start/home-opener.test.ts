@@ -1,23 +1,32 @@
 import { TestBed } from '@angular/core/testing';
-import { expect, it } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { HomeSuggestedDataSet } from '@/modules/home/providers/home-data-sets';
 import { setUpApp, settle } from '@/testing/app';
+import { lateResponse } from '@/testing/shop';
 import { HomeOpener } from './home-opener';
 
+const lost = new Error('lost');
+const products = [{ articulo: 'A' }];
+
+afterEach(() => vi.useRealTimers());
+
 it.each([
-  [1, 'idle'],
-  [2, 'failed'],
-])('asks once more for the first products: after %d lost answers they are %s', async (lost, status) => {
+  ['one lost answer', [lost, products], 'idle', 2],
+  ['two lost answers', [lost, lost, products], 'failed', 2],
+  ['half a minute without an answer', [lateResponse().response, products], 'failed', 1],
+])('after %s, the first products are "%s"', async (_, answers, status, requests) => {
+  vi.useFakeTimers();
   const { navigation, shop } = setUpApp();
   shop
     .on(RESTConfig.WS_LOBBY_SECTIONS, [{ id_seccion: 1 }])
     .on(RESTConfig.WS_PRODUCT_CATEGORIES, [])
     .on(RESTConfig.WS_CONSULT_ATTRIBUTES, [])
-    .on('ConsultaDeTodoUnPoco', ...Array<Error>(lost).fill(new Error('lost')), [{ articulo: 'A' }]);
+    .on('ConsultaDeTodoUnPoco', ...answers);
   TestBed.inject(HomeOpener).open(Promise.resolve());
   await settle();
+  await vi.advanceTimersByTimeAsync(30_000);
   expect(navigation.setRoot).toHaveBeenCalledWith('HomeFlexPage');
   expect(TestBed.inject(HomeSuggestedDataSet).status()).toBe(status);
-  expect(shop.sent('ConsultaDeTodoUnPoco')).toHaveLength(2);
+  expect(shop.sent('ConsultaDeTodoUnPoco')).toHaveLength(requests);
 });

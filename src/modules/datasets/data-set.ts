@@ -1,5 +1,16 @@
 import { signal } from '@angular/core';
-import { catchError, defer, firstValueFrom, map, Observable, of, Subject, takeUntil, timeout } from 'rxjs';
+import {
+  catchError,
+  defer,
+  firstValueFrom,
+  map,
+  Observable,
+  of,
+  retry,
+  Subject,
+  takeUntil,
+  timeout,
+} from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { StringUtils } from '@/util/string-utils';
 
@@ -23,6 +34,8 @@ export type DataSetStatus = 'idle' | 'loading' | 'failed' | 'ended';
 export interface FetchOptions {
   /** Whether the following page is requested a second after this one has arrived. It is by default. */
   prefetch?: boolean;
+  /** How often a lost page is requested again, within the time that a page has. */
+  retries?: number;
 }
 
 /**
@@ -75,8 +88,8 @@ export abstract class DataSet<T extends DataSetItem> {
    * Appends the next page, or joins the fetch that is running; `status` has the outcome. It never rejects, and
    * resolves to false when the list has started over meanwhile.
    */
-  fetch({ prefetch = true }: FetchOptions = {}): Promise<boolean> {
-    return (this.fetching ??= this.appendNextPage(prefetch));
+  fetch({ prefetch = true, retries = 0 }: FetchOptions = {}): Promise<boolean> {
+    return (this.fetching ??= this.appendNextPage(prefetch, retries));
   }
 
   /** Empties the list and drops every request; the sort key stays. */
@@ -125,11 +138,11 @@ export abstract class DataSet<T extends DataSetItem> {
     this.state.generation.update((generation) => generation + 1);
   }
 
-  private async appendNextPage(prefetch: boolean): Promise<boolean> {
+  private async appendNextPage(prefetch: boolean, retries: number): Promise<boolean> {
     const generation = this.generation();
     this.cancelPrefetch();
     this.state.status.set('loading');
-    const page = await this.requestNextPage();
+    const page = await this.requestNextPage(retries);
     if (generation !== this.generation()) return false;
 
     this.nextPage = this.fetching = undefined;
@@ -144,10 +157,11 @@ export abstract class DataSet<T extends DataSetItem> {
     return true;
   }
 
-  private requestNextPage(): Promise<T[] | null> {
+  private requestNextPage(retries = 0): Promise<T[] | null> {
     if (this.nextPage) return this.nextPage;
     const response = defer(() => this.retrievePage(this.pageId + 1)).pipe(
       map((page) => this.newItems(page)),
+      retry(retries),
       timeout({ first: AppConfig.app.defaultDataLoadWaitVisualTimeout }),
       catchError(() => of(null)),
       takeUntil(this.startedOver),

@@ -45,8 +45,8 @@ export class HomeSuggestedDataSet extends CustomerDataSet {
   }
 
   /** Page 2 is not prefetched: it waits until the customer scrolls. */
-  override fetch({ prefetch = this.list().length > 0 }: FetchOptions = {}): Promise<boolean> {
-    return super.fetch({ prefetch });
+  override fetch({ prefetch = this.list().length > 0, ...options }: FetchOptions = {}): Promise<boolean> {
+    return super.fetch({ prefetch, ...options });
   }
 
   protected retrievePage(pageId: number): Observable<Product[]> {

@@ -21,6 +21,7 @@ beforeEach(() => {
 describe('a hit as a product', () => {
   it.each<[Partial<SearchHit>, object]>([
     [{}, { price: 2000.5, realPrice: 2000.5, discountPercentage: 0, isPromo: 'N', icon: null, image: '' }],
+    [{}, { searchPaginationId: '0' }],
     [
       { discountPrice: 0, gallery: [] },
       { price: 2000.5, realPrice: 2000.5, image: '' },

@@ -94,7 +94,7 @@ export class ProductSearchProvider {
       availableUnits: hit.stock ?? null,
       isAvailable: (hit.stock || 0) > 0 ? yes : no,
       searchQuantity: 0,
-      searchPaginationId: null,
+      searchPaginationId: '0',
       icon: badge ? settings.promotionBadge : null,
       allowFiltering: no,
     };

@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
+import { settings } from '@/config/settings';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductDetailInstallmentDetailPage } from '@/modules/product/pages/product-detail-installment-detail/product-detail-installment-detail';
 import { TileActions } from '@/modules/product/providers/tile-actions';
@@ -213,6 +214,18 @@ it('shows reviews that do not name their product', async () => {
   app.shop.on(RESTConfig.WS_CONSULT_RECOMMENDATION, [{ nombre: 'Ana' }, { articulo: 'A1', estrellas: '' }]);
   await open();
   expect(screen.texts('app-review strong')).toEqual(['Ana']);
+});
+
+it('reports a view to the search again on each return, but not on the one from its reviews', async () => {
+  const view = `${settings.shopWebBase}/api/search/v1/view`;
+  app.shop.on(RESTConfig.WS_CONSULT_RECOMMENDATION, Array(5).fill({ nombre: 'Ana' }));
+  await open({ product: { productCode: 'A1' } });
+  await screen.press('Ver más');
+  for (const views of [1, 2]) {
+    await screen.leave();
+    await screen.enter();
+    expect(app.shop.sent(view)).toHaveLength(views);
+  }
 });
 
 it('attaches to a mail the pictures that the shop names after the press', async () => {

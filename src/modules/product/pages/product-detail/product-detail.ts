@@ -83,6 +83,8 @@ export class ProductDetailPage implements OnInit {
   protected readonly informationFolded = signal(false);
 
   private readonly content = viewChild.required(IonContent);
+  /** Who reads the other reviews has not left the product. */
+  protected isReadingReviews = false;
 
   constructor() {
     const { isShown } = useScreen({
@@ -99,7 +101,11 @@ export class ProductDetailPage implements OnInit {
       const description = textOf('productDetail.defaultDescription');
       this.history.open(this.productCode() ?? '', { description });
     }
-    this.reportToSearch('view');
+  }
+
+  ionViewWillEnter(): void {
+    if (!this.isReadingReviews) this.reportToSearch('view');
+    this.isReadingReviews = false;
   }
 
   /** The search knows the product that this screen was opened with, whatever has been opened inside it since. */

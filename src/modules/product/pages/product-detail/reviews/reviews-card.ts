@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { Card } from '@/components/card/card';
 import { Review } from '@/modules/product/components/review/review';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -27,9 +27,13 @@ export class ReviewsCard {
   private readonly navigation = inject(Navigation);
 
   readonly record = input.required<ProductRecord>();
+  /** Emits before the other reviews cover the screen. */
+  readonly opened = output();
+
   protected readonly reviews = computed(() => this.record().family.reviews.value() ?? []);
 
   protected openAll(): void {
+    this.opened.emit();
     void this.navigation.push('ProductReviewsPage', {
       product: { productCode: this.record().code },
       reviews: this.reviews(),

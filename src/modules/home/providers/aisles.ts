@@ -12,7 +12,6 @@ import { HomeMiSuperService } from './home-mi-super-service';
 import { HomeOffersService } from './home-offers-service';
 
 const pageRows = AppConfig.app.defaultPageSize;
-const KEEP_TAB = { keepHomeTab: true };
 
 interface Named {
   /** The code of the aisle, the category or the group. */
@@ -52,16 +51,12 @@ export class Aisles {
   private readonly sections = inject(SectionService);
   private readonly supermarket = inject(HomeMiSuperService);
 
-  /** Resolves once the listing covers the home, which keeps its tab. The view is reported from here. */
+  /** Resolves once the listing covers the home. The view is reported from here. */
   async open(aisle: HomeAisle): Promise<void> {
     const { code, title } = aisle;
     if (aisle.kind === 'promotion') {
       const dataSet = new GroupedOffersDataSet(this.offers, String(code));
-      await this.navigation.push(
-        'ProductListingPage',
-        { dataSet, title, showQuickAccessButton: true },
-        KEEP_TAB,
-      );
+      await this.navigation.push('ProductListingPage', { dataSet, title, showQuickAccessButton: true });
       return;
     }
     const { kind, tabs, color: navbarColor } = aisle;
@@ -70,11 +65,7 @@ export class Aisles {
       1000,
     );
     const source: AisleSource = { group: codeKey(String(code)), retrievePage: this.pagesOf(aisle) };
-    await this.navigation.push(
-      'ProductTabbedVornOnDemandListingPage',
-      { source, title, tabs, navbarColor },
-      KEEP_TAB,
-    );
+    await this.navigation.push('ProductTabbedVornOnDemandListingPage', { source, title, tabs, navbarColor });
   }
 
   private pagesOf(aisle: TabbedAisle): AisleSource['retrievePage'] {

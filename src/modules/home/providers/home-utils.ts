@@ -6,23 +6,21 @@ import { SearchBannerDataSet, SearchFamilyDataSet } from '@/modules/search/provi
 import { Navigation } from '@/platform/navigation/navigation';
 import { StringUtils } from '@/util/string-utils';
 
-const KEEP_TAB = { keepHomeTab: true };
-
 /** Where the pictures of the home lead. */
 @Injectable({ providedIn: 'root' })
 export class HomeUtils {
   private readonly navigation = inject(Navigation);
   private readonly pages = inject(ProductPages);
 
-  /** Opens what a banner or carousel picture points to; the home keeps its tab meanwhile. */
+  /** Opens what a banner or carousel picture points to. */
   async showCarruselImageDetail(picture: CarruselImage): Promise<void> {
     const { showProductCode } = picture;
     if (showProductCode?.trim()) {
-      await this.navigation.push('ProductDetailPage', { productCode: showProductCode }, KEEP_TAB);
+      await this.navigation.push('ProductDetailPage', { productCode: showProductCode });
       return;
     }
     const dataSet = this.productsOf(picture);
-    if (dataSet) await this.navigation.push('ProductListingPage', { dataSet, title: null }, KEEP_TAB);
+    if (dataSet) await this.navigation.push('ProductListingPage', { dataSet, title: null });
   }
 
   private productsOf(picture: CarruselImage): CatalogueDataSet | null {

@@ -48,7 +48,6 @@ it('shows the visible aisles in their order, reads the sections of each once, an
     [
       'ProductTabbedVornOnDemandListingPage',
       { title: 'Lácteos', tabs: [{ code: '71', name: 'Leche', order: 1 }], navbarColor: '#6b4a9e' },
-      { keepHomeTab: true },
     ],
   ]);
 });
@@ -60,7 +59,7 @@ it('opens an aisle with the sections that the shop has by the latest list of ais
   await tab.press('Lácteos');
   expect(app.shop.sent('ConsultaPasillos')).toHaveLength(2);
   expect(app.navigation.push.mock.calls).toMatchObject([
-    ['ProductTabbedVornOnDemandListingPage', { tabs: [{ code: '73' }] }, {}],
+    ['ProductTabbedVornOnDemandListingPage', { tabs: [{ code: '73' }] }],
   ]);
 });
 

@@ -83,9 +83,7 @@ it.each([
   ['classic', 'TODAS LAS PROMOCIONES', { title: 'Todas las promociones' }, /^ConsultaPromociones\?.*tipo=3&/],
 ])('on the %s tab "%s" opens its listing', async (kind, button, listing, request) => {
   await (await open(kind)).press(button);
-  expect(app.navigation.push.mock.calls).toMatchObject([
-    ['ProductListingPage', listing, { keepHomeTab: true }],
-  ]);
+  expect(app.navigation.push.mock.calls).toMatchObject([['ProductListingPage', listing]]);
   await (at(app.navigation.push.mock.calls, 0)[1] as { dataSet: DataSet<DataSetItem> }).dataSet.fetch();
   expect(app.shop.addresses.at(-1)).toMatch(request);
 });

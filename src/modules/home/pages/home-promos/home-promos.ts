@@ -155,9 +155,7 @@ export class HomePromosPage extends TabScreen {
   }
 
   private openListing(listing: ParamsOf<'ProductListingPage'>): void {
-    void this.actions.presses.run(() =>
-      this.navigation.push('ProductListingPage', listing, { keepHomeTab: true }),
-    );
+    void this.actions.presses.run(() => this.navigation.push('ProductListingPage', listing));
   }
 
   private refresh(): void {

@@ -51,11 +51,11 @@ export class HomeSeasonalPage extends TabScreen {
 
   protected fireOpenProductListing(season: ListedSeason): void {
     void this.actions.presses.run(() =>
-      this.navigation.push(
-        'ProductListingPage',
-        { dataSet: this.dataSet.listOf(season), title: season.description, activateTimers: false },
-        { keepHomeTab: true },
-      ),
+      this.navigation.push('ProductListingPage', {
+        dataSet: this.dataSet.listOf(season),
+        title: season.description,
+        activateTimers: false,
+      }),
     );
   }
 }

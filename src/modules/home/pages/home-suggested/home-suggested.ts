@@ -87,7 +87,7 @@ export class HomeSuggestedPage extends TabScreen {
   }
 
   protected signUp(): void {
-    void this.navigation.push('SignupFrontPage', { flags: 'hideRegisration' }, { keepHomeTab: true });
+    void this.navigation.push('SignupFrontPage', { flags: 'hideRegisration' });
   }
 
   private restart(): void {

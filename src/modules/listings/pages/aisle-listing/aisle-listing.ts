@@ -149,7 +149,7 @@ export class AisleListingPage implements OnInit, OnDestroy {
   }
 
   protected openSearch(): void {
-    void this.navigation.push('LiveSearchPage', {}, { keepHomeTab: true });
+    void this.navigation.push('LiveSearchPage');
   }
 
   protected fireOpenCategories(): void {

@@ -1,5 +1,6 @@
 import { devices } from '@playwright/test';
-import { front, home, press } from './app';
+import { signIn } from './account';
+import { front, openAddress, press, stack } from './app';
 import { chooseNewCard, expectPlaced, openPaymentStep, passBankPage, pay } from './checkout';
 import { putOnPhone } from './native';
 import { expect, test } from './shop';
@@ -17,11 +18,10 @@ for (const [system, device] of [
     }) => {
       test.slow();
       const calls = await putOnPhone(page, system);
-      await page.goto('/#/login');
-      await front(page).getByLabel('Correo electrónico', { exact: true }).fill('cliente@quobi.test');
-      await front(page).getByLabel('Contraseña', { exact: true }).fill('Cliente1');
-      await page.keyboard.press('Enter');
-      await expect(home(page)).toBeVisible();
+      await page.goto('/');
+      await openAddress(page, 'login');
+      await signIn(page, 'cliente@quobi.test', 'Cliente1');
+      await expect(stack(page)).toHaveCount(1, { timeout: 30_000 });
 
       // The app starts again, with the customer from the phone's keystore.
       await openPaymentStep(page);

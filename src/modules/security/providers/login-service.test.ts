@@ -13,6 +13,7 @@ import { lateResponse, TestShop } from '@/testing/shop';
 import { TestStore } from '@/testing/store';
 import { Events } from '@/util/events';
 import { textOf } from '@/util/texts';
+import { wait } from '@/util/wait';
 import { LoginService } from './login-service';
 
 const { event } = AppConfig;
@@ -104,6 +105,16 @@ describe('a sign-in by e-mail', () => {
   it('fails without a connection', async () => {
     shop.on('AutenticaUsuario', new Error('offline'));
     await expect(login.loginWithEmail('ana@correo.test', 'd1')).rejects.toThrow(textOf('error.001'));
+  });
+
+  it('ends once a slow phone has stored the customer, whom a restart then finds', async () => {
+    vi.useFakeTimers();
+    vi.spyOn(store, 'set').mockImplementation(() => wait(3000));
+    const signIn = login.loginWithEmail('ana@correo.test', 'd1');
+    await vi.advanceTimersByTimeAsync(2900);
+    expect(published).toEqual([]);
+    await vi.advanceTimersByTimeAsync(100);
+    expect(await signIn).toMatchObject({ userId: 5 });
   });
 
   it('goes on when the phone can store nothing', async () => {

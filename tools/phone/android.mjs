@@ -23,6 +23,7 @@ const ADVERTISING = [
   'android.permission.ACCESS_ADSERVICES_AD_ID',
   'android.permission.ACCESS_ADSERVICES_ATTRIBUTION',
   'android.permission.ACCESS_ADSERVICES_CUSTOM_AUDIENCE',
+  'android.permission.ACCESS_ADSERVICES_TOPICS',
 ];
 
 /** Every step leads to the same result on a fresh project and on one that was prepared before. */

@@ -43,6 +43,8 @@ export async function prepareAndroid(project, app) {
     `ext {\n    facebookSdkVersion = '${facebookLoginVersion()}'`,
   ]);
   mirror(app.pushAndroidFile, join(project, 'app/google-services.json'));
+  // Gradle runs on no Java as new as Android Studio's own, and so fetches the one that the plugins ask for.
+  copyFileSync(source('gradle-daemon-jvm.properties'), join(project, 'gradle/gradle-daemon-jvm.properties'));
 
   edit(
     join(main, 'AndroidManifest.xml'),

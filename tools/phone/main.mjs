@@ -1,6 +1,9 @@
 import { installPackages, root, run } from '../machine.mjs';
 
-const editors = { android: 'android in Android Studio', ios: 'ios/App/App.xcodeproj in Xcode' };
+const editors = {
+  android: "android in Android Studio, and leave Gradle's version as it is",
+  ios: 'ios/App/App.xcodeproj in Xcode',
+};
 const platform = process.argv[2];
 if (!Object.hasOwn(editors, platform)) {
   console.error('Say which: "npm run phone android" or "npm run phone ios".');

@@ -61,7 +61,7 @@ afterAll(() => rmSync(folder, { recursive: true }));
 const textsOf = (platform) =>
   Object.fromEntries(
     readdirSync(join(folder, platform), { recursive: true })
-      .filter((path) => /\.(xml|gradle|plist|pbxproj|storyboard|swift|json)$/.test(path))
+      .filter((path) => /\.(xml|gradle|properties|plist|pbxproj|storyboard|swift|json)$/.test(path))
       .map((path) => [path, read(join(platform, path))]),
   );
 
@@ -142,6 +142,15 @@ describeProject(
       expect(removedPermissions()).toEqual([]);
       expect(read('android/app/build.gradle')).toContain('applicationId "cr.tico.android"');
       expect(read('android/app/google-services.json')).toBe('sender');
+    });
+
+    it('has Gradle run on the Java that its plugins ask for', () => {
+      const daemon = read('android/gradle/gradle-daemon-jvm.properties');
+      const sources = plugins.map((name) =>
+        readFileSync(`node_modules/${name}/android/build.gradle`, 'utf8'),
+      );
+      for (const [, version] of sources.join('').matchAll(/jvmToolchain\((\d+)\)/g))
+        expect(daemon).toMatch(new RegExp(`^toolchainVersion=${version}$`, 'm'));
     });
 
     it('keeps its data out of backups and of transfers to another phone', () => {

@@ -28,7 +28,7 @@ test('a guest goes from product to product, and back to where they were', async 
   const name = screen.getByRole('heading', { level: 1 });
   const first = await name.innerText();
 
-  const related = screen.locator('app-card', { hasText: 'ARTÍCULOS RELACIONADOS' });
+  const related = screen.locator('app-titled-card', { hasText: 'ARTÍCULOS RELACIONADOS' });
   const tile = related.locator('app-product-tile', { hasText: '3 colores' }).first();
   await tile.scrollIntoViewIfNeeded();
   const { y = 0 } = (await tile.boundingBox()) ?? {};

@@ -55,7 +55,7 @@ describe('the summary', () => {
       discount: 0,
       deliveryDate: 0,
     });
-    expect(screen.texts('app-card p')).toEqual(['CASA VERDE', 'XXXX-XXXX-XXXX-1111', '']);
+    expect(screen.texts('app-titled-card p')).toEqual(['CASA VERDE', 'XXXX-XXXX-XXXX-1111', '']);
     expect(screen.element.textContent).not.toMatch(/Descuento|EXENTO/);
   });
 
@@ -68,7 +68,7 @@ describe('the summary', () => {
       of([{ directionId: 3, direction: 'Casa azul', phone: '88112233' }]),
     );
     const screen = await open(OrderInfoPage, { addressId: 3, addressDescription: own });
-    expect(screen.texts('app-card p')).toEqual(texts);
+    expect(screen.texts('app-titled-card p')).toEqual(texts);
   });
 });
 

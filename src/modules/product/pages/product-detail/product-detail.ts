@@ -78,7 +78,7 @@ export class ProductDetailPage implements OnInit {
   /** Kept here, because a retry of what stands above takes the purchase card off the screen for a while. */
   protected readonly quantity = linkedSignal({ source: this.history.shown, computation: () => 1 });
   /** What stays in its place when something above it changes: the variants, where one has just been chosen. */
-  protected readonly anchors = ['product-variants-card', 'app-card'];
+  protected readonly anchors = ['product-variants-card', 'app-titled-card'];
   protected readonly reasonsFolded = signal(false);
   protected readonly informationFolded = signal(false);
 

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { Card } from '@/components/card/card';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
+import { TitledCard } from '@/components/titled-card/titled-card';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 
@@ -12,12 +12,12 @@ import { useScreen } from '@/platform/navigation/use-screen';
  */
 @Component({
   selector: 'page-products-purchased',
-  imports: [Card, Header, Icon, IonContent],
+  imports: [Header, Icon, IonContent, TitledCard],
   template: `
     <app-header />
     <h1 class="title-bar">RECOMENDAR</h1>
     <ion-content>
-      <app-card heading="¿QUÉ TE HAN PARECIDO?">
+      <app-titled-card heading="¿QUÉ TE HAN PARECIDO?">
         <p>Esta es tu opinión de los productos que haz comprado.</p>
         @for (sample of samples; track sample.id) {
           <button class="list-row" type="button" (click)="navigation.push('ProductRatingPage')">
@@ -26,7 +26,7 @@ import { useScreen } from '@/platform/navigation/use-screen';
           </button>
         }
         <div class="list-row"><span>Ver más</span><app-icon name="forward" /></div>
-      </app-card>
+      </app-titled-card>
     </ion-content>
   `,
   styles: `

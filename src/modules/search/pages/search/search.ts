@@ -2,10 +2,10 @@ import { ChangeDetectionStrategy, Component, inject, signal, viewChild } from '@
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { catchError, EMPTY, map } from 'rxjs';
-import { Card } from '@/components/card/card';
 import { Header } from '@/components/header/header';
 import { ListState } from '@/components/list-state/list-state';
 import { QuickAccess } from '@/components/quick-access/quick-access';
+import { TitledCard } from '@/components/titled-card/titled-card';
 import { AppConfig } from '@/config/config';
 import { ProductCategory } from '@/modules/catalogue/model/product-category';
 import { ProductPages } from '@/modules/catalogue/providers/product-pages';
@@ -27,7 +27,7 @@ import { SearchRows } from '../search-rows/search-rows';
  */
 @Component({
   selector: 'page-search',
-  imports: [Card, Header, IonContent, ListState, QuickAccess, SearchBar, SearchRows],
+  imports: [Header, IonContent, ListState, QuickAccess, SearchBar, SearchRows, TitledCard],
   templateUrl: './search.html',
   styleUrl: './search.scss',
   host: { class: 'ion-page' },

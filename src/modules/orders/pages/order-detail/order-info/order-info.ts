@@ -3,9 +3,9 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { catchError, EMPTY, map, Observable, of, switchMap } from 'rxjs';
-import { Card } from '@/components/card/card';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
+import { TitledCard } from '@/components/titled-card/titled-card';
 import { AppConfig } from '@/config/config';
 import { OrderTotals } from '@/modules/orders/components/order-totals/order-totals';
 import { ListedLine } from '@/modules/orders/model/listed-order';
@@ -34,7 +34,16 @@ function named<T>(rows: Observable<T[]>, key: keyof T, id: unknown): Observable<
 /** The selected order's lines and amounts, where it goes and how it was paid. */
 @Component({
   selector: 'page-order-info',
-  imports: [Card, DatePipe, IonContent, ListState, OrderPlaceholder, OrderTotals, Picture, UpperCasePipe],
+  imports: [
+    DatePipe,
+    IonContent,
+    ListState,
+    OrderPlaceholder,
+    OrderTotals,
+    Picture,
+    TitledCard,
+    UpperCasePipe,
+  ],
   templateUrl: './order-info.html',
   styleUrl: './order-info.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
-import { Card } from '@/components/card/card';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { Slide } from '@/components/slider/slide';
 import { Slider } from '@/components/slider/slider';
+import { TitledCard } from '@/components/titled-card/titled-card';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductTile } from '@/modules/product/components/product-tile/product-tile';
 import { ProductActions } from '../product-actions';
@@ -11,7 +11,7 @@ import { ProductCarousel } from '../record/product-carousel';
 /** Products that lead on from the one shown. */
 @Component({
   selector: 'product-carousel-card',
-  imports: [Card, ProductTile, Skeleton, Slide, Slider],
+  imports: [ProductTile, Skeleton, Slide, Slider, TitledCard],
   templateUrl: './carousel-card.html',
   styleUrl: './carousel-card.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

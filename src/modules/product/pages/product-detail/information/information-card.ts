@@ -1,13 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, model } from '@angular/core';
-import { Card } from '@/components/card/card';
 import { Icon } from '@/components/icon/icon';
+import { TitledCard } from '@/components/titled-card/titled-card';
 import { Navigation } from '@/platform/navigation/navigation';
 import { ProductRecord } from '../record/product-record';
 
 /** The product's data: its maker's content, or else the shop's attributes. */
 @Component({
   selector: 'product-information-card',
-  imports: [Card, Icon],
+  imports: [Icon, TitledCard],
   templateUrl: './information-card.html',
   styleUrl: './information-card.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,15 +1,15 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, model, output } from '@angular/core';
-import { Card } from '@/components/card/card';
 import { Quantity } from '@/components/quantity/quantity';
 import { ShopHtml } from '@/components/shop-html/shop-html';
+import { TitledCard } from '@/components/titled-card/titled-card';
 import { ProductActions } from '../product-actions';
 import { ProductRecord } from '../record/product-record';
 
 @Component({
   selector: 'product-purchase-card',
-  imports: [Card, Quantity, ShopHtml],
+  imports: [Quantity, ShopHtml, TitledCard],
   template: `
-    <app-card heading="AGREGAR AL CARRITO">
+    <app-titled-card heading="AGREGAR AL CARRITO">
       <div>
         <app-quantity
           editable
@@ -25,7 +25,7 @@ import { ProductRecord } from '../record/product-record';
       @if (record().product().quantityText; as text) {
         <app-shop-html [html]="text" />
       }
-    </app-card>
+    </app-titled-card>
   `,
   styleUrl: './purchase-card.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

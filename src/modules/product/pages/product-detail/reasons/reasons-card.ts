@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input, model } from '@angular/core';
-import { Card } from '@/components/card/card';
 import { Icon } from '@/components/icon/icon';
 import { Picture } from '@/components/picture/picture';
+import { TitledCard } from '@/components/titled-card/titled-card';
 import { NO_CONNECTION } from '@/config/messages';
 import { DetArtBanner } from '@/modules/catalogue/model/det-art-banner';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
@@ -34,11 +34,11 @@ const satisfaction: InformationGroup = {
 /** Why to buy here; each tile opens the details of delivery, payment, warranty or return. */
 @Component({
   selector: 'product-reasons-card',
-  imports: [Card, Icon, Picture],
+  imports: [Icon, Picture, TitledCard],
   template: `
     @if (record().reasons.value(); as tiles) {
       @if (tiles.length) {
-        <app-card heading="¿PORQUE COMPRAR EN QUOBI?" [(folded)]="folded">
+        <app-titled-card heading="¿PORQUE COMPRAR EN QUOBI?" [(folded)]="folded">
           <div>
             @for (tile of tiles; track $index) {
               <button type="button" (click)="open(tile)">
@@ -47,7 +47,7 @@ const satisfaction: InformationGroup = {
               </button>
             }
           </div>
-        </app-card>
+        </app-titled-card>
       }
     }
   `,

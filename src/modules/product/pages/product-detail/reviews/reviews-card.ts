@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
-import { Card } from '@/components/card/card';
+import { TitledCard } from '@/components/titled-card/titled-card';
 import { Review } from '@/modules/product/components/review/review';
 import { Navigation } from '@/platform/navigation/navigation';
 import { ProductRecord } from '../record/product-record';
@@ -7,17 +7,17 @@ import { ProductRecord } from '../record/product-record';
 /** The first reviews of the product, and the way to the others. */
 @Component({
   selector: 'product-reviews-card',
-  imports: [Card, Review],
+  imports: [Review, TitledCard],
   template: `
     @if (reviews().length) {
-      <app-card [heading]="'RECOMENDACIONES (' + reviews().length + ')'">
+      <app-titled-card [heading]="'RECOMENDACIONES (' + reviews().length + ')'">
         @for (review of reviews().slice(0, 4); track $index) {
           <app-review [review]="review" />
         }
         @if (reviews().length > 4) {
           <button class="button quiet" type="button" (click)="openAll()">Ver más</button>
         }
-      </app-card>
+      </app-titled-card>
     }
   `,
   styles: '.button { width: 100% }',

@@ -1,14 +1,14 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
-import { Card } from '@/components/card/card';
 import { Picture } from '@/components/picture/picture';
+import { TitledCard } from '@/components/titled-card/titled-card';
 import { VariantGroup, VariantOption } from '@/modules/product/model/variants';
 
 /** The product's other colours, sizes and the like. */
 @Component({
   selector: 'product-variants-card',
-  imports: [Card, Picture],
+  imports: [Picture, TitledCard],
   template: `
-    <app-card [heading]="group().attribute.toUpperCase()">
+    <app-titled-card [heading]="group().attribute.toUpperCase()">
       <div [class.pictured]="pictured()">
         @for (option of group().options; track option.key) {
           <button
@@ -24,7 +24,7 @@ import { VariantGroup, VariantOption } from '@/modules/product/model/variants';
           </button>
         }
       </div>
-    </app-card>
+    </app-titled-card>
   `,
   styleUrl: './variants-card.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,15 +1,15 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { Card } from '@/components/card/card';
 import { Picture } from '@/components/picture/picture';
+import { TitledCard } from '@/components/titled-card/titled-card';
 import { VideoItem } from '@/modules/product/model/gallery';
 import { SystemBrowser } from '@/platform/system-browser';
 
 @Component({
   selector: 'product-videos-card',
-  imports: [Card, Picture],
+  imports: [Picture, TitledCard],
   template: `
     @if (videos().length) {
-      <app-card heading="VIDEOS DEL PRODUCTO">
+      <app-titled-card heading="VIDEOS DEL PRODUCTO">
         <div>
           @for (video of videos(); track $index) {
             <button type="button" aria-label="Ver el video" (click)="browser.open(video.url)">
@@ -17,7 +17,7 @@ import { SystemBrowser } from '@/platform/system-browser';
             </button>
           }
         </div>
-      </app-card>
+      </app-titled-card>
     }
   `,
   styleUrl: './videos-card.scss',

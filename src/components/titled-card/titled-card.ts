@@ -3,7 +3,7 @@ import { Icon } from '@/components/icon/icon';
 
 /** A titled section of a screen. With `[(folded)]` a tap on its title folds it and opens it again. */
 @Component({
-  selector: 'app-card',
+  selector: 'app-titled-card',
   imports: [Icon],
   template: `
     @if (folded() === undefined) {
@@ -17,10 +17,10 @@ import { Icon } from '@/components/icon/icon';
     }
     <div [hidden]="folded()"><ng-content /></div>
   `,
-  styleUrl: './card.scss',
+  styleUrl: './titled-card.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class Card {
+export class TitledCard {
   readonly heading = input.required<string>();
   readonly folded = model<boolean>();
 }

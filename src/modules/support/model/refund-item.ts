@@ -1,5 +1,6 @@
 import { RefundLine } from '@/modules/orders/model/refund-line';
-import { RefundReason } from './refund';
+import { codeKey } from '@/util/wire';
+import { RefundOrder, RefundReason } from './refund';
 
 const MOST_UNITS = 10;
 
@@ -17,10 +18,11 @@ export interface RefundItem extends RefundLine {
 export const isUnfinished = ({ unanswered, refundOrderId, refundPictures }: RefundItem): boolean =>
   !!unanswered || (!!refundOrderId && refundPictures.some(({ isSent }) => !isSent));
 
-type Line = Pick<RefundItem, 'orderId' | 'key'>;
+type Returned = Pick<RefundOrder, 'orderId' | 'productCode'>;
 
-export const isSameLine = (one: Line, other: Line): boolean =>
-  one.orderId === other.orderId && one.key === other.key;
+/** Of several lines with one product, the shop does not say which is returned. */
+export const isSameProduct = (one: Returned, other: Returned): boolean =>
+  one.orderId === other.orderId && codeKey(one.productCode) === codeKey(other.productCode);
 
 /** How many units of the line one refund may ask for. */
 export const mostUnits = ({ quantity, returnedQty }: RefundLine): number =>

@@ -231,7 +231,6 @@ describe('sending', () => {
       1,
       { productCode: '0012', key: '12' },
     ],
-    ['there, for the second line of its product', [earlier], 31, 1, { key: 'A1/2' }],
     ['not there', [{ ...earlier, cantidad: 1 }], 32, 2],
     ['unreadable', failure, undefined, 1],
   ])(
@@ -274,6 +273,24 @@ describe('sending', () => {
       expect(wizard.texts('app-list-state')[0]).toContain('No cuentas con productos');
     },
   );
+
+  it('takes up a request without an answer also at another line of its product, once the shop offers only that', async () => {
+    const line = { articulo: 'A1', cantidad: 2 };
+    app.shop
+      .on('AgregarOrdenDev', failure)
+      .on('ConsultaDetOrdDev', [earlier])
+      .on('ConsultaOC', [{ id_ordencompra: 8 }])
+      .on('ConsultaDetOC', [{ ...line, cant_devuelta: 2 }, line]);
+    await (await open({ ...newItem(), refundComment: 'Rota' })).send();
+
+    const wizard = await openScreen(RefundWizardPage);
+    await wizard.press('Devolver');
+    const [, { item }] = app.navigation.push.mock.lastCall as [string, { item: RefundItem }];
+    item.refundComment = 'Rota';
+    await (await open(item)).send();
+    expect(item.refundOrderId).toBe(31);
+    expect(app.shop.sent('AgregarOrdenDev')).toHaveLength(1);
+  });
 
   it('does not take an earlier refund of the same line for an unanswered one, also after a restart', async () => {
     const created = [{ id_devolucion: 31 }];

@@ -2,10 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { RefundOrder } from '@/modules/support/model/refund';
-import { isSameLine, isUnfinished, RefundItem } from '@/modules/support/model/refund-item';
+import { isSameProduct, isUnfinished, RefundItem } from '@/modules/support/model/refund-item';
 import { DAY_MS } from '@/util/date-utils';
 import { wasTurnedDown } from '@/util/request-error';
-import { codeKey } from '@/util/wire';
 import { RefundService } from './refund-service';
 
 const UNFINISHED = 'quobi-refunds';
@@ -63,9 +62,7 @@ export class RefundSender {
         refund.refundId &&
         !created.includes(refund.refundId) &&
         refund.quantity === sent.refundQuantity &&
-        refund.orderId === item.orderId &&
-        // Of several lines with one product, the shop does not say which.
-        codeKey(refund.productCode) === codeKey(item.productCode),
+        isSameProduct(refund, item),
     );
     if (found?.refundId) this.setCreated(Object.assign(item, sent), found.refundId);
   }
@@ -118,7 +115,7 @@ export class RefundSender {
   }
 
   private async keep(item: RefundItem): Promise<void> {
-    const others = (await this.getUnfinished()).filter((other) => !isSameLine(other, item));
+    const others = (await this.getUnfinished()).filter((other) => !isSameProduct(other, item));
     const items = isUnfinished(item) ? [item, ...others] : others;
     // What the store fails to write still holds while the app runs.
     await this.session.storeItem(UNFINISHED, items).catch(() => undefined);

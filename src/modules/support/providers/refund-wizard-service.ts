@@ -3,7 +3,7 @@ import { catchError, forkJoin, map, Observable, of, switchMap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
-import { isSameLine, mostUnits, RefundItem } from '@/modules/support/model/refund-item';
+import { isSameProduct, mostUnits, RefundItem } from '@/modules/support/model/refund-item';
 import { StringUtils } from '@/util/string-utils';
 import { RefundSender } from './refund-sender';
 
@@ -37,7 +37,7 @@ export class RefundWizardService {
           const items = [
             ...unfinished.filter(({ refundOrderId }) => refundOrderId),
             ...lines.flatMap((line) => {
-              const earlier = unfinished.find((item) => isSameLine(item, line));
+              const earlier = unfinished.find((item) => isSameProduct(item, line));
               if (earlier?.refundOrderId) return [];
               return { ...earlier, ...line, refundPictures: earlier?.refundPictures ?? [] };
             }),

@@ -35,7 +35,10 @@ interface Kind {
   keyboard: string;
   /** The first letter becomes a capital. */
   capital?: boolean;
-  /** The keyboard corrects what is typed, as it does in a field of several lines. */
+  /**
+   * The keyboard corrects what is typed, as it does in a field of several lines. On Android, an `autocomplete` of "off"
+   * would ask it not to.
+   */
   corrected?: boolean;
   autocomplete?: string;
   mask?: MaskitoOptions;
@@ -43,7 +46,7 @@ interface Kind {
 
 const kinds = {
   text: { keyboard: 'text', capital: true },
-  prose: { keyboard: 'text', capital: true, corrected: true },
+  prose: { keyboard: 'text', capital: true, corrected: true, autocomplete: 'on' },
   answer: { keyboard: 'text' },
   email: { keyboard: 'email', autocomplete: 'email', mask: withoutBlanks },
   password: { keyboard: 'text' },

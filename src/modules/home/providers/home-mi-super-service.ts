@@ -1,5 +1,16 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { catchError, map, Observable, of, shareReplay, startWith, Subscription, switchMap, tap } from 'rxjs';
+import {
+  catchError,
+  map,
+  Observable,
+  of,
+  shareReplay,
+  startWith,
+  Subscription,
+  switchMap,
+  tap,
+  timeout,
+} from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { Product } from '@/modules/catalogue/model/product';
@@ -17,6 +28,7 @@ import { SessionService } from '@/modules/session/providers/session-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
 import { Events } from '@/util/events';
 import { requestAll } from '@/util/request-all';
+import { PATIENCE_MS } from '@/util/wait';
 import { codeKey } from '@/util/wire';
 
 const { app, event } = AppConfig;
@@ -123,6 +135,8 @@ export class HomeMiSuperService {
     return this.shop
       .list(RESTConfig.WS_LOBBY_MISUPER_GROUPS_IMAGES, MiSuperImageMapper, { code: aisle.code })
       .pipe(
+        // All pictures show together: they do not wait for those that never come.
+        timeout(PATIENCE_MS),
         map((images) => ({ ...aisle, images })),
         catchError(() => of(aisle)),
       );

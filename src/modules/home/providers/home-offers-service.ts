@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, defer, map, Observable, of, startWith, switchMap, tap } from 'rxjs';
+import { catchError, defer, map, Observable, of, startWith, switchMap, tap, timeout } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { Product } from '@/modules/catalogue/model/product';
@@ -12,6 +12,7 @@ import {
 import { ShopClient } from '@/modules/session/providers/shop-client';
 import { Events } from '@/util/events';
 import { requestAll } from '@/util/request-all';
+import { PATIENCE_MS } from '@/util/wait';
 
 /** The aisles of promotions. They are the same for every customer, and are kept until the app starts anew. */
 @Injectable({ providedIn: 'root' })
@@ -55,6 +56,8 @@ export class HomeOffersService {
     return this.shop
       .list(RESTConfig.WS_LOBBY_OFFERS_GROUPS_IMAGES, OfferGroupImageMapper, { code: group.code })
       .pipe(
+        // All pictures show together: they do not wait for those that never come.
+        timeout(PATIENCE_MS),
         map((images) => ({ ...group, images })),
         catchError(() => of(group)),
       );

@@ -1,11 +1,12 @@
 import { TestBed } from '@angular/core/testing';
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { HomeMiSuperService } from '@/modules/home/providers/home-mi-super-service';
 import { openScreen, settle, setUpApp, TestApp } from '@/testing/app';
 import { section } from '@/testing/home';
 import { withoutTimeAndLayout } from '@/testing/layout';
+import { lateResponse } from '@/testing/shop';
 import { Events } from '@/util/events';
 import { HomeMiSuperPage } from './home-mi-super';
 
@@ -92,16 +93,17 @@ it.each([
 });
 
 it('shows aisles whose pictures are lost, asks again at the next visit, and keeps those that it has', async () => {
-  const lost = new Error('lost');
   app.shop.on(
     'ConsultaImagenesXPasillo',
-    lost,
+    lateResponse().response,
     [{ url: 'a.png' }],
     [{ url: 'a.png' }],
     [{ url: 'a.png' }],
-    lost,
+    new Error('lost'),
   );
   const tab = await openTab();
+  await vi.advanceTimersByTimeAsync(10_000);
+  await settle();
   const pictures = () => tab.element.querySelectorAll('app-aisle-tile img[src="a.png"]');
   expect([tab.texts('app-aisle-tile').length, pictures().length]).toEqual([2, 1]);
   await tab.leave();

@@ -102,9 +102,13 @@ it('loads the aisles and the daily offers once, the rest at every visit', async 
   expect(resources.map((resource) => app.shop.sent(resource).length)).toEqual([1, 1, 2, 2]);
 });
 
-it('shows the aisles while their pictures are still to come', async () => {
-  app.shop.on('ConsultaImagXPasilloPromo', lateResponse().response);
-  expect((await open('plain')).texts('app-aisle-tile')).toHaveLength(3);
+it('shows the aisles while their pictures are still to come, and waits for none that never do', async () => {
+  app.shop.on('ConsultaImagXPasilloPromo', lateResponse().response, [{ url: 'a.png' }]);
+  const screen = await open('plain');
+  expect(screen.texts('app-aisle-tile')).toHaveLength(3);
+  await vi.advanceTimersByTimeAsync(10_000);
+  await settle();
+  expect(screen.element.querySelectorAll('app-aisle-tile img[src="a.png"]')).toHaveLength(2);
 });
 
 it('shows an aisle whose pictures are lost without them, and asks for those alone at the next visit', async () => {

@@ -310,6 +310,7 @@ it.each([
   ['cash', { state: 'waiting' }, TRANSFER_TIME_OVER],
   ['sinpe', { state: 'told' }, PAYMENT_UNKNOWN],
   ['installment', { state: 'told', returnable: true }, PAYMENT_UNKNOWN],
+  ['installment', { state: 'accepted', returnable: true }, PAYMENT_UNKNOWN],
   // Of this one the cart tells when it opens.
   ['sinpe', { state: 'sent' }, null],
 ] as const)(

@@ -188,15 +188,14 @@ export class PurchaseStarter {
     await this.dialogs.dismissAll();
     await this.viewUtils.handleNavigation('CartPage');
     if (end === 'changed') return this.viewUtils.tell('messages.orderUpdated');
-    const charges = await this.ledger.read(orderId ?? 0).then(
-      (entry) => entry?.charges ?? [],
+    const steps = await this.ledger.read(orderId ?? 0).then(
+      (entry) => (entry?.charges ?? []).map(nextStep),
       () => null,
     );
-    const steps = charges?.map(nextStep) ?? [];
     // The cart itself tells of a charge without an outcome.
-    if (steps.includes('tell')) return;
-    // What was charged is neither lost nor paid for.
-    if (!charges || charges.some(({ state }) => state === 'told'))
+    if (steps?.includes('tell')) return;
+    // What was charged is neither lost nor paid for. The cart may still return it, or fail to once more.
+    if (!steps || steps.includes('ask') || steps.includes('return'))
       void this.viewUtils.presentClosableToast(PAYMENT_UNKNOWN);
     else if (steps.includes('wait') || wayToPay(card) === 'sinpe')
       void this.viewUtils.presentClosableToast(TRANSFER_TIME_OVER);

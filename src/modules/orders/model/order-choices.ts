@@ -44,7 +44,7 @@ export function withAmounts(order: PurchaseOrder, choices: OrderChoices = {}): P
       deliveryCost: freight.amount,
       deliveryDate: freight.deliveryDate,
     }),
-    ...(card && { card: summaryOf(card) }),
+    card: card && summaryOf(card),
     productQuantity: unitsOf(order.details ?? []),
     subtotal,
     tax,

@@ -347,7 +347,7 @@ it.each([
 it('undoes the code of a checkout that was given up, but leaves a paid order alone', async () => {
   setUp();
   await loadCart();
-  TestBed.inject(CartCodes).performBackup();
+  TestBed.inject(CartCodes).performBackup({ card: { issuer: 'Visa' } });
   const isPaid = vi
     .spyOn(TestBed.inject(Ledger), 'read')
     .mockResolvedValue({ stage: 'placing' } as LedgerEntry);
@@ -363,6 +363,11 @@ it('undoes the code of a checkout that was given up, but leaves a paid order alo
   isPaid.mockResolvedValue(null);
   await screen.enter();
   expect([sent('LiberaArticulo'), screen.texts('dd')[1]]).toEqual([['2 A', '1 B'], '₡3,390']);
+
+  app.shop.on('ConsultaOC', [OPEN_ORDER]);
+  await screen.press('Comprar');
+  const { funcionalidad, trama } = app.shop.sent('RegistraErrorBitacora').at(-1) ?? {};
+  expect([funcionalidad, String(trama)]).toEqual(['CARRITO 8 - LOBBY', expect.not.stringContaining('Visa')]);
 });
 
 it.each([

@@ -2,7 +2,13 @@ import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 
 export const CARD_NUMBER = '4111111111111111';
-const TYPED = { cardNumber: CARD_NUMBER, ccvCode: '987', cardName: 'Ana', expirationDate: '05-2031' };
+const TYPED = {
+  cardNumber: CARD_NUMBER,
+  cardNumberMask: 'XXXX-XXXX-XXXX-1111',
+  ccvCode: '987',
+  cardName: 'Ana',
+  expirationDate: '05-2031',
+};
 export const ORDER: PurchaseOrder = {
   orderId: 812,
   orderStatus: 'REC',

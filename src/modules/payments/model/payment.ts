@@ -86,7 +86,7 @@ export interface Purchase<T> {
 
 export interface Payment<T, Reason> {
   purchase: Purchase<T>;
-  /** Stored with the charges: no card data and no session token. */
+  /** Stored with the charges: no secret of a card and no session token. */
   record: T;
   method: PaymentMethod<Reason>;
   /** They add up to the total. */

@@ -9,7 +9,6 @@ import { Notice } from '@/modules/payments/model/notice';
 import { Card } from '@/modules/profile/model/card';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { clean } from '@/util/clean';
-import { maskedCardNumber } from '@/util/masks';
 import { RequestError } from '@/util/request-error';
 import { InstallmentPaymentProvider } from './installment-payment-provider';
 
@@ -63,13 +62,7 @@ export class Attempt {
     const text = line[this.variant.name] ?? line.both;
     if (text) this.orders.addPurchaseLog(`CARRITO ${this.order.orderId}${fill(text)}`, this.order);
     if (line.process && lender && this.variant.name === 'steps') {
-      const card = { cardNumberMask: maskedCardNumber(this.card.cardNumber?.slice(-4)) };
-      this.installments.addLog(
-        lender,
-        { ...this.order, card },
-        fill(line.process),
-        isGood ? undefined : detail,
-      );
+      this.installments.addLog(lender, this.order, fill(line.process), isGood ? undefined : detail);
     }
   }
 }

@@ -17,9 +17,7 @@ import { NativeHttp, NativeReply, timeLimits } from '@/platform/http/native-http
 import { clean } from '@/util/clean';
 
 /** What the log keeps of an order and of the payment option chosen for it. */
-type LoggedOrder = Pick<PurchaseOrder, 'orderId' | 'total'> & {
-  card?: { cardNumberMask?: string | null } | null;
-};
+type LoggedOrder = Pick<PurchaseOrder, 'orderId' | 'total' | 'card'>;
 
 /** The lenders, through the shop: their plans, charges and voids, and the log of each payment. */
 @Injectable({ providedIn: 'root' })

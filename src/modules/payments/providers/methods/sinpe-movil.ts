@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { Charge, restOf, sumOf, Transfer } from '@/modules/ledger/model/charge';
+import { Charge, restOf, sumOf } from '@/modules/ledger/model/charge';
 import { Notice } from '@/modules/payments/model/notice';
 import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/payment';
 import {
@@ -76,11 +76,12 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
     const transfers = uncounted(found.pagosLista, held);
     const rest = restOf(total, held);
     const { outcome, refusals, open } = await this.pairAll(transfers, { total, rest }, connection, send);
-    const isSpare = outcome?.kind === 'accepted';
-    const sent = [
-      ...refusals.map(asTransfer),
-      ...open.map((transfer) => ({ ...asTransfer(transfer), isSpare })),
-    ];
+    const isPaid = outcome?.kind === 'accepted';
+    const sent = [...refusals, ...open].map((transfer) => ({
+      reference: String(transfer.codReferencia),
+      amount: transfer.monto,
+      isSpare: isPaid && open.includes(transfer),
+    }));
     const waiting = { payer: this.payer.identification, sent };
     return { ...(outcome ?? refused(this.shortfall(sumOf([...held, ...sent])))), waiting };
   }
@@ -225,11 +226,6 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
 const withoutResponse = (failure: unknown): SinpePairPaymentResponse => ({
   codRespuesta: wasTurnedDown(failure) ? failure.status : null,
   descripcion: 'Sin respuesta',
-});
-
-const asTransfer = ({ codReferencia, monto }: SinpePayment): Transfer => ({
-  reference: String(codReferencia),
-  amount: monto,
 });
 
 /** A transfer counts once, however often the service lists it. */

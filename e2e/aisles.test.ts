@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { pressBack, retry, tap } from './app';
+import { arriveAt, pressBack, retry, tap } from './app';
 import { BARS } from './handset';
 import { expect, test } from './shop';
 
@@ -16,12 +16,13 @@ async function openPantry(page: Page): Promise<void> {
   await page.goto('/');
   await tap(page.getByRole('tab', { name: 'Re Zivor' }));
   await page.getByRole('button', { name: 'Despensa' }).click({ timeout: 15_000 });
+  await arriveAt(page, 'aisle-listing');
   await expect(tabs(page)).toHaveCount(5);
 }
 
 /**
  * Scrolls, lets some frames pass, and tells how far a tile that was in view has moved beyond the distance
- * scrolled, and which products stand under which heading.
+ * scrolled, which products stand under which heading, and whether the list has ended there.
  */
 const scroll = (page: Page, by: number, frames = 8) =>
   listing(page)
@@ -31,9 +32,7 @@ const scroll = (page: Page, by: number, frames = 8) =>
         const view = await (
           content as HTMLElement & { getScrollElement(): Promise<HTMLElement> }
         ).getScrollElement();
-        const before = view.scrollTop;
         view.scrollTop += distance;
-        const scrolled = view.scrollTop - before;
         const tile = [...content.querySelectorAll('app-product-tile')].find(
           (tile) => tile.getBoundingClientRect().bottom > view.getBoundingClientRect().top + 2,
         );
@@ -41,15 +40,22 @@ const scroll = (page: Page, by: number, frames = 8) =>
         for (let frame = 0; frame < count; frame++) await new Promise(requestAnimationFrame);
         await new Promise((resolve) => setTimeout(resolve));
         const to = tile?.getBoundingClientRect();
+        const left = distance > 0 ? view.scrollHeight - view.clientHeight - view.scrollTop : view.scrollTop;
+        // Placeholders, and blocks whose tiles are still to be rendered.
+        const isWaiting = [
+          ...content.querySelectorAll('app-skeleton > *, ion-spinner, .tiles[style*=height]'),
+        ].some((place) => {
+          const { top, bottom } = place.getBoundingClientRect();
+          return bottom > 0 && top < innerHeight;
+        });
         return {
-          scrolled,
           moved: from && to && from.top < innerHeight ? Math.hypot(to.x - from.x, to.y - from.y) : 0,
+          hasEnded: left < 1 && !isWaiting,
           products: [...content.querySelectorAll('section')].flatMap((section) =>
             [...section.querySelectorAll('.face')].map(
               (face) => `${section.getAttribute('tab-index')} ${face.textContent}`,
             ),
           ),
-          isLoading: !!content.querySelector('app-skeleton, ion-spinner'),
         };
       },
       [by, frames] as const,
@@ -59,10 +65,11 @@ const scroll = (page: Page, by: number, frames = 8) =>
 async function scrollToEnd(page: Page, by: number): Promise<number[]> {
   const met = new Set<string>();
   for (;;) {
-    const { scrolled, moved, products, isLoading } = await scroll(page, by);
-    expect(moved).toBeLessThan(2);
+    const { moved, products, hasEnded } = await scroll(page, by);
+    // Below the last product, placeholders may make way for nothing, and the view moves with the end of the list.
+    if (by < 0 || !hasEnded) expect(moved).toBeLessThan(2);
     products.forEach((product) => met.add(product));
-    if (Math.abs(scrolled) < 1 && !isLoading) break;
+    if (hasEnded) break;
   }
   return [0, 1, 2, 3, 4].map((index) => [...met].filter((product) => product.startsWith(`${index} `)).length);
 }

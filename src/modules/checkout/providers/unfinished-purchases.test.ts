@@ -27,7 +27,8 @@ it('places an order that is paid also after the customer was told of another one
     [811, { ...paid, state: 'sent' as const }],
     [812, paid],
   ] as const) {
-    const record = { order: { ...ORDER, orderId }, productCodes: [], supplierLines: [] };
+    const order = { ...ORDER, orderId, creditCardBrand: 'Visa' };
+    const record = { order, productCodes: [], supplierLines: [] };
     await TestBed.inject(Ledger).write({ ...entry, orderId: String(orderId), charges: [charge], record })
       .stored;
   }
@@ -37,4 +38,5 @@ it('places an order that is paid also after the customer was told of another one
     'PaymentMessagePage',
     'PaymentResultPage',
   ]);
+  expect(app.navigation.openModal.mock.lastCall?.[1]).toMatchObject({ paymentOption: { issuer: 'Visa' } });
 });

@@ -39,7 +39,7 @@ export class PaymentFeedback {
       this.orders.addPurchaseLog(cartStep(order.orderId, 'CHECKOUT (SINPE MAYOR QUE TOTAL )'), order);
     const answer = await this.navigation.openModal('PaymentResultPage', {
       orderId: order.orderId ?? 0,
-      paymentOption: { issuer: order.card?.issuer },
+      paymentOption: { issuer: order.creditCardBrand },
       authorization: order.paymentMethod === 'tarjeta' ? result.authorization : undefined,
     });
 

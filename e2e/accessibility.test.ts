@@ -17,6 +17,16 @@ test('a screen reader hears the name of a new screen, and goes back to where it 
   await expect(product).toBeFocused();
 });
 
+test('the Tab key leads from the tabs of the home to what they show', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.locator('page-home-suggested ion-content')).toBeFocused();
+  await expect(page.locator('app-product-tile').first()).toBeVisible();
+  await page.getByRole('tabpanel', { name: 'De todo un poco' }).focus();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+  await expect(page.locator('page-home-suggested button:focus')).toHaveCount(1);
+});
+
 test('sheets, modals and alerts have a name, and hide what lies below them from a screen reader', async ({
   page,
 }) => {

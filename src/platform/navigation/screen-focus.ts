@@ -18,7 +18,8 @@ export function followWithFocus(stack: HTMLElement): void {
 
 /** Also for a part that is no control. Nothing scrolls. */
 export function takeFocus(part?: HTMLElement | null): void {
-  if (part && part.tabIndex < 0) part.tabIndex = -1;
+  // With -1, the Tab key would pass over all that stands in an `ion-content`.
+  if (part && part.tabIndex < 0) part.tabIndex = part.shadowRoot ? 0 : -1;
   part?.focus({ preventScroll: true });
 }
 

@@ -28,14 +28,14 @@ const MOST_BULLETS = 2 * NEIGHBOURS + 1;
  * Slides side by side: `<app-slider><img *appSlide="let image of images()" ... /></app-slider>`.
  *
  * The slides are laid out before Swiper's code has loaded, and a single one needs no Swiper. Autoplay runs
- * only while the slider is in view.
+ * only while the slider is in view, and waits while a keyboard or a screen reader is in it.
  */
 @Component({
   selector: 'app-slider',
   imports: [NgTemplateOutlet],
   templateUrl: './slider.html',
   styleUrl: './slider.scss',
-  host: { '[style.--per-view]': 'perView()' },
+  host: { '[style.--per-view]': 'perView()', '(focusin)': 'bringToFront($event.target)' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Slider {
@@ -72,11 +72,12 @@ export class Slider {
 
   constructor() {
     // Without the margin, a slider in the next tab would touch the view and count as in it.
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     const observer = new IntersectionObserver(
       (entries) => entries.forEach(({ isIntersecting }) => this.inView.set(isIntersecting)),
       { rootMargin: '-1px' },
     );
-    observer.observe(inject<ElementRef<HTMLElement>>(ElementRef).nativeElement);
+    observer.observe(host);
     inject(DestroyRef).onDestroy(() => observer.disconnect());
 
     const moving = computed(() => this.items().length > 1 || !!this.options());
@@ -139,11 +140,22 @@ export class Slider {
       this.index();
       const swiper = this.swiper();
       if (!swiper || !this.interval() || !this.playing() || !this.inView()) return;
+      if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
       const timer = setInterval(() => {
-        if (!document.hidden && !swiper.touchEventsData.isTouched) swiper.slideNext();
+        const isInUse = swiper.touchEventsData.isTouched || host.querySelector(':focus-visible');
+        if (!document.hidden && !isInUse) swiper.slideNext();
       }, this.interval());
       onCleanup(() => clearInterval(timer));
     });
+  }
+
+  /** The browser would scroll the page sideways to a slide that a keyboard or a screen reader has reached. */
+  protected bringToFront(target: EventTarget | null): void {
+    const part = target as HTMLElement;
+    const slide = part.closest<HTMLElement>('.swiper-slide:not(.swiper-slide-fully-visible)');
+    const swiper = this.swiper();
+    // By its position in the document, which `slideToLoop` would change: there would always be a next slide.
+    if (slide && part.matches(':focus-visible')) swiper?.slideTo(swiper.slides.indexOf(slide), 0);
   }
 
   /**

@@ -33,6 +33,8 @@ export type Tab = ScreenRef & { title: string };
 
 /** A tab counts as chosen when no more than this part of it is still to come. */
 const NEARLY_THERE = 0.1;
+/** On a slow phone, a quick swipe is first heard of so long after it has begun. */
+const SWIPE_MS = 2000;
 
 /**
  * A strip of titles and their screens side by side; a tap on a title or a swipe changes the tab. A tab's
@@ -68,6 +70,8 @@ export class TabPager<T extends Tab = Tab> {
   protected readonly failed = signal(false);
   private shown?: ComponentRef<unknown>;
   private changes = 0;
+  private lastPlace = 0;
+  private lastSwipe = 0;
 
   constructor() {
     const tab = computed(() => this.tabs().at(this.index()));
@@ -86,9 +90,21 @@ export class TabPager<T extends Tab = Tab> {
     return Math.abs(index - this.index()) <= 1;
   }
 
-  protected followSwipe(): void {
-    const place = this.place();
-    if (Math.abs(place - Math.round(place)) < NEARLY_THERE) this.index.set(Math.round(place));
+  /** The browser has taken a touch for scrolling. */
+  protected noteSwipe(): void {
+    this.lastSwipe = Date.now();
+  }
+
+  /**
+   * Follows a swipe. Whoever goes on by ear or with a keyboard moves the panes too: the browser brings a slide beside
+   * the screen into view, in one step. That is undone before it shows.
+   */
+  protected follow(): void {
+    const from = this.lastPlace;
+    const place = (this.lastPlace = this.place());
+    const isJump = Math.abs(place - from) > 1 - NEARLY_THERE && Date.now() - this.lastSwipe > SWIPE_MS;
+    if (isJump) this.moveTo(this.index());
+    else if (Math.abs(place - Math.round(place)) < NEARLY_THERE) this.index.set(Math.round(place));
   }
 
   protected async change(): Promise<void> {

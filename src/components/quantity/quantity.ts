@@ -1,11 +1,12 @@
-import { booleanAttribute, ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { booleanAttribute, ChangeDetectionStrategy, Component, input, output, signal } from '@angular/core';
 import { Icon } from '@/components/icon/icon';
+import { Unavailable } from '@/components/unavailable/unavailable';
 import { mayBuy } from '@/util/purchase-limit';
 
 /** Minus, the quantity, plus. The screen keeps the quantity; the control asks for another one. */
 @Component({
   selector: 'app-quantity',
-  imports: [Icon],
+  imports: [Icon, Unavailable],
   templateUrl: './quantity.html',
   styleUrl: './quantity.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -23,14 +24,21 @@ export class Quantity {
   /** More was asked for than one customer may buy. */
   readonly refused = output();
 
-  protected more(): void {
-    const next = this.value() + 1;
-    if (mayBuy(next, this.limit())) this.changed.emit(next);
-    else this.refused.emit();
+  /** What a button has led to. A screen reader says it, but says by itself what is typed. */
+  protected readonly stepped = signal<number | undefined>(undefined);
+
+  protected step(next: number): void {
+    if (next > this.value() && !mayBuy(next, this.limit())) {
+      this.refused.emit();
+      return;
+    }
+    this.stepped.set(next);
+    this.changed.emit(next);
   }
 
   /** What is typed stays, beyond the limit too. */
   protected type(field: HTMLInputElement): void {
+    this.stepped.set(undefined);
     field.value = field.value.replace(/\D/g, '');
     const typed = Number(field.value);
     this.changed.emit(typed);

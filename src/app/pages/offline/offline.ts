@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angu
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { Subscription } from 'rxjs';
+import { Unavailable } from '@/components/unavailable/unavailable';
 import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Network, NetworkChange } from '@/platform/network';
@@ -10,7 +11,7 @@ import { Events } from '@/util/events';
 /** The shop is out of reach. The way back is a press or the return of the network. */
 @Component({
   selector: 'page-offline',
-  imports: [IonContent, IonSpinner],
+  imports: [IonContent, IonSpinner, Unavailable],
   templateUrl: './offline.html',
   styleUrl: './offline.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -2,12 +2,13 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, model, out
 import { Quantity } from '@/components/quantity/quantity';
 import { ShopHtml } from '@/components/shop-html/shop-html';
 import { TitledCard } from '@/components/titled-card/titled-card';
+import { Unavailable } from '@/components/unavailable/unavailable';
 import { ProductActions } from '../product-actions';
 import { ProductRecord } from '../record/product-record';
 
 @Component({
   selector: 'product-purchase-card',
-  imports: [Quantity, ShopHtml, TitledCard],
+  imports: [Quantity, ShopHtml, TitledCard, Unavailable],
   template: `
     <app-titled-card heading="AGREGAR AL CARRITO">
       <div>
@@ -18,7 +19,12 @@ import { ProductRecord } from '../record/product-record';
           (changed)="quantity.set($event)"
           (refused)="actions.showLimitReached()"
         />
-        <button class="button" type="button" [disabled]="record().choiceState() !== 'ready'" (click)="add()">
+        <button
+          class="button"
+          type="button"
+          [unavailable]="record().choiceState() !== 'ready'"
+          (click)="add()"
+        >
           Agregar al carrito
         </button>
       </div>

@@ -1,12 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { Picture } from '@/components/picture/picture';
 import { TitledCard } from '@/components/titled-card/titled-card';
+import { Unavailable } from '@/components/unavailable/unavailable';
 import { VariantGroup, VariantOption } from '@/modules/product/model/variants';
 
 /** The product's other colours, sizes and the like. */
 @Component({
   selector: 'product-variants-card',
-  imports: [Picture, TitledCard],
+  imports: [Picture, TitledCard, Unavailable],
   template: `
     <app-titled-card [heading]="group().attribute.toUpperCase()">
       <div [class.pictured]="pictured()">
@@ -14,7 +15,7 @@ import { VariantGroup, VariantOption } from '@/modules/product/model/variants';
           <button
             type="button"
             [attr.aria-pressed]="option.active"
-            [disabled]="group().outdated"
+            [unavailable]="group().outdated"
             (click)="chosen.emit(option)"
           >
             @if (pictured()) {

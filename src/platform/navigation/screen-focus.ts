@@ -1,19 +1,31 @@
 import { openDialogs } from '@/platform/dialogs';
 
-/** The control that has led away from a screen. */
-const controls = new WeakMap<Element, HTMLElement>();
+/** By screen or modal: what had the focus in it last, or what has come in the place of that. */
+const places = new WeakMap<Element, HTMLElement>();
+
+const LAYERS = 'ion-nav > *, ion-modal';
 
 /**
- * Screen readers follow the focus. A new screen takes it to its heading, and one that shows again to the control that
- * has led away from it. Ionic's own way would scroll to that, and open the keyboard for a field.
+ * Screen readers follow the focus, and begin at the top of the page where nothing has it. A new screen takes it to its
+ * heading. A screen or modal that shows again, and one that has lost what had it, take it back to where it was, to the
+ * next entry of the list, or to the heading. Ionic's own way would scroll there, and open the keyboard for a field.
  */
 export function followWithFocus(stack: HTMLElement): void {
-  stack.addEventListener('ionNavWillChange', () => {
-    const control = stack.querySelector<HTMLElement>('button:focus');
-    const screen = control?.closest('ion-nav > *');
-    if (control && screen) controls.set(screen, control);
+  const losses = new MutationObserver((records) => {
+    if (records.filter(moveOn).length) restoreFocus();
   });
-  stack.addEventListener('ionNavDidChange', () => void focusFront(stack));
+  document.addEventListener('focusin', ({ target }) => {
+    const part = target as HTMLElement;
+    const layer = part.closest(LAYERS);
+    if (!layer || part === layer) return;
+    places.set(layer, part);
+    for (let around = part.parentElement; around?.closest(LAYERS); around = around.parentElement)
+      losses.observe(around, { childList: true });
+  });
+  stack.addEventListener('ionNavDidChange', restoreFocus);
+  // Of every kind of dialog, and of the side menu.
+  document.addEventListener('didDismiss', restoreFocus);
+  document.addEventListener('ionDidClose', restoreFocus);
 }
 
 /** Also for a part that is no control. Nothing scrolls. */
@@ -23,16 +35,37 @@ export function takeFocus(part?: HTMLElement | null): void {
   part?.focus({ preventScroll: true });
 }
 
-async function focusFront(stack: HTMLElement): Promise<void> {
-  let dialog;
-  while ((dialog = openDialogs().at(-1))) await dialog.onDidDismiss();
-  const screen = stack.querySelector<HTMLElement>(':scope > :not(.ion-page-hidden)');
-  if (!screen) return;
-  const all = (parts: string) => screen.querySelectorAll<HTMLElement>(parts);
-  // What is hidden or belongs to another tab refuses the focus.
-  for (const part of [controls.get(screen), ...all('h1'), ...all('main, [role=main]')]) {
-    if (screen.contains(document.activeElement)) break;
-    takeFocus(part);
-  }
-  controls.delete(screen);
+/** Does nothing while something in front has the focus. */
+export function restoreFocus(): void {
+  // After Ionic, which gives it back to a control that is still there.
+  setTimeout(() => {
+    const screens = document.querySelectorAll('ion-nav > :not(.ion-page-hidden)');
+    const front = [...screens, ...openDialogs()].at(-1);
+    // A dialog takes the focus itself, once it has come to rest.
+    if (!front?.matches(LAYERS) || front.matches('.sliding')) return;
+    const all = (parts: string) => front.querySelectorAll<HTMLElement>(parts);
+    // What is hidden or belongs to another tab refuses the focus.
+    for (const part of [places.get(front), ...all('h1'), ...all('main, [role=main]')]) {
+      if (front.contains(document.activeElement)) break;
+      if (!part?.matches('input, textarea')) takeFocus(part);
+    }
+  });
+}
+
+/** Whether what had the focus last is gone or has moved. Where it stood in an entry of a list, the next one follows it. */
+function moveOn({ target, removedNodes, previousSibling }: MutationRecord): boolean {
+  const list = target as HTMLElement;
+  const layer = list.closest(LAYERS);
+  const place = layer && places.get(layer);
+  const removed = place && [...removedNodes].find((node) => node.contains(place));
+  if (!removed) return false;
+  // A slider that turns moves its slides.
+  if (removed.isConnected) return true;
+  const before = previousSibling as Element | null;
+  const next = before ? before.nextElementSibling : list.firstElementChild;
+  const previous = next ? next.previousElementSibling : list.lastElementChild;
+  const entry = [next, previous].find((part) => part?.nodeName === removed.nodeName);
+  if (entry) places.set(layer, entry as HTMLElement);
+  else places.delete(layer);
+  return true;
 }

@@ -82,7 +82,10 @@ export class Dialogs {
 
   async actionSheet(options: ActionSheetOptions): Promise<HTMLIonActionSheetElement> {
     await load.actionSheet();
-    return present(await actionSheetController.create(named(options, options.header, 'Opciones')));
+    const buttons = withExit(options.buttons);
+    return present(
+      await actionSheetController.create(named({ ...options, buttons }, options.header, 'Opciones')),
+    );
   }
 
   /** It closes with the role "yes" when the customer accepts. */
@@ -163,13 +166,19 @@ function placeToast(toast: HTMLElement): void {
   toast.style.setProperty('--bar-height', `${bottomBarHeight()}px`);
 }
 
-/** While a dialog slides in, a press would meet another row than the one aimed at: it counts for nothing. */
+/**
+ * While a dialog slides in, a press would meet another row than the one aimed at: it counts for nothing.
+ *
+ * Ionic calls each dialog modal. On an iPhone, messages would then not be read out: they lie outside it.
+ */
 async function present<T extends Dialog>(dialog: T): Promise<T> {
   dialog.classList.add('sliding');
   void dialog.onWillDismiss().then(() => {
     dialog.classList.add('leaving');
     hideBelowTopmost();
   });
+  for (const part of [dialog, ...(dialog.shadowRoot ?? dialog).querySelectorAll('[aria-modal]')])
+    part.removeAttribute('aria-modal');
   await dialog.present().finally(() => dialog.classList.remove('sliding'));
   hideBelowTopmost();
   return dialog;
@@ -179,6 +188,12 @@ async function present<T extends Dialog>(dialog: T): Promise<T> {
 function hideBelowTopmost(): void {
   const layers = [...document.querySelectorAll('ion-nav'), ...openDialogs()];
   for (const layer of layers) layer.ariaHidden = layer === layers.at(-1) ? null : 'true';
+}
+
+/** A tap outside closes a sheet, but cannot be heard: one without its own "Cancelar" gets one for screen readers. */
+function withExit(buttons: ActionSheetOptions['buttons']): ActionSheetOptions['buttons'] {
+  const hasExit = buttons.some((button) => typeof button === 'object' && button.role === 'cancel');
+  return hasExit ? buttons : [...buttons, { text: 'Cancelar', role: 'cancel', cssClass: 'only-heard' }];
 }
 
 /** Ionic names a dialog by its title; one without gets `fallback`, unless the caller gave an "aria-label". */

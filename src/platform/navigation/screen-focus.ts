@@ -40,13 +40,14 @@ export function restoreFocus(): void {
   // After Ionic, which gives it back to a control that is still there.
   setTimeout(() => {
     const screens = document.querySelectorAll('ion-nav > :not(.ion-page-hidden)');
-    const front = [...screens, ...openDialogs()].at(-1);
+    const front = [...screens, ...openDialogs()].at(-1) as HTMLElement | undefined;
     // A dialog takes the focus itself, once it has come to rest.
     if (!front?.matches(LAYERS) || front.matches('.sliding')) return;
     const all = (parts: string) => front.querySelectorAll<HTMLElement>(parts);
-    // What is hidden or belongs to another tab refuses the focus.
-    for (const part of [places.get(front), ...all('h1'), ...all('main, [role=main]')]) {
-      if (front.contains(document.activeElement)) break;
+    // What is hidden or belongs to another tab refuses the focus, as does all that a payment covers.
+    for (const part of [places.get(front), ...all('h1'), ...all('main, [role=main]'), front]) {
+      const holder = document.activeElement;
+      if (holder !== front && front.contains(holder) && !holder?.closest('[inert]')) break;
       if (!part?.matches('input, textarea')) takeFocus(part);
     }
   });
@@ -64,7 +65,8 @@ function moveOn({ target, removedNodes, previousSibling }: MutationRecord): bool
   const before = previousSibling as Element | null;
   const next = before ? before.nextElementSibling : list.firstElementChild;
   const previous = next ? next.previousElementSibling : list.lastElementChild;
-  const entry = [next, previous].find((part) => part?.nodeName === removed.nodeName);
+  const kindOf = (part?: Element | null) => part && `${part.localName}.${part.classList[0]}`;
+  const entry = [next, previous].find((part) => kindOf(part) === kindOf(removed as Element));
   if (entry) places.set(layer, entry as HTMLElement);
   else places.delete(layer);
   return true;

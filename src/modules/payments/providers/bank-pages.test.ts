@@ -35,8 +35,6 @@ it("shows a challenge once it has loaded, and ends it only on the gateway's own 
 
 it('shows a page that still loads after 5 s, and lets nothing behind it be pressed or read', async () => {
   const app = document.body.appendChild(document.createElement('app-root'));
-  const button = app.appendChild(document.createElement('button'));
-  button.focus();
   const close = pages.showHtml('<img src="https://bank.test/never.png">', 'T1');
   await vi.advanceTimersByTimeAsync(4999);
   expect([pages.isShowing(), app.hasAttribute('inert')]).toEqual([false, false]);
@@ -45,7 +43,6 @@ it('shows a page that still loads after 5 s, and lets nothing behind it be press
   expect(document.activeElement).toBe(document.querySelector('iframe'));
   close();
   expect([pages.isShowing(), app.hasAttribute('inert')]).toEqual([false, false]);
-  expect(document.activeElement).toBe(button);
   app.remove();
 });
 

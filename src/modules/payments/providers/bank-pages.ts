@@ -1,6 +1,7 @@
 import { Injectable, signal } from '@angular/core';
 import { filter, firstValueFrom, fromEvent } from 'rxjs';
 import { settings } from '@/config/settings';
+import { restoreFocus } from '@/platform/navigation/screen-focus';
 import { timeLimit, within } from '@/util/within';
 
 const DEVICE_DATA_MS = 30_000;
@@ -82,7 +83,6 @@ export class BankPages {
     overlay.append(frame, ...others);
     document.body.append(overlay);
     const app = document.querySelector('app-root');
-    const pressed = document.querySelector<HTMLElement>('button:focus');
     const reveal = () => {
       overlay.classList.add('loaded');
       this.showing.set(true);
@@ -104,7 +104,7 @@ export class BankPages {
       overlay.remove();
       this.showing.set(false);
       app?.removeAttribute('inert');
-      pressed?.focus({ preventScroll: true });
+      restoreFocus();
     };
   }
 }

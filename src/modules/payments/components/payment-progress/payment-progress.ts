@@ -1,10 +1,23 @@
-import { ChangeDetectionStrategy, Component, computed, effect, inject, input, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { CheckoutVariant } from '@/modules/payments/model/checkout-variant';
 import { PaymentFlow } from '@/modules/payments/providers/payment-flow';
 import { BackButton } from '@/platform/navigation/back-button';
+import { restoreFocus } from '@/platform/navigation/screen-focus';
 
-/** Covers its screen and holds the back button for as long as a payment runs. It stands last in the screen. */
+/**
+ * For as long as a payment runs, nothing else in its screen can be pressed, neither with a finger nor by a keyboard or a
+ * screen reader, and the back button is held. It stands last in the screen.
+ */
 @Component({
   selector: 'app-payment-progress',
   imports: [IonSpinner],
@@ -42,8 +55,19 @@ export class PaymentProgress {
 
   constructor() {
     const backButton = inject(BackButton);
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     effect((onCleanup) => {
       if (this.isRunning()) onCleanup(backButton.handle(() => undefined));
+    });
+    effect((onCleanup) => {
+      if (!this.isRunning()) return;
+      const covered = [...(host.parentElement?.children ?? [])].filter((part) => part !== host);
+      for (const part of covered) part.setAttribute('inert', '');
+      restoreFocus();
+      onCleanup(() => {
+        for (const part of covered) part.removeAttribute('inert');
+        restoreFocus();
+      });
     });
     effect((onCleanup) => {
       const period = this.variant()?.progress.periodMs;

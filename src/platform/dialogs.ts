@@ -103,7 +103,7 @@ export class Dialogs {
   async modal(options: ModalOptions): Promise<HTMLIonModalElement> {
     await load.modal();
     const modal = await present(await modalController.create({ ...options, delegate: this.delegate }));
-    nameByHeading(modal.shadowRoot?.querySelector('[role="dialog"]') ?? modal, modal, 'Ventana');
+    nameByContent(modal.shadowRoot?.querySelector('[role="dialog"]') ?? modal, modal, 'Ventana');
     return modal;
   }
 
@@ -113,7 +113,7 @@ export class Dialogs {
     const popover = await present(
       await popoverController.create({ ...options, htmlAttributes, delegate: this.delegate }),
     );
-    nameByHeading(popover, popover, 'Opciones');
+    nameByContent(popover, popover, 'Opciones');
     return popover;
   }
 
@@ -203,8 +203,13 @@ function named<T extends { htmlAttributes?: object }>(options: T, title: unknown
     : { ...options, htmlAttributes: { 'aria-label': fallback, ...options.htmlAttributes } };
 }
 
-/** Names a component's dialog, as Ionic never does. Its heading exists only once it is presented. */
-function nameByHeading(dialog: Element, content: Element, fallback: string): void {
+/**
+ * Names a component's dialog, as Ionic never does: by its heading, which exists only once it is presented. A message is
+ * named by all that it says.
+ */
+function nameByContent(dialog: Element, content: Element, fallback: string): void {
   if (dialog.hasAttribute('aria-label')) return;
-  dialog.setAttribute('aria-label', content.querySelector('h1, h2')?.textContent.trim() || fallback);
+  const parts = [content.querySelector('h1, h2'), ...content.querySelectorAll('.dialog p')];
+  const texts = parts.flatMap((part) => part?.textContent.trim() || []);
+  dialog.setAttribute('aria-label', texts.join('. ') || fallback);
 }

@@ -3,6 +3,7 @@ import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { catchError, EMPTY, map, of, startWith, switchMap } from 'rxjs';
 import { Header } from '@/components/header/header';
+import { Heard } from '@/components/heard/heard';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
@@ -61,6 +62,7 @@ type CartState =
   imports: [
     CartItem,
     Header,
+    Heard,
     Icon,
     IonContent,
     ListState,

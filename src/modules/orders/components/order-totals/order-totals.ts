@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Heard } from '@/components/heard/heard';
 import type { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { useMoney } from '@/modules/session/providers/use-money';
 
@@ -12,6 +13,7 @@ type Amounts = Pick<PurchaseOrder, 'subtotal' | 'tax' | 'discount' | 'total'> & 
  */
 @Component({
   selector: 'app-order-totals',
+  imports: [Heard],
   templateUrl: './order-totals.html',
   styleUrl: './order-totals.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

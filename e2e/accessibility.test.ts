@@ -1,4 +1,6 @@
-import { front, press, pressBack, tap } from './app';
+import type { Locator } from '@playwright/test';
+import { button, front, press, pressBack, tab, tap } from './app';
+import { chooseOption, openCart, openPaymentStep } from './checkout';
 import { expect, test } from './shop';
 
 test('a screen reader hears the name of a new screen, and goes back to where it was', async ({ page }) => {
@@ -27,13 +29,74 @@ test('the Tab key leads from the tabs of the home to what they show', async ({ p
   await expect(page.locator('page-home-suggested button:focus')).toHaveCount(1);
 });
 
+test('who goes on without a finger stays in the tab, and sees where the focus is', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.locator('app-product-tile').first()).toBeVisible();
+  const parts = page.getByRole('tabpanel', { name: 'De todo un poco' }).getByRole('button');
+  const expectInTab = () => expect(tab(page, 'De todo un poco')).toHaveAttribute('aria-selected', 'true');
+  for (const key of ['Tab', 'Shift+Tab']) {
+    for (let step = 0; step < 25; step++) {
+      await page.keyboard.press(key);
+      await expect(page.locator(':focus')).toBeInViewport();
+    }
+    await expectInTab();
+  }
+  // A screen reader on Android moves no focus.
+  for (const part of (await parts.all()).slice(0, 12)) {
+    await part.evaluate((element) => element.scrollIntoView({ block: 'nearest', inline: 'nearest' }));
+    await expectInTab();
+  }
+});
+
+test('a removed line leaves the focus to the next one, and the new total is said', async ({ page, shop }) => {
+  await shop.signIn();
+  await openCart(page);
+  const lines = front(page).getByRole('list', { name: 'Productos del carrito' }).getByRole('listitem');
+  const remove = lines.first().getByRole('button', { name: 'Borrar producto del carrito' });
+  await withKeyboard(remove);
+  await withKeyboard(button(page, 'Aceptar'));
+  await expect(lines).toHaveCount(1);
+  await expect(lines).toBeFocused();
+  const total = await front(page).locator('.total dd').innerText();
+  await expect(front(page).getByRole('status').filter({ hasText: total })).toHaveText(`Total ${total}`);
+  await withKeyboard(remove);
+  await withKeyboard(button(page, 'Aceptar'));
+  await expect(front(page).getByRole('heading', { level: 1 })).toBeFocused();
+});
+
+test('while a payment runs, a keyboard reaches nothing but its dialogs', async ({ page, shop }) => {
+  await shop.signIn();
+  await openPaymentStep(page);
+  await chooseOption(page, '1111');
+  await shop.steer({
+    resource: '/web/api/gp/3ds/tokenPayment',
+    delayMs: 3000,
+    answer: { status: 400, error: { message: 'Fondos insuficientes', code: '51' }, authorization: '' },
+  });
+  const process = button(front(page), 'Procesar');
+  await withKeyboard(process);
+  await withKeyboard(button(page.getByRole('alertdialog'), 'Aceptar'));
+  await expect(front(page).locator('app-payment-progress.paying')).toBeVisible();
+  await expect(front(page)).toBeFocused();
+  for (const key of ['Tab', 'Tab', 'Shift+Tab']) {
+    await page.keyboard.press(key);
+    await expect(front(page).locator(':focus')).toHaveCount(0);
+  }
+  await expect(page.getByRole('dialog')).toHaveAccessibleName(/^Error\. El pago no se pudo efectuar/);
+  await withKeyboard(button(page, 'Cerrar'));
+  await expect(front(page)).toContainText('Fondos insuficientes');
+  await pressBack(page);
+  await expect(process).toBeFocused();
+});
+
 test('sheets, modals and alerts have a name, and hide what lies below them from a screen reader', async ({
   page,
 }) => {
   await page.goto('/');
   await tap(page.locator('page-home-flex app-product-tile .menu').first());
   await expect(page.getByRole('dialog')).toHaveAccessibleName('Opciones');
-  await page.locator('ion-action-sheet ion-backdrop').click({ position: { x: 5, y: 5 } });
+  // It does not show.
+  await tap(button(page, 'Cancelar'));
   await expect(page.locator('ion-action-sheet')).toHaveCount(0);
 
   await tap(page.locator('page-home-flex app-product-tile img').first());
@@ -54,3 +117,8 @@ test('sheets, modals and alerts have a name, and hide what lies below them from 
   await press(page.getByRole('alertdialog'), 'Cerrar');
   await expect(add).toHaveCount(1);
 });
+
+async function withKeyboard(control: Locator): Promise<void> {
+  await control.focus();
+  await control.press('Enter');
+}

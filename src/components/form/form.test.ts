@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { FormControl, NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { expect, it } from 'vitest';
 import { openScreen, settle, setUpApp } from '@/testing/app';
@@ -6,13 +6,15 @@ import { textOf } from '@/util/texts';
 import { Field } from './field';
 import { check, FormChecks } from './form-checks';
 import { IdentificationField } from './identification-field';
+import { Submit } from './submit';
 
 @Component({
-  imports: [Field, IdentificationField, ReactiveFormsModule],
+  imports: [Field, IdentificationField, ReactiveFormsModule, Submit],
   template: `
     <form [formGroup]="form" (ngSubmit)="save()">
       <app-field label="Nombre" upperCase [control]="form.controls.name" />
       <app-identification-field [type]="form.controls.type" [number]="form.controls.number" />
+      <app-submit [busy]="busy()">Guardar</app-submit>
     </form>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -20,6 +22,7 @@ import { IdentificationField } from './identification-field';
 class Example {
   private readonly checks = new FormChecks();
   readonly form = inject(NonNullableFormBuilder).group({ name: '', type: 'F', number: '' });
+  readonly busy = signal(false);
   readonly saved: object[] = [];
 
   save(): void {
@@ -100,3 +103,19 @@ it.each([
     expect(page.form.value).toMatchObject({ type: 'O', number: '' });
   },
 );
+
+it('submits nothing while its button is busy, which keeps the focus', async () => {
+  const { screen, page } = await open();
+  await screen.fill({ Nombre: 'josé', Identificación: '123456789' });
+  const button = screen.element.querySelector<HTMLElement>('[type=submit]');
+  button?.focus();
+  page.busy.set(true);
+  await settle();
+  button?.click();
+  expect([page.saved, document.activeElement]).toEqual([[], button]);
+
+  page.busy.set(false);
+  await settle();
+  button?.click();
+  expect(page.saved).toHaveLength(1);
+});

@@ -3,8 +3,8 @@ import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { rounded, withQuantity } from '@/modules/orders/model/line-amounts';
 import { OrderChoices, withAmounts } from '@/modules/orders/model/order-choices';
-import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrder, withoutCode } from '@/modules/orders/model/purchase-order';
+import { cartStep, PurchaseLog } from '@/modules/orders/providers/purchase-log';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { ShopAmounts } from '@/modules/orders/providers/shop-amounts';
 import { SessionService } from '@/modules/session/providers/session-service';
@@ -32,6 +32,7 @@ export class CartCodes {
   private readonly lines = inject(CartLines);
   private readonly open = inject(OpenOrder);
   private readonly orders = inject(PurchaseOrderService);
+  private readonly purchaseLog = inject(PurchaseLog);
   private readonly session = inject(SessionService);
 
   private backUpCurrentOrder: PurchaseOrder | null = null;
@@ -109,7 +110,7 @@ export class CartCodes {
     const backup = this.ownBackup();
     if (!backup) return false;
     const { orderId } = backup;
-    this.orders.addPurchaseLog(cartStep(orderId, '(CUPON) RESTAURAR BACKUP DE CUPON '), backup);
+    this.purchaseLog.addPurchaseLog(cartStep(orderId, '(CUPON) RESTAURAR BACKUP DE CUPON '), backup);
     if (!(await this.open.save(backup))) return false;
 
     // The customer may have shopped on since: only the amounts go back, not which products or how many.

@@ -5,8 +5,7 @@ import { AppConfig } from '@/config/config';
 import { NO_CONNECTION } from '@/config/messages';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { cartStep } from '@/modules/orders/model/purchase-log';
-import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { cartStep, PurchaseLog } from '@/modules/orders/providers/purchase-log';
 import { Receiver } from '@/modules/profile/model/invoice-receiver';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { UserService } from '@/modules/security/providers/user-service';
@@ -32,8 +31,8 @@ export class InvoiceData {
   private readonly checkout = inject(CheckoutState);
   private readonly open = inject(OpenOrder);
   private readonly navigation = inject(Navigation);
-  private readonly orders = inject(PurchaseOrderService);
   private readonly profile = inject(ProfileService);
+  private readonly purchaseLog = inject(PurchaseLog);
   private readonly session = inject(SessionService);
   private readonly users = inject(UserService);
   private readonly viewUtils = inject(ViewUtils);
@@ -155,6 +154,6 @@ export class InvoiceData {
 
   private log(moment: string): void {
     const step = cartStep(this.open.order().orderId, `DATOS DE USUARIO (${moment})`);
-    this.orders.addPurchaseLog(step, { ...this.user(), picture: null });
+    this.purchaseLog.addPurchaseLog(step, { ...this.user(), picture: null });
   }
 }

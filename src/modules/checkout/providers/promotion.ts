@@ -7,8 +7,7 @@ import { LineProducts } from '@/modules/cart/providers/line-products';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
-import { cartStep } from '@/modules/orders/model/purchase-log';
-import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { cartStep, PurchaseLog } from '@/modules/orders/providers/purchase-log';
 import { Events } from '@/util/events';
 import { MessageKey } from '@/util/texts';
 import { CheckoutState } from './checkout-state';
@@ -20,7 +19,7 @@ export class Promotion {
   private readonly cartLines = inject(CartLines);
   private readonly lineProducts = inject(LineProducts);
   private readonly open = inject(OpenOrder);
-  private readonly orders = inject(PurchaseOrderService);
+  private readonly purchaseLog = inject(PurchaseLog);
   private readonly state = inject(CheckoutState);
   private readonly turn = inject(PaymentTurn);
   private readonly viewUtils = inject(ViewUtils);
@@ -84,6 +83,6 @@ export class Promotion {
 
   private log(step: string): void {
     const order = this.state.order();
-    this.orders.addPurchaseLog(cartStep(order.orderId, step), order);
+    this.purchaseLog.addPurchaseLog(cartStep(order.orderId, step), order);
   }
 }

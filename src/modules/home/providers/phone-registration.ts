@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { AppConfig } from '@/config/config';
-import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { PurchaseLog } from '@/modules/orders/providers/purchase-log';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { UniqueIdService } from '@/modules/security/providers/unique-id-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -19,8 +19,8 @@ declare module '@/modules/session/model/session-keys' {
 @Injectable({ providedIn: 'root' })
 export class PhoneRegistration {
   private readonly device = inject(Device);
-  private readonly logs = inject(PurchaseOrderService);
   private readonly profile = inject(ProfileService);
+  private readonly purchaseLog = inject(PurchaseLog);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly uniqueIds = inject(UniqueIdService);
 
@@ -52,16 +52,16 @@ export class PhoneRegistration {
     const deviceToken = this.sessionManager.getPushNotificationDeviceId();
     if (!deviceToken) {
       const cause = this.sessionManager.getPushNotificationDeviceErr();
-      this.logs.addSimpleLog(
+      this.purchaseLog.addSimpleLog(
         `${step} - ERROR`,
         String(cause ?? 'NO HAY TOKEN, NO HAY PERMISOS PARA ENVIAR PUSH NOTIFICATION'),
       );
       return;
     }
     try {
-      if (await this.profile.note({ deviceToken })) this.logs.addSimpleLog(`${step} `, String(userId));
+      if (await this.profile.note({ deviceToken })) this.purchaseLog.addSimpleLog(`${step} `, String(userId));
     } catch (error) {
-      this.logs.addSimpleLog(`${step} - ERROR`, JSON.stringify(clean(error)));
+      this.purchaseLog.addSimpleLog(`${step} - ERROR`, JSON.stringify(clean(error)));
     }
   }
 }

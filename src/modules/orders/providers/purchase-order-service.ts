@@ -3,7 +3,6 @@ import { catchError, firstValueFrom, map, Observable, of } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { CouponMapper, CouponRequest } from '@/modules/orders/model/coupon';
-import { cartStep, logText } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrder, PurchaseOrderMapper } from '@/modules/orders/model/purchase-order';
 import {
   PurchaseOrderDetail,
@@ -18,12 +17,11 @@ import {
 } from '@/modules/orders/model/tracking';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
-import { Device } from '@/platform/device';
 import { NativeHttp, NativeReply, timeLimits } from '@/platform/http/native-http';
 import { NativeRESTClient } from '@/platform/http/native-rest-client';
 import { RESTClient } from '@/platform/http/rest-client';
-import { clean } from '@/util/clean';
 import { fromRows, readFlag, required } from '@/util/wire';
+import { cartStep, PurchaseLog } from './purchase-log';
 import { ShopAmounts } from './shop-amounts';
 
 const INVALID_RESPONSE = 'Respuesta no es valida';
@@ -31,10 +29,10 @@ const INVALID_RESPONSE = 'Respuesta no es valida';
 /** Orders and their lines at the shop. The `status` of a line in a response tells whether the shop agreed. */
 @Injectable({ providedIn: 'root' })
 export class PurchaseOrderService {
-  private readonly device = inject(Device);
   private readonly amounts = inject(ShopAmounts);
   private readonly nativeHttp = inject(NativeHttp);
   private readonly nativeRest = inject(NativeRESTClient);
+  private readonly purchaseLog = inject(PurchaseLog);
   private readonly rest = inject(RESTClient);
   private readonly session = inject(SessionService);
   private readonly shop = inject(ShopClient);
@@ -118,7 +116,7 @@ export class PurchaseOrderService {
   async modifyPurchaseOrderDetail(line: PurchaseOrderDetail): Promise<PurchaseOrderDetail> {
     const result = await this.writeLine(RESTConfig.WS_MODIFY_PRODUCT_PURCHASE_ORDER, line);
     const query = PurchaseOrderDetailMapper.convertModelToRequest({ ...this.session.toModel(), ...line });
-    this.addSimpleLog(
+    this.purchaseLog.addSimpleLog(
       cartStep(line.orderId, 'ACTUALIZANDO DETALLE'),
       `${query.replace(/&token=[^&]*/, '')}(RESULTADO estado: ${result.status} mensaje:${result.message})`,
     );
@@ -186,34 +184,6 @@ export class PurchaseOrderService {
 
   gpRevert3DS(body: object): Promise<NativeReply> {
     return this.postToProxy(RESTConfig.WS_GREENPAY_REVERT_TRANSACTION_3DS, body);
-  }
-
-  // The shop's log, by which failed purchases are traced. Nothing waits for it, and secrets are left out.
-
-  addSimpleLog(step: string, message: string): void {
-    this.postLog(step, message).catch((error: unknown) => console.warn('Purchase log', clean(error)));
-  }
-
-  addPurchaseLog(step: string, record: unknown): void {
-    this.addSimpleLog(step, logText(record));
-  }
-
-  private async postLog(step: string, message: string): Promise<void> {
-    const { userId, token } = this.session.toModel();
-    if (!userId) throw new Error('Nobody is signed in');
-    const time = Date.now();
-    const { platform, version } = await this.device.info();
-    const entry = {
-      id_usuario: userId,
-      token,
-      fecha: time,
-      dispositivo: platform === 'ios' ? 'ios' : 'android',
-      dispositivoVersion: version,
-      appVersion: AppConfig.app.version,
-      funcionalidad: clean(step),
-      trama: clean(message),
-    };
-    await firstValueFrom(this.nativeRest.post(RESTConfig.WS_ADD_PURCHASE_LOG, entry));
   }
 
   private postToProxy(url: string, body: object): Promise<NativeReply> {

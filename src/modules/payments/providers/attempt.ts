@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
-import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { PurchaseLog } from '@/modules/orders/providers/purchase-log';
 import { CheckoutVariant } from '@/modules/payments/model/checkout-variant';
 import { GreenPayTokenInfo } from '@/modules/payments/model/gateway';
 import { LogLine, logLines, LogStep } from '@/modules/payments/model/log-lines';
@@ -21,7 +21,7 @@ export interface Financing {
 /** One attempt to pay an order: all that its method may know. Create it in an injection context. */
 export class Attempt {
   private readonly installments = inject(InstallmentPaymentProvider);
-  private readonly orders = inject(PurchaseOrderService);
+  private readonly purchaseLog = inject(PurchaseLog);
 
   readonly user = inject(SessionService).getPrincipal() ?? {};
   /** What the gateway makes of a typed card that has paid during this attempt; undefined when it fails. */
@@ -60,7 +60,7 @@ export class Attempt {
     const fill = (text: string) => text.replace(/\{(\w*)\}/g, (place, name: string) => values[name] ?? place);
 
     const text = line[this.variant.name] ?? line.both;
-    if (text) this.orders.addPurchaseLog(`CARRITO ${this.order.orderId}${fill(text)}`, this.order);
+    if (text) this.purchaseLog.addPurchaseLog(`CARRITO ${this.order.orderId}${fill(text)}`, this.order);
     if (line.process && lender && this.variant.name === 'steps') {
       this.installments.addLog(lender, this.order, fill(line.process), isGood ? undefined : detail);
     }

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { cartStep, logText } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
+import { cartStep, PurchaseLog } from '@/modules/orders/providers/purchase-log';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { PlacingError } from '@/modules/payments/model/notice';
 import { Placing } from '@/modules/payments/model/payment';
@@ -31,6 +31,7 @@ const finalSaves: Partial<Record<string, string>> = {
 @Injectable({ providedIn: 'root' })
 export class OrderPlacement {
   private readonly orders = inject(PurchaseOrderService);
+  private readonly purchaseLog = inject(PurchaseLog);
 
   /** A repeated placing skips the first save, which would reopen an order whose final save did arrive. */
   async checkoutOrder(unsaved: PurchaseOrder, placing: Placing): Promise<void> {
@@ -131,7 +132,7 @@ export class OrderPlacement {
   }
 
   private log(order: PurchaseOrder, step: string, record: unknown = order): void {
-    this.orders.addSimpleLog(cartStep(order.orderId, step), logText(record));
+    this.purchaseLog.addPurchaseLog(cartStep(order.orderId, step), record);
   }
 }
 

@@ -2,8 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { AppConfig } from '@/config/config';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { cartStep } from '@/modules/orders/model/purchase-log';
-import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { cartStep, PurchaseLog } from '@/modules/orders/providers/purchase-log';
 import { Notice, noticeOf } from '@/modules/payments/model/notice';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -18,7 +17,7 @@ const DIALOG = { cssClass: 'dialog', backdropDismiss: false };
 export class PaymentFeedback {
   private readonly open = inject(OpenOrder);
   private readonly navigation = inject(Navigation);
-  private readonly orders = inject(PurchaseOrderService);
+  private readonly purchaseLog = inject(PurchaseLog);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly surplus = inject(SinpeSurplus);
   private readonly viewUtils = inject(ViewUtils);
@@ -36,7 +35,7 @@ export class PaymentFeedback {
     }
     const { order } = result.record;
     if (await this.surplus.tell(order.total ?? 0, result.paid))
-      this.orders.addPurchaseLog(cartStep(order.orderId, 'CHECKOUT (SINPE MAYOR QUE TOTAL )'), order);
+      this.purchaseLog.addPurchaseLog(cartStep(order.orderId, 'CHECKOUT (SINPE MAYOR QUE TOTAL )'), order);
     const answer = await this.navigation.openModal('PaymentResultPage', {
       orderId: order.orderId ?? 0,
       paymentOption: { issuer: order.creditCardBrand },

@@ -2,15 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { cartStep, logText } from '@/modules/orders/model/purchase-log';
-import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { cartStep, logText, PurchaseLog } from '@/modules/orders/providers/purchase-log';
 import { Notice } from '@/modules/payments/model/notice';
 import { PaidOrder } from '@/modules/payments/model/paid-order';
 
 /** The lines of an order that outside suppliers deliver. */
 @Injectable({ providedIn: 'root' })
 export class SupplierOrders {
-  private readonly orders = inject(PurchaseOrderService);
+  private readonly purchaseLog = inject(PurchaseLog);
   private readonly suppliers = inject(IntcomexService);
   private readonly viewUtils = inject(ViewUtils);
 
@@ -49,6 +48,6 @@ export class SupplierOrders {
   }
 
   private log({ order }: PaidOrder, outcome: string): void {
-    this.orders.addPurchaseLog(cartStep(order.orderId, `CHECKOUT EXTERNO(${outcome})`), order);
+    this.purchaseLog.addPurchaseLog(cartStep(order.orderId, `CHECKOUT EXTERNO(${outcome})`), order);
   }
 }

@@ -4,8 +4,7 @@ import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Charge, isSettled, LedgerEntry } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
-import { logText } from '@/modules/orders/model/purchase-log';
-import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { logText, PurchaseLog } from '@/modules/orders/providers/purchase-log';
 import {
   Payment,
   PaymentMethod,
@@ -69,7 +68,7 @@ export class GiftCardPayment {
   private readonly giftCards = inject(GiftCardService);
   private readonly injector = inject(Injector);
   private readonly ledger = inject(Ledger);
-  private readonly orders = inject(PurchaseOrderService);
+  private readonly purchaseLog = inject(PurchaseLog);
   private readonly session = inject(SessionService);
   private readonly surplus = inject(SinpeSurplus);
   private readonly viewUtils = inject(ViewUtils);
@@ -224,7 +223,7 @@ export class GiftCardPayment {
       if (name === 'cardPublicCode') return undefined;
       return typeof member === 'string' ? member.replaceAll(cardPublicCode, 'XXXXXX') : member;
     });
-    this.orders.addSimpleLog(`TARJETA REGALO ${reference} - CHECKOUT (${step})`, withoutCode);
+    this.purchaseLog.addSimpleLog(`TARJETA REGALO ${reference} - CHECKOUT (${step})`, withoutCode);
   }
 
   private get userId(): number {

@@ -12,9 +12,8 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { nextStep } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { withAmounts } from '@/modules/orders/model/order-choices';
-import { cartStep } from '@/modules/orders/model/purchase-log';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
-import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { cartStep, PurchaseLog } from '@/modules/orders/providers/purchase-log';
 import {
   PAYMENT_FAILED,
   PAYMENT_UNKNOWN,
@@ -59,7 +58,7 @@ export class PurchaseStarter {
   private readonly ledger = inject(Ledger);
   private readonly lineProducts = inject(LineProducts);
   private readonly navigation = inject(Navigation);
-  private readonly orders = inject(PurchaseOrderService);
+  private readonly purchaseLog = inject(PurchaseLog);
   private readonly reservation = inject(Reservation);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly update = inject(RequiredUpdate);
@@ -155,7 +154,7 @@ export class PurchaseStarter {
     if (start.outcome === 'short') return this.offerTheRest(start.acceptedProducts, context);
     if (!this.hasStarted(start)) return false;
     const order = withAmounts(this.open.order());
-    this.orders.addPurchaseLog(cartStep(order.orderId, 'LOBBY'), order);
+    this.purchaseLog.addPurchaseLog(cartStep(order.orderId, 'LOBBY'), order);
     return true;
   }
 
@@ -204,6 +203,6 @@ export class PurchaseStarter {
 
   private logCustomer(moment: string): void {
     const step = cartStep(this.open.order().orderId, `DATOS DE USUARIO (${moment})`);
-    this.orders.addPurchaseLog(step, { ...this.sessionManager.getPrincipal(), picture: null });
+    this.purchaseLog.addPurchaseLog(step, { ...this.sessionManager.getPrincipal(), picture: null });
   }
 }

@@ -4,8 +4,7 @@ import { Header } from '@/components/header/header';
 import { Cancellation } from '@/modules/checkout/providers/cancellation';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { cartStep } from '@/modules/orders/model/purchase-log';
-import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { cartStep, PurchaseLog } from '@/modules/orders/providers/purchase-log';
 import { PaymentProgress } from '@/modules/payments/components/payment-progress/payment-progress';
 import { SinpeForm } from '@/modules/payments/components/sinpe-form/sinpe-form';
 import { SinpeNotice } from '@/modules/payments/providers/methods/sinpe-movil';
@@ -38,7 +37,7 @@ export class PaymentSinpePage {
   private readonly cancellation = inject(Cancellation);
   private readonly feedback = inject(PaymentFeedback);
   private readonly orderPayment = inject(OrderPayment);
-  private readonly orders = inject(PurchaseOrderService);
+  private readonly purchaseLog = inject(PurchaseLog);
   private readonly viewUtils = inject(ViewUtils);
   private readonly presses = new PressGuard();
 
@@ -83,6 +82,6 @@ export class PaymentSinpePage {
 
   private log(step: string): void {
     const order = this.state.order();
-    this.orders.addPurchaseLog(cartStep(order.orderId, `CHECKOUT (${step})`), order);
+    this.purchaseLog.addPurchaseLog(cartStep(order.orderId, `CHECKOUT (${step})`), order);
   }
 }

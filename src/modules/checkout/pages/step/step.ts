@@ -1,8 +1,7 @@
 import { DestroyRef, effect, inject, Injector, Signal } from '@angular/core';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { cartStep } from '@/modules/orders/model/purchase-log';
-import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { cartStep, PurchaseLog } from '@/modules/orders/providers/purchase-log';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { ScreenOptions, useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
@@ -14,7 +13,7 @@ export class Step {
   private readonly destroyRef = inject(DestroyRef);
   private readonly injector = inject(Injector);
   private readonly installments = inject(InstallmentPaymentProvider);
-  private readonly orders = inject(PurchaseOrderService);
+  private readonly purchaseLog = inject(PurchaseLog);
   private readonly state = inject(CheckoutState);
   private readonly viewUtils = inject(ViewUtils);
 
@@ -51,7 +50,7 @@ export class Step {
 
   log(step: string): void {
     const order = this.state.order();
-    this.orders.addPurchaseLog(cartStep(order.orderId, step), order);
+    this.purchaseLog.addPurchaseLog(cartStep(order.orderId, step), order);
   }
 
   logInstallments(process: string): void {

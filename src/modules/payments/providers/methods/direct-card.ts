@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
-import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
+import { PurchaseLog } from '@/modules/orders/providers/purchase-log';
 import { ciperPack } from '@/modules/payments/model/cipher-pack';
 import { readSecurity } from '@/modules/payments/model/gateway';
 import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/payment';
@@ -40,7 +40,7 @@ export class DirectCard implements PaymentMethod<DirectRefusal> {
   private readonly configs = inject(GreenPayConfigService);
   private readonly errors = inject(ErrorService);
   private readonly gateway = inject(GatewayClient);
-  private readonly orders = inject(PurchaseOrderService);
+  private readonly purchaseLog = inject(PurchaseLog);
   private readonly session = inject(SessionService);
 
   readonly name = 'direct-card';
@@ -138,6 +138,6 @@ export class DirectCard implements PaymentMethod<DirectRefusal> {
   private log(step: string, detail?: unknown): void {
     const message = detail === undefined ? '-' : JSON.stringify(clean(detail));
     const prefix = this.order.cart ? 'CARRITO' : 'TARJETA REGALO';
-    this.orders.addSimpleLog(`${prefix} ${this.order.orderId} - GREENPAY (${step})`, message);
+    this.purchaseLog.addSimpleLog(`${prefix} ${this.order.orderId} - GREENPAY (${step})`, message);
   }
 }

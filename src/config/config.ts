@@ -98,6 +98,7 @@ export const AppConfig = {
     APP_PLATFORM_PAUSE: 'global-app-pause',
     AUTH_SESSSION_STARTED: 'security-auth-session-started',
     AUTH_SESSSION_FINISHED: 'security-auth-session-finished',
+    CUSTOMER_LEFT: 'security-customer-left',
     MY_INTEREST_CATEGORY_CHANGED: 'flex-my_interest_category-changed',
     SIDEBAR_MENU_OPTION_REQUESTED: 'sidebar-menu-requested',
     GLOBAL_CARRUSEL_CHANGED: 'global_carrusel-changed',
@@ -118,6 +119,7 @@ export const AppConfig = {
     ITEM_CHANGED_IN_CART_LIST: 'item-added-cart-list',
     ITEM_CHANGED_IN_SAVED_LIST: 'item-added-saved-list',
     ITEM_CHANGED_IN_WISHLIST_LIST: 'item-added-wish-list',
+    CHAT_RECEIVED: 'chat:received',
   },
   session: {
     HOME_SECTIONS: 'quobi-session-cache-home-sections',

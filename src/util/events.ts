@@ -3,15 +3,20 @@ import { Observable, Subject } from 'rxjs';
 import { AppConfig } from '@/config/config';
 
 /**
- * What an event carries, by its name. The area that publishes an event declares its payload beside the
- * record it hands over: `declare module './events' { interface EventPayloads { 'the-name': Payload } }`.
+ * What an event carries, declared by the area that publishes it, beside the record that it hands over:
+ *
+ *   declare module '@/util/events' {
+ *     interface EventPayloads {
+ *       [AppConfig.event.THE_NAME]: Payload;
+ *     }
+ *   }
+ *
  * An event that is not declared carries nothing.
  */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type
 export interface EventPayloads {}
 
-export type EventName =
-  (typeof AppConfig.event)[keyof typeof AppConfig.event] | Extract<keyof EventPayloads, string>;
+export type EventName = (typeof AppConfig.event)[keyof typeof AppConfig.event];
 
 export type EventPayload<N extends EventName> = N extends keyof EventPayloads ? EventPayloads[N] : void;
 

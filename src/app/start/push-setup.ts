@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { AppConfig } from '@/config/config';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Phone } from '@/platform/phone';
 import { PushNotifications } from '@/platform/push-notifications';
@@ -27,7 +28,7 @@ export class PushSetup {
 
   constructor() {
     inject(Events)
-      .on('security-customer-left')
+      .on(AppConfig.event.CUSTOMER_LEFT)
       .subscribe(() => {
         this.sessionManager.setPushNotificationDeviceId(null);
         void this.session.storeItem(MUST_END_ID, true);

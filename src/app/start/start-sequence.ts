@@ -34,7 +34,7 @@ const SETTLED_MS = 1500;
 declare module '@/util/events' {
   interface EventPayloads {
     /** For how many milliseconds the app was away. */
-    'global-app-resume': number;
+    [AppConfig.event.APP_PLATFORM_RESUME]: number;
   }
 }
 

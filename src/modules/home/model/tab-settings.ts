@@ -7,12 +7,12 @@ declare module '@/util/events' {
 }
 
 /** The events that the home publishes for the screens in its tabs. */
-export type TabEvent =
-  | 'flex-tab-changed'
-  | 'flex-same-tab-selected'
-  | 'flex-tab-get-focus'
-  | 'flex-tab-lost-focus'
-  | 'flex-tab-will-appear';
+export type TabEvent = (typeof AppConfig.event)[
+  | 'FLEX_HOME_TAB_CHANGED'
+  | 'FLEX_HOME_CURRENT_TAB_TABBED'
+  | 'FLEX_HOME_CURRENT_TAB_GAIN_FOCUS'
+  | 'FLEX_HOME_CURRENT_TAB_LOST_FOCUS'
+  | 'FLEX_HOME_RESPONSE_TO_FAVS_CHANGE'];
 
 /** Which tab of the home is active. A tab's screen acts only on the events of its own section. */
 export interface TabSettings {

@@ -11,7 +11,7 @@ const { app, event, session } = AppConfig;
 
 declare module '@/util/events' {
   interface EventPayloads {
-    'lobby-categories-ready': readonly Shelf<ProductCategory>[];
+    [AppConfig.event.LOBBY_CATEGORIES_READY]: readonly Shelf<ProductCategory>[];
   }
 }
 

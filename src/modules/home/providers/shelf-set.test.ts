@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it } from 'vitest';
+import { AppConfig } from '@/config/config';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { settle, setUpApp, signIn } from '@/testing/app';
 import { productRows } from '@/testing/home';
@@ -29,7 +30,7 @@ beforeEach(() => {
   dataSet = TestBed.inject(HomeCategoriesDataSet);
   announced = [];
   TestBed.inject(Events)
-    .on('lobby-categories-ready')
+    .on(AppConfig.event.LOBBY_CATEGORIES_READY)
     .subscribe(({ length }) => announced.push(length));
 });
 

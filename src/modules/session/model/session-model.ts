@@ -1,3 +1,4 @@
+import { AppConfig } from '@/config/config';
 import { asNumber, ReplyTable } from '@/util/wire';
 
 /** The credentials that nearly every request to the shop carries; both null for a guest. */
@@ -15,9 +16,9 @@ export const credentials: ReplyTable<SessionModel> = {
 declare module '@/util/events' {
   interface EventPayloads {
     /** The time in milliseconds. */
-    'security-session-reset': number;
-    'security-session-restore': number;
+    [AppConfig.event.SESSSION_RESET]: number;
+    [AppConfig.event.SESSSION_RESTORE]: number;
     /** A customer's session has ended, however it did. A start without a customer publishes only the reset. */
-    'security-customer-left': void;
+    [AppConfig.event.CUSTOMER_LEFT]: void;
   }
 }

@@ -1,3 +1,5 @@
+import { AppConfig } from '@/config/config';
+
 interface Account {
   userId: number;
   token: number;
@@ -56,7 +58,7 @@ export const isSignedIn = (user: User | null): user is User =>
 
 declare module '@/util/events' {
   interface EventPayloads {
-    'security-auth-session-started': { principal: User | null; time: number };
-    'security-auth-session-finished': { principal: User | null; time: number };
+    [AppConfig.event.AUTH_SESSSION_STARTED]: { principal: User | null; time: number };
+    [AppConfig.event.AUTH_SESSSION_FINISHED]: { principal: User | null; time: number };
   }
 }

@@ -109,7 +109,7 @@ export class SessionService {
       void this.removeItem(loginMethodAppleToken);
       void this.removeItem(RECENT_SEARCHES);
       this.errorLog.hideAll();
-      this.events.publish('security-customer-left');
+      this.events.publish(AppConfig.event.CUSTOMER_LEFT);
     }
     this.user.set(null);
     this.token = 0;

@@ -1,9 +1,10 @@
+import { AppConfig } from '@/config/config';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
 import { mapper } from '@/util/wire';
 
 declare module '@/util/events' {
   interface EventPayloads {
-    'chat:received': { message: ChatMessage; time: number };
+    [AppConfig.event.CHAT_RECEIVED]: { message: ChatMessage; time: number };
   }
 }
 

@@ -1,6 +1,7 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
+import { AppConfig } from '@/config/config';
 import { ChatMessage, UserInfo } from '@/modules/support/model/chat-message';
 import { Events } from '@/util/events';
 import { wait } from '@/util/wait';
@@ -40,7 +41,7 @@ export class ChatService {
       type: 'response',
     };
     setTimeout(
-      () => this.events.publish('chat:received', { message, time: Date.now() }),
+      () => this.events.publish(AppConfig.event.CHAT_RECEIVED, { message, time: Date.now() }),
       Math.random() * 1800,
     );
   }

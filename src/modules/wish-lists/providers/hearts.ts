@@ -9,7 +9,7 @@ const { app, event } = AppConfig;
 declare module '@/util/events' {
   interface EventPayloads {
     /** The product has entered or left the customer's wish lists. */
-    'item-added-wish-list': { product: Product };
+    [AppConfig.event.ITEM_CHANGED_IN_WISHLIST_LIST]: { product: Product };
   }
 }
 

@@ -81,7 +81,7 @@ it('shows the groups of a template before their products, and keeps both when a 
   late.give(productRows(1));
   await settle();
   app.shop.on('GrupoSeccion', new Error('down'));
-  TestBed.inject(Events).publish('lobby-categories-ready', []);
+  TestBed.inject(Events).publish(AppConfig.event.LOBBY_CATEGORIES_READY, []);
   await settle();
   expect(app.shop.sent('GrupoSeccion')).toHaveLength(2);
   expect(screen.texts('h2, .name, app-list-state')).toEqual(['Ropa', 'Producto 1']);

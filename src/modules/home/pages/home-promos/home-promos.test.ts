@@ -145,7 +145,7 @@ it('keeps what it showed when a refresh fails, and refreshes when the home retur
   expect(screen.texts('h2, .name, app-list-state')).toEqual(shown);
 
   app.shop.on('ConsultaPromocionesIni', productRows(1, 500));
-  TestBed.inject(Events).publish('flex-tab-changed', {
+  TestBed.inject(Events).publish(AppConfig.event.FLEX_HOME_TAB_CHANGED, {
     color: '',
     activeSectionId: section.sectionId,
     tabType: section.type,

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, expect, it, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
 import { AGENT, ChatService, newMessage } from '@/modules/support/providers/chat-service';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
 import { Events } from '@/util/events';
@@ -19,7 +20,7 @@ it("shows the agent's replies to this customer, until the screen is left", async
   expect(screen.texts('small')).toEqual(['Ana\u00a0hace 3 horas']);
 
   const toOther = newMessage(AGENT, { ...AGENT, id: '7' }, 'Ajeno');
-  TestBed.inject(Events).publish('chat:received', { message: toOther, time: 0 });
+  TestBed.inject(Events).publish(AppConfig.event.CHAT_RECEIVED, { message: toOther, time: 0 });
   void chat.sendMsg({ ...sample, message: '<i>Eco</i>' });
   await vi.advanceTimersByTimeAsync(2800);
   await settle();

@@ -48,7 +48,7 @@ export class Chat {
 
   constructor() {
     const { isShown } = useScreen();
-    const received = inject(Events).on('chat:received');
+    const received = inject(Events).on(AppConfig.event.CHAT_RECEIVED);
     effect((onCleanup) => {
       if (!isShown()) return;
       const subscription = received.subscribe(({ message }) => this.pushNewMsg(message));

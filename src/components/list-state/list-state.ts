@@ -1,7 +1,7 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { Animation } from '@/components/animation/animation';
 import { Icon, IconName } from '@/components/icon/icon';
-import { NO_CONNECTION } from '@/config/messages';
+import { TextPipe } from '@/components/text/text';
 
 /**
  * What stands in the place of a list that is empty, late or out of reach. Its text stands between its tags;
@@ -9,7 +9,7 @@ import { NO_CONNECTION } from '@/config/messages';
  */
 @Component({
   selector: 'app-list-state',
-  imports: [Animation, Icon],
+  imports: [Animation, Icon, TextPipe],
   template: `
     @if (icon(); as icon) {
       <!-- A larger target for the thumb; keyboards and screen readers have the button. -->
@@ -18,7 +18,7 @@ import { NO_CONNECTION } from '@/config/messages';
       <app-animation [src]="animation()" (click)="retry() && retried.emit()" />
     }
     <p>
-      <ng-content>{{ noConnection }}</ng-content>
+      <ng-content>{{ 'messages.noAnswer' | text }}</ng-content>
     </p>
     @if (retry()) {
       <button class="button quiet" type="button" (click)="retried.emit()">Presiona para reintentar.</button>
@@ -34,6 +34,4 @@ export class ListState {
   readonly retry = input(false, { transform: booleanAttribute });
 
   readonly retried = output();
-
-  protected readonly noConnection = NO_CONNECTION;
 }

@@ -1,9 +1,9 @@
 import { inject, Injectable, Type } from '@angular/core';
 import type { ModalOptions, PopoverOptions } from '@ionic/core/components';
-import { NO_CONNECTION } from '@/config/messages';
 import { Dialogs, openDialogs } from '@/platform/dialogs';
 import { ifPossible } from '@/platform/plugin';
 import { clean } from '@/util/clean';
+import { textOf } from '@/util/texts';
 import { BackButton } from './back-button';
 import { whileMarked } from './press-mark';
 import { ScreenDelegate } from './screen-delegate';
@@ -180,7 +180,7 @@ export class Navigation {
     } catch (error) {
       console.error(clean(error));
       await ifPossible(() =>
-        this.dialogs.toast({ message: NO_CONNECTION, duration: 3000, position: 'bottom' }),
+        this.dialogs.toast({ message: textOf('messages.noAnswer'), duration: 3000, position: 'bottom' }),
       );
       return undefined;
     }

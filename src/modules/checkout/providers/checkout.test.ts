@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { NO_CONNECTION } from '@/config/messages';
 import { LineProducts } from '@/modules/cart/providers/line-products';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { Reservation } from '@/modules/cart/providers/reservation';
@@ -15,6 +14,7 @@ import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { at } from '@/testing/at';
 import { answerCart, lineRow, loadCart, OPEN_ORDER, productRow } from '@/testing/cart';
 import { lateResponse } from '@/testing/shop';
+import { textOf } from '@/util/texts';
 import { Row } from '@/util/wire';
 import { Cancellation } from './cancellation';
 import { CheckoutState } from './checkout-state';
@@ -306,7 +306,10 @@ describe("the invoice's receiver", () => {
     app.shop.on('ConsultaNombreXID', new Error('offline'));
     const invoice = TestBed.inject(InvoiceData);
     await invoice.verifyFEInfo();
-    expect([app.dialogs.toasts, invoice.isFEInfoLoaded()]).toEqual([[NO_CONNECTION], isConfirmed]);
+    expect([app.dialogs.toasts, invoice.isFEInfoLoaded()]).toEqual([
+      [textOf('messages.noAnswer')],
+      isConfirmed,
+    ]);
   });
 
   test('is soon the one that the shop has when the register hangs', async () => {

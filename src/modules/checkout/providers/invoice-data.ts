@@ -2,7 +2,6 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { NO_CONNECTION } from '@/config/messages';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep, PurchaseLog } from '@/modules/orders/providers/purchase-log';
@@ -123,7 +122,7 @@ export class InvoiceData {
     const early = findName(expected);
     await this.profile.read().catch(() => undefined);
     // What an incomplete record lacks would be taken for gaps, and replace what the shop has.
-    if (!this.profile.isComplete()) return void this.viewUtils.presentToast(NO_CONNECTION);
+    if (!this.profile.isComplete()) return this.viewUtils.tell('messages.noAnswer');
 
     const user = this.user();
     if (isEmpty(user.feEmail)) this.change({ feEmail: user.email });
@@ -138,7 +137,7 @@ export class InvoiceData {
     const answer = await within(limit, lookUp).catch(() => undefined);
     if (user.userId !== this.user().userId) return;
     if (answer === null) this.state.set('unknown');
-    if (answer === undefined) void this.viewUtils.presentToast(NO_CONNECTION);
+    if (answer === undefined) this.viewUtils.tell('messages.noAnswer');
     const name = answer === undefined && isKnown ? user.feFullName : answer;
     if (!name) return;
     if (isOwn) {

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom, map, Observable } from 'rxjs';
-import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
 import { TermCondition, TermConditionMapper } from '@/modules/core/model/term-condition';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
@@ -27,7 +26,7 @@ export class TermsConditionsService {
       if (needsNetwork && !this.viewUtils.requireNetwork()) return;
       const terms = await this.viewUtils
         .whileLoading(() => firstValueFrom(this.getTermAndCondition()), '')
-        .catch(() => void this.viewUtils.presentToast(NO_CONNECTION));
+        .catch(() => void this.viewUtils.tell('messages.noAnswer'));
       if (terms?.information)
         await this.navigation.push('InformationPage', { information: terms.information });
     });

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
 import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
@@ -23,6 +22,7 @@ import { TestBank, transfersOf } from '@/testing/bank';
 import { ADDRESS, CARD_NUMBER, ORDER, WAYS } from '@/testing/payments';
 import { lateResponse } from '@/testing/shop';
 import { RequestError } from '@/util/request-error';
+import { textOf } from '@/util/texts';
 import { Row } from '@/util/wire';
 import { BankPages } from './bank-pages';
 import { SinpeMovil } from './methods/sinpe-movil';
@@ -516,7 +516,7 @@ it.each([failure, lateResponse().response])(
     const payment = pay(WAYS.saved);
     await vi.advanceTimersByTimeAsync(10_000);
     vi.useRealTimers();
-    expect(noticeOf(await payment)).toEqual({ toast: NO_CONNECTION });
+    expect(noticeOf(await payment)).toEqual({ toast: textOf('messages.noAnswer') });
     expect(bank.bookings).toEqual([]);
   },
 );

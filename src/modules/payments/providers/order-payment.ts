@@ -1,6 +1,5 @@
 import { inject, Injectable, Injector, runInInjectionContext } from '@angular/core';
 import { AppConfig } from '@/config/config';
-import { NO_CONNECTION } from '@/config/messages';
 import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
@@ -147,7 +146,7 @@ export class OrderPayment {
   private async objectionTo(order: PurchaseOrder): Promise<Notice | undefined> {
     // Without an answer now, a charge would mostly end as unknown, or as paid and not saved.
     const standing = await within(LOOK_UP_MS, this.standingOf(order)).catch(() => undefined);
-    if (standing === undefined) return { toast: NO_CONNECTION };
+    if (standing === undefined) return { toast: textOf('messages.noAnswer') };
     if (standing === 'same') return undefined;
     void this.reservation.endAtShop(standing);
     return {};

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
-import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { setUpApp, signIn } from '@/testing/app';
 import { testProduct } from '@/testing/product';
 import { lateResponse } from '@/testing/shop';
+import { textOf } from '@/util/texts';
 import { ProductHelperService } from './product-helper-service';
 
 it('takes a product that is saved for later out of the cart', async () => {
@@ -22,7 +22,7 @@ it('takes a product that is saved for later out of the cart', async () => {
   await helper.saveForLater(found);
   expect(remove).toHaveBeenCalledExactlyOnceWith(found);
   expect(shop.sent(RESTConfig.WS_ADD_PRODUCTS_SAVED).at(-1)).toMatchObject({ id_busqueda: 'B9' });
-  expect(dialogs.toasts).toEqual([NO_CONNECTION, 'Producto guardado']);
+  expect(dialogs.toasts).toEqual([textOf('messages.noAnswer'), 'Producto guardado']);
 });
 
 it('saves a product once, however often it is chosen meanwhile', async () => {

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { albums, bookmark, close, repeat, shareSocial } from 'ionicons/icons';
 import { AppConfig } from '@/config/config';
-import { NO_CONNECTION } from '@/config/messages';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductSimilarDataSet } from '@/modules/catalogue/providers/product-data-sets';
@@ -12,7 +11,6 @@ import { SessionService } from '@/modules/session/providers/session-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
 import { KeyedPressGuard } from '@/util/press-guard';
-import { textOf } from '@/util/texts';
 import { ProductSharing } from './product-sharing';
 
 const SIMILAR = 'Productos similares';
@@ -63,7 +61,7 @@ export class ProductHelperService {
       this.events.publish(AppConfig.event.ITEM_CHANGED_IN_SAVED_LIST);
       await this.cartLines.removeOrderDetail(product);
     }
-    void this.viewUtils.presentToast(saved ? textOf('messages.itemSaved') : NO_CONNECTION);
+    this.viewUtils.tell(saved ? 'messages.itemSaved' : 'messages.noAnswer');
   }
 
   private entries(product: Product): MenuEntry[] {

@@ -1,6 +1,5 @@
 import { computed, inject, Injectable, Injector } from '@angular/core';
 import { Subject } from 'rxjs';
-import { NO_CONNECTION } from '@/config/messages';
 import { Product } from '@/modules/catalogue/model/product';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
@@ -42,7 +41,7 @@ export class TileActions {
       // The home shows tiles, and its start need not wait for the code of sharing.
       const code = await import('./product-helper-service').catch(() => null);
       if (code) await this.injector.get(code.ProductHelperService).showProductMenu(product);
-      else void this.viewUtils.presentToast(NO_CONNECTION);
+      else this.viewUtils.tell('messages.noAnswer');
     });
   }
 }

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
 import { Product } from '@/modules/catalogue/model/product';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { testProduct } from '@/testing/product';
 import { lateResponse } from '@/testing/shop';
+import { textOf } from '@/util/texts';
 import { Hearts } from './hearts';
 import { WishListHelperService } from './wish-list-helper-service';
 
@@ -28,7 +28,7 @@ beforeEach(() => {
 
 it.each([
   ['N', ADD, done, 'S', "Guardado en 'Casa'"],
-  ['N', ADD, failed, 'N', NO_CONNECTION],
+  ['N', ADD, failed, 'N', textOf('messages.noAnswer')],
   ['S', DELETE, done, 'N', 'Producto eliminado'],
   ['S', DELETE, null, 'N', 'Producto eliminado'],
   ['S', DELETE, failed, 'S', NOT_SAVED],
@@ -127,7 +127,7 @@ it('keeps the heart of a customer without lists', async () => {
 
 it.each([
   [done, done, [`${ADD} 3`, `${DELETE} 4`], "Guardado en 'Casa'", 1],
-  [failed, done, [`${ADD} 3`], NO_CONNECTION, 0],
+  [failed, done, [`${ADD} 3`], textOf('messages.noAnswer'), 0],
   [done, failed, [`${ADD} 3`, `${DELETE} 4`], NOT_SAVED, 1],
 ])(
   'never loses a product in a move whose add gets %j and whose removal %j',

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { NO_CONNECTION } from '@/config/messages';
 import { Product } from '@/modules/catalogue/model/product';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -140,7 +139,7 @@ export class WishListHelperService {
         const lists = await this.readLists();
         if (isCurrent()) await step(lists, hasLeft);
       } catch {
-        void this.viewUtils.presentToast(NO_CONNECTION);
+        this.viewUtils.tell('messages.noAnswer');
       }
     });
   }

@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, model, s
 import { firstValueFrom, Observable } from 'rxjs';
 import { Choice } from '@/components/form/choice';
 import { Picker } from '@/components/form/picker';
-import { NO_CONNECTION } from '@/config/messages';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Subsidiary } from '@/modules/orders/model/subsidiary';
 import { SubsidiaryService } from '@/modules/orders/providers/subsidiary-service';
@@ -80,7 +79,7 @@ export class BranchPicker {
 
   private async read(request: Observable<Subsidiary[]>, key: Level | 'code'): Promise<Subsidiary[] | null> {
     const rows = await this.viewUtils.whileLoading(() => firstValueFrom(request), '').catch(() => null);
-    if (!rows) void this.viewUtils.presentToast(NO_CONNECTION);
+    if (!rows) this.viewUtils.tell('messages.noAnswer');
     return rows?.filter((row) => row[key]) ?? null;
   }
 }

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { NO_CONNECTION } from '@/config/messages';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { LineProducts } from '@/modules/cart/providers/line-products';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
@@ -112,7 +111,7 @@ export class PurchaseStarter {
       () => null,
     );
     const addresses = await this.viewUtils.whileLoading(() => reading);
-    if (!addresses) void this.viewUtils.presentToast(NO_CONNECTION);
+    if (!addresses) this.viewUtils.tell('messages.noAnswer');
     return addresses;
   }
 

@@ -5,8 +5,8 @@ import { filter, map, merge, Observable } from 'rxjs';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
 import { Skeleton } from '@/components/skeleton/skeleton';
+import { TextPipe } from '@/components/text/text';
 import { AppConfig } from '@/config/config';
-import { NO_CONNECTION } from '@/config/messages';
 import { AisleOpener } from '@/modules/home/pages/tab-screen/aisle-opener';
 import { ProductShelf } from '@/modules/home/pages/tab-screen/product-shelf';
 import { TabBanner } from '@/modules/home/pages/tab-screen/tab-banner';
@@ -24,7 +24,7 @@ const { event } = AppConfig;
 /** The shop's categories, or the groups of a template section: two products of each, and the way to its aisle. */
 @Component({
   selector: 'page-home-categories',
-  imports: [IonContent, ListState, Picture, ProductShelf, Skeleton, TabBanner],
+  imports: [IonContent, ListState, Picture, ProductShelf, Skeleton, TabBanner, TextPipe],
   templateUrl: './home-categories.html',
   styleUrl: './home-categories.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -48,7 +48,6 @@ export class HomeCategoriesPage extends TabScreen {
     if (dataSet.isLoading() || dataSet.hasProducts()) return false;
     return dataSet.hasFailed() || !this.isTemplate() || dataSet.shelves().length === 0;
   });
-  protected readonly noConnection = NO_CONNECTION;
 
   constructor() {
     super();

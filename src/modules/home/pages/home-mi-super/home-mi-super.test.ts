@@ -1,13 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
-import { NO_CONNECTION } from '@/config/messages';
 import { HomeMiSuperService } from '@/modules/home/providers/home-mi-super-service';
 import { openScreen, settle, setUpApp, TestApp } from '@/testing/app';
 import { section } from '@/testing/home';
 import { withoutTimeAndLayout } from '@/testing/layout';
 import { lateResponse } from '@/testing/shop';
 import { Events } from '@/util/events';
+import { textOf } from '@/util/texts';
 import { HomeMiSuperPage } from './home-mi-super';
 
 const AISLES = [
@@ -77,12 +77,12 @@ it("does not open with yesterday's aisles once the app has started anew", async 
   await preload();
   app.shop.on('ConsultaPasillos', new Error('down'));
   TestBed.inject(Events).publish(AppConfig.event.SESSSION_RESTORE, Date.now());
-  expect((await openTab()).texts('app-aisle-tile, app-list-state p')).toEqual([NO_CONNECTION]);
+  expect((await openTab()).texts('app-aisle-tile, app-list-state p')).toEqual([textOf('messages.noAnswer')]);
 });
 
 it.each([
   ['No encontramos información de productos.', 'ConsultaPasillos', [{ id_pasillo: '' }], AISLES],
-  [NO_CONNECTION, 'ConsultaPasillos', new Error('down'), AISLES],
+  [textOf('messages.noAnswer'), 'ConsultaPasillos', new Error('down'), AISLES],
 ])('says "%s" when %s responds with %j, and offers a retry', async (message, resource, bad, good) => {
   app.shop.on(resource, bad);
   const tab = await openTab();

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom, Observable, tap } from 'rxjs';
-import { NO_CONNECTION } from '@/config/messages';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Aisles, HomeAisle } from '@/modules/home/providers/aisles';
 import { TileActions } from '@/modules/product/providers/tile-actions';
@@ -21,7 +20,7 @@ export class AisleOpener {
       if (!found.aisle) await this.viewUtils.whileLoading(() => response, '');
       if (!isWanted()) return;
       if (found.aisle) await this.aisles.open(found.aisle);
-      else void this.viewUtils.presentToast(NO_CONNECTION);
+      else this.viewUtils.tell('messages.noAnswer');
     });
   }
 }

@@ -19,7 +19,6 @@ import { Near } from '@/components/near/near';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { AppConfig } from '@/config/config';
-import { NO_CONNECTION } from '@/config/messages';
 import { settings } from '@/config/settings';
 import { CartButton } from '@/modules/cart/components/cart-button/cart-button';
 import { Product } from '@/modules/catalogue/model/product';
@@ -193,7 +192,7 @@ export class ProductListingPage implements OnDestroy {
           this.filters = await this.viewUtils.whileLoading(() => firstValueFrom(gathering), '');
         }
       } catch {
-        void this.viewUtils.presentToast(NO_CONNECTION);
+        this.viewUtils.tell('messages.noAnswer');
         return;
       }
       await this.navigation.push(

@@ -1,13 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it } from 'vitest';
 import { AppConfig } from '@/config/config';
-import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
 import { Hearts } from '@/modules/wish-lists/providers/hearts';
 import { WishListHelperService } from '@/modules/wish-lists/providers/wish-list-helper-service';
 import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
 import { lateResponse } from '@/testing/shop';
 import { Events } from '@/util/events';
+import { textOf } from '@/util/texts';
 import { WishlistPage } from './wishlist';
 
 const {
@@ -73,7 +73,7 @@ it('shows four products of each list, when they return, and a blank row as an em
 it('offers a retry when the products of one list cannot be read', async () => {
   app.shop.on(PRODUCTS, new Error('offline'), [row('A')]);
   const screen = await open();
-  expect(screen.texts('app-list-state p')).toEqual([NO_CONNECTION]);
+  expect(screen.texts('app-list-state p')).toEqual([textOf('messages.noAnswer')]);
   await screen.press('Presiona para reintentar.');
   await expect.poll(() => screen.texts('h2')).toEqual(['Casa', 'Viaje']);
 });
@@ -99,7 +99,7 @@ it('has a list that was just added in its place when the customer is back, and c
   const states = () => screen.texts('h2, app-list-state p');
   expect(states()).toEqual(['Casa', 'Nueva', 'Viaje']);
   late.give(new Error('offline'));
-  await expect.poll(states).toEqual(['Casa', 'Nueva', NO_CONNECTION, 'Viaje']);
+  await expect.poll(states).toEqual(['Casa', 'Nueva', textOf('messages.noAnswer'), 'Viaje']);
 
   app.shop.on(LISTS, [trip, { id_listadeseos: 5, nombre: 'Nueva' }, house]).on(PRODUCTS, []);
   await screen.press('Presiona para reintentar.');
@@ -109,8 +109,8 @@ it('has a list that was just added in its place when the customer is back, and c
 });
 
 it.each([
-  [null, ['B'], ['Producto eliminado', NO_CONNECTION]],
-  [new Error('failed'), ['A', 'B', 'A'], [NOT_SAVED, NO_CONNECTION]],
+  [null, ['B'], ['Producto eliminado', textOf('messages.noAnswer')]],
+  [new Error('failed'), ['A', 'B', 'A'], [NOT_SAVED, textOf('messages.noAnswer')]],
 ])(
   'shows after a removal answered with %j the products %j, though no list can be read',
   async (response, names, toasts) => {

@@ -9,7 +9,6 @@ import { NoneYet } from '@/components/list-state/none-yet';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { AppConfig } from '@/config/config';
-import { NO_CONNECTION } from '@/config/messages';
 import { settings } from '@/config/settings';
 import { unavailableNotice } from '@/modules/catalogue/model/availability';
 import { Product } from '@/modules/catalogue/model/product';
@@ -123,7 +122,7 @@ export class WishlistPage {
     const kept = lists.pipe(
       catchError(() => {
         this.hasFailed.set(true);
-        void this.viewUtils.presentToast(NO_CONNECTION);
+        this.viewUtils.tell('messages.noAnswer');
         return of(this.shown());
       }),
     );

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { Product } from '@/modules/catalogue/model/product';
@@ -8,6 +7,7 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { setUpApp, signIn, TestApp } from '@/testing/app';
 import { at } from '@/testing/at';
+import { textOf } from '@/util/texts';
 import { ProductActions } from './product-actions';
 import { ProductHistory } from './record/product-history';
 import { ProductRecord, VariantFamily } from './record/product-record';
@@ -77,7 +77,7 @@ it.each([
 it.each([
   [{ InStock: 2 }, 'sólo contamos con 2 '],
   [{ InStock: 0 }, NONE_LEFT],
-  [new Error('offline'), NO_CONNECTION],
+  [new Error('offline'), textOf('messages.noAnswer')],
 ])('refuses 5 units when the distributor says %j', async (answer, text) => {
   app.shop.on(STOCK, answer);
   await actions.addToCart(recordOf({ external: 'S' }), 5);

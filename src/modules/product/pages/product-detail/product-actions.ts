@@ -1,7 +1,6 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { NO_CONNECTION } from '@/config/messages';
 import { CartDetailResult } from '@/modules/cart/model/cart-detail-result';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { Product } from '@/modules/catalogue/model/product';
@@ -82,7 +81,7 @@ export class ProductActions {
     if (product.external === app.defaultYES) {
       const units = await firstValueFrom(this.distributors.getProductDataIntComex(product));
       if (!this.history.isInFront(record)) return;
-      if (units === null) void this.viewUtils.presentToast(NO_CONNECTION);
+      if (units === null) this.viewUtils.tell('messages.noAnswer');
       else if (units < quantity) this.showAvailable(units);
       else await this.putIntoCart(record, { ...product, availableUnits: units }, quantity);
     } else if (mayBuy(record.unitsInCart() + quantity, product.maxQuantityToSell)) {

@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
-import { NO_CONNECTION } from '@/config/messages';
 import { RESTConfig } from '@/config/rest-config';
 import { settings } from '@/config/settings';
 import { Product } from '@/modules/catalogue/model/product';
@@ -12,6 +11,7 @@ import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/tes
 import { at } from '@/testing/at';
 import { withoutLayout } from '@/testing/layout';
 import { lateResponse } from '@/testing/shop';
+import { textOf } from '@/util/texts';
 import { ProductDetailPage } from './product-detail';
 import { ProductHistory } from './record/product-history';
 
@@ -85,7 +85,11 @@ it.each([
 ])('offers a retry when %s fails', async (resource, rows) => {
   app.shop.on(resource, new Error('failed'), rows);
   await open();
-  expect(installments()).toEqual(['PAGO EN CUOTAS', NO_CONNECTION, 'Presiona para reintentar.']);
+  expect(installments()).toEqual([
+    'PAGO EN CUOTAS',
+    textOf('messages.noAnswer'),
+    'Presiona para reintentar.',
+  ]);
   await screen.press('Presiona para reintentar.');
   expect(installments()).toEqual(['PAGO EN CUOTAS HASTA 12 MESES CON:', 'Ver opciones disponibles']);
 });

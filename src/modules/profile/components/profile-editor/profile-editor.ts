@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { Editor } from '@/components/form/editor';
-import { NO_CONNECTION } from '@/config/messages';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { User } from '@/modules/session/model/user';
 import { SessionService } from '@/modules/session/providers/session-service';
@@ -20,6 +19,6 @@ export class ProfileEditor<Result = never> extends Editor<Result> {
       show?.({ ...this.session.getPrincipal() });
     };
     await (this.profile.isComplete() ? fill() : this.cover(fill));
-    if (!this.profile.isComplete() && this.screen.isShown()) void this.viewUtils.presentToast(NO_CONNECTION);
+    if (!this.profile.isComplete() && this.screen.isShown()) this.viewUtils.tell('messages.noAnswer');
   }
 }

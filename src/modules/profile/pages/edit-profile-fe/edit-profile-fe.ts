@@ -10,7 +10,6 @@ import { Submit } from '@/components/form/submit';
 import { Icon } from '@/components/icon/icon';
 import { Sheet } from '@/components/sheet/sheet';
 import { AppConfig } from '@/config/config';
-import { NO_CONNECTION } from '@/config/messages';
 import { Receiver } from '@/modules/profile/model/invoice-receiver';
 import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';
@@ -130,7 +129,7 @@ export class EditProfileFEPage implements OnInit {
     const found = answer === undefined ? this.storedName() : answer;
     if (!found) {
       const unknown = { message: textOf('messages.idNotFound'), fields: [number] };
-      this.checks.pass(answer === undefined ? { message: NO_CONNECTION } : unknown);
+      this.checks.pass(answer === undefined ? { message: textOf('messages.noAnswer') } : unknown);
       return undefined;
     }
     name.setValue(found);

@@ -6,7 +6,6 @@ import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { ShopHtml } from '@/components/shop-html/shop-html';
-import { NO_CONNECTION } from '@/config/messages';
 import { settings } from '@/config/settings';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { RefFriendService } from '@/modules/rewards/providers/ref-friend-service';
@@ -93,7 +92,7 @@ export class RefFriendPage {
         await this.viewUtils.whileLoading(() => firstValueFrom(this.service.getCodigo()), ''),
       );
     } catch {
-      void this.viewUtils.presentToast(NO_CONNECTION);
+      this.viewUtils.tell('messages.noAnswer');
     }
   }
 

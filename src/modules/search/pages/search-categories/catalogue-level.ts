@@ -3,14 +3,14 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IconName } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { QuickAccess } from '@/components/quick-access/quick-access';
-import { NO_CONNECTION } from '@/config/messages';
+import { TextPipe } from '@/components/text/text';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SearchRows } from '../search-rows/search-rows';
 
 /** All below the header of a screen that lists one level of the catalogue. */
 @Component({
   selector: 'search-catalogue-level',
-  imports: [IonContent, ListState, QuickAccess, SearchRows],
+  imports: [IonContent, ListState, QuickAccess, SearchRows, TextPipe],
   templateUrl: './catalogue-level.html',
   styleUrl: './catalogue-level.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -23,5 +23,4 @@ export class CatalogueLevel<Row extends { description: string }> {
   readonly chosen = output<Row>();
 
   protected readonly viewUtils = inject(ViewUtils);
-  protected readonly noConnection = NO_CONNECTION;
 }

@@ -9,7 +9,6 @@ import { Submit } from '@/components/form/submit';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { AppConfig } from '@/config/config';
-import { NO_CONNECTION } from '@/config/messages';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SecurityQuestion, SecurityUserQuestion } from '@/modules/security/model/security-question';
 import { SecurityQuestionsService } from '@/modules/security/providers/security-questions-service';
@@ -55,9 +54,7 @@ export class ChangeSecurityQuestionPage {
     this.newQuestion.set(picked);
     this.questionSelected.set(!!picked);
     if (picked) return;
-    this.viewUtils
-      .whileLoading(() => this.load(), '')
-      .catch(() => this.viewUtils.presentToast(NO_CONNECTION));
+    this.viewUtils.whileLoading(() => this.load(), '').catch(() => this.viewUtils.tell('messages.noAnswer'));
   }
 
   protected pick(): void {

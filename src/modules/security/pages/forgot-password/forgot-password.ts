@@ -8,7 +8,6 @@ import { check, FormChecks } from '@/components/form/form-checks';
 import { Submit } from '@/components/form/submit';
 import { Header } from '@/components/header/header';
 import { AppConfig } from '@/config/config';
-import { NO_CONNECTION } from '@/config/messages';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SecurityUserQuestion } from '@/modules/security/model/security-question';
 import { LoginService } from '@/modules/security/providers/login-service';
@@ -57,7 +56,7 @@ export class ForgotPasswordPage implements OnInit {
       if (!this.checks.pass(check.filled([email]), check.email(email))) return;
       const next = await this.viewUtils
         .whileLoading(() => this.validateUser(email.value.replace(/\s/g, '').toLowerCase()), '')
-        .catch((): NextStep => ({ message: NO_CONNECTION }));
+        .catch((): NextStep => ({ message: textOf('messages.noAnswer') }));
       if (this.destroyRef.destroyed) return;
 
       if ('question' in next) {

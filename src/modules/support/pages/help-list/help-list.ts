@@ -6,7 +6,6 @@ import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { QuickAccess } from '@/components/quick-access/quick-access';
-import { NO_CONNECTION } from '@/config/messages';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { FAQ, HelpEntry, Topic } from '@/modules/support/model/help';
 import { joinParagraphs, RefundSubject } from '@/modules/support/model/refund';
@@ -95,7 +94,7 @@ export class HelpListPage {
       try {
         entry.information ||= (await this.viewUtils.whileLoading(fetchDetail, '')).information;
       } catch {
-        void this.viewUtils.presentToast(NO_CONNECTION);
+        this.viewUtils.tell('messages.noAnswer');
         return;
       }
       const shown = source.shown(entry);

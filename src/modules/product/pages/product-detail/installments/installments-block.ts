@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Picture } from '@/components/picture/picture';
-import { NO_CONNECTION } from '@/config/messages';
+import { TextPipe } from '@/components/text/text';
 import { Lender, longestPlan } from '@/modules/orders/model/installments';
 import { Navigation } from '@/platform/navigation/navigation';
 import { ProductRecord } from '../record/product-record';
@@ -8,7 +8,7 @@ import { ProductRecord } from '../record/product-record';
 /** In how many months the product can be paid, and with whom. */
 @Component({
   selector: 'product-installments',
-  imports: [Picture],
+  imports: [Picture, TextPipe],
   templateUrl: './installments-block.html',
   styleUrl: './installments-block.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -25,7 +25,6 @@ export class InstallmentsBlock {
   protected readonly months = computed(() => longestPlan(this.lenders()));
   /** One lender's plans are enough for an offer, while others still load or have failed to. */
   protected readonly state = computed(() => (this.months() ? 'offered' : this.record().lenders.state()));
-  protected readonly noConnection = NO_CONNECTION;
 
   protected logoText({ descripcion, programa }: Lender): string {
     return `Logo entidad bancaria financiamiento ${descripcion ?? ''} programa ${programa ?? ''}`;

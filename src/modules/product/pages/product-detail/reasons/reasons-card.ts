@@ -2,11 +2,11 @@ import { ChangeDetectionStrategy, Component, inject, input, model } from '@angul
 import { Icon } from '@/components/icon/icon';
 import { Picture } from '@/components/picture/picture';
 import { TitledCard } from '@/components/titled-card/titled-card';
-import { NO_CONNECTION } from '@/config/messages';
 import { DetArtBanner } from '@/modules/catalogue/model/det-art-banner';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { InformationGroup } from '@/modules/product/model/attributes';
 import { Navigation } from '@/platform/navigation/navigation';
+import { textOf } from '@/util/texts';
 import { ProductHistory } from '../record/product-history';
 import { ProductRecord } from '../record/product-record';
 
@@ -74,7 +74,7 @@ export class ReasonsCard {
     if (bannerData || information.value()) {
       await this.navigation.openModal('ProductDetailBannerModalPage', { bannerData });
     } else {
-      await this.viewUtils.presentToast(NO_CONNECTION);
+      await this.viewUtils.presentToast(textOf('messages.noAnswer'));
     }
   }
 }

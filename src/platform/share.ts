@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 import type { Attachment } from 'capacitor-email-composer';
 import { settings } from '@/config/settings';
+import { textOf } from '@/util/texts';
 import { wait } from '@/util/wait';
 import { Clipboard } from './clipboard';
 import { Dialogs } from './dialogs';
@@ -38,7 +39,7 @@ export class Share {
   async open({ text, subject, link }: SharedMessage): Promise<boolean> {
     const { Share: sheet } = await import('@capacitor/share');
     if (!(await sheet.canShare()).value) {
-      await this.copy(withLink(text, link), 'Texto copiado al portapapeles');
+      await this.copy(withLink(text, link), textOf('messages.copiedToClipboard'));
       return true;
     }
     try {

@@ -7,6 +7,7 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { Phone } from '@/platform/phone';
 import { StoreRating } from '@/platform/store-rating';
 import { DAY_MS } from '@/util/date-utils';
+import { textOf } from '@/util/texts';
 import { wait } from '@/util/wait';
 
 declare module '@/modules/session/model/session-keys' {
@@ -57,8 +58,8 @@ export class RatingPrompt {
 
   private async ask(): Promise<void> {
     const rated = await this.viewUtils.ask({
-      header: '¿Te gusta Quobi?',
-      message: 'Califica nuestra aplicación en la tienda',
+      header: textOf('messages.rateAppTitle'),
+      message: textOf('messages.rateApp'),
       accept: 'Calificar ahora',
       decline: 'No',
       backdropDismiss: false,

@@ -7,6 +7,7 @@ import { AppConfig } from '@/config/config';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Network, NetworkChange } from '@/platform/network';
 import { Events } from '@/util/events';
+import { textOf } from '@/util/texts';
 
 /** The shop is out of reach. The way back is a press or the return of the network. */
 @Component({
@@ -43,7 +44,8 @@ export class OfflinePage {
   }
 
   private displayNetworkUpdate({ kind, connectionType }: NetworkChange): void {
-    void this.viewUtils.presentToast(`Actualmente estas '${kind}' mediante '${connectionType}'`, 3000);
+    const message = textOf('messages.networkChanged', { kind, connectionType });
+    void this.viewUtils.presentToast(message, 3000);
     if (kind === 'online') this.restart(2000);
   }
 

@@ -8,9 +8,6 @@ import { OrderPayment } from '@/modules/payments/providers/order-payment';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { GiftCardPayment, isGiftCard } from '@/modules/rewards/providers/gift-card-payment';
 
-const UNFINISHED =
-  'Su orden anterior fué pagada, pero no se pudo finalizar el trámite. Se está actualizando el estado de la orden.';
-
 /** Finishes what earlier visits have left in the ledger: every order and gift card of this customer. */
 @Injectable({ providedIn: 'root' })
 export class UnfinishedPurchases {
@@ -33,7 +30,9 @@ export class UnfinishedPurchases {
   }
 
   private async finishOrder(order: PaidOrder): Promise<boolean> {
-    const result = await this.orders.resume(order, () => void this.viewUtils.presentToast(UNFINISHED));
+    const result = await this.orders.resume(order, () =>
+      this.viewUtils.tell('messages.finishingEarlierOrder'),
+    );
     if (result.kind === 'failed') throw result.failure;
     // The error screen would lead back to the cart, and so to the next try, without end.
     if (result.kind === 'unplaced') await this.feedback.show({ toast: noticeOf(result)?.errorScreen });

@@ -8,8 +8,6 @@ import { NetUtils } from '@/util/net-utils';
 import { MessageKey, textOf } from '@/util/texts';
 import { wait } from '@/util/wait';
 
-const CONFIRM = '¿Confirma que desea realizar la acción?';
-const LOADING = 'Por favor espere...';
 const TOAST_MS = 5000;
 
 /** A key of the `messages` group of the texts. */
@@ -39,7 +37,11 @@ export class ViewUtils {
     await this.ask({ message, accept: label });
   }
 
-  showConfirm(message = CONFIRM, accept = 'Aceptar', options?: Partial<Question>): Promise<boolean> {
+  showConfirm(
+    message = textOf('messages.confirmAction'),
+    accept = 'Aceptar',
+    options?: Partial<Question>,
+  ): Promise<boolean> {
     return this.ask({ message, accept, decline: 'Cancelar', ...options });
   }
 
@@ -53,7 +55,10 @@ export class ViewUtils {
   }
 
   /** A question that closes by itself after a while. A "No" resolves 500 ms after the press. */
-  async showYesNoConfirmWithTO(message = CONFIRM, timeoutMs?: number): Promise<boolean> {
+  async showYesNoConfirmWithTO(
+    message = textOf('messages.confirmAction'),
+    timeoutMs?: number,
+  ): Promise<boolean> {
     const alert = await this.dialogs.alert({ message, accept: 'Si', decline: 'No', backdropDismiss: false });
     const closeAfter = timeoutMs || AppConfig.app.popUpAutoCloseTO;
     const timer = setTimeout(() => alert.dismiss(undefined, 'timeout'), closeAfter);
@@ -100,7 +105,7 @@ export class ViewUtils {
   }
 
   /** The caller dismisses it. */
-  showLoading(message = LOADING): Promise<HTMLIonLoadingElement> {
+  showLoading(message = textOf('messages.pleaseWait')): Promise<HTMLIonLoadingElement> {
     return this.dialogs.loading({ message });
   }
 

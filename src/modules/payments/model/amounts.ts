@@ -42,11 +42,14 @@ export function groupsOf(order: PurchaseOrder, choices: OrderChoices, months?: M
 export function paymentQuestion(groups: readonly Group[] | null): string {
   const question = textOf('messages.checkoutConfirmation');
   if (!groups || groups.length < 2) return question;
-  const amounts = groups.map(
-    ({ amount, months }) => `${formatAmount(amount)} ${months ? `a ${months} meses` : 'de contado'}`,
+  const amounts = groups.map(({ amount, months }) =>
+    textOf(months ? 'messages.chargeInMonths' : 'messages.chargeAtOnce', {
+      amount: formatAmount(amount),
+      months,
+    }),
   );
   const list = `${amounts.slice(0, -1).join(', ')} y ${amounts.at(-1)}`;
-  return `Se harán ${groups.length} cobros: ${list}. ${question}`;
+  return `${textOf('messages.severalCharges', { count: groups.length, list })} ${question}`;
 }
 
 /** Group 0 is always there: it carries the delivery. */

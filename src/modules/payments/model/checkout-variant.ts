@@ -1,4 +1,5 @@
 import { settings } from '@/config/settings';
+import { textOf } from '@/util/texts';
 import { PAYMENT_FAILED, PAYMENT_UNKNOWN } from './payment-messages';
 
 /** The values of a Banco Nacional group; a plain card payment has none. */
@@ -35,20 +36,17 @@ export const STEPS_CHECKOUT: CheckoutVariant = {
     sources: 'QUOBI',
     medio: 'APP',
   }),
-  notAuthenticated: 'El pago no se pudo efectuar. Error en autenticación 3D Secure.',
+  notAuthenticated: textOf('messages.notAuthenticated'),
   validationUnknown: PAYMENT_UNKNOWN,
   showsErrorScreen: true,
   progress: {
     periodMs: 5000,
     texts: [
-      {
-        warning: true,
-        message: 'No cierres ni salgas de la app. Si lo haces, el pago puede fallar y se perderá la orden.',
-      },
-      { message: 'Su orden está siendo procesada' },
-      { message: 'Esperando la respuesta de su banco' },
-      { message: 'El banco está revisando la transacción' },
-      { message: 'Favor esperar unos segundos' },
+      { warning: true, message: textOf('messages.stayInApp') },
+      { message: textOf('messages.orderInProcess') },
+      { message: textOf('messages.awaitingBank') },
+      { message: textOf('messages.bankReviewing') },
+      { message: textOf('messages.waitSomeSeconds') },
     ],
   },
 };
@@ -58,15 +56,15 @@ export const FAST_CHECKOUT: CheckoutVariant = {
   cardYear: 'text',
   validation: (plan) => ({ ...plan, sources: 'quobi', medio: 'app' }),
   notAuthenticated: PAYMENT_FAILED,
-  validationUnknown: `Error al procesar la transaccion. Comuniquese con el Call Center al ${settings.callCenterPhone}`,
+  validationUnknown: textOf('messages.validationUnknown', { phone: settings.callCenterPhone }),
   showsErrorScreen: false,
   progress: {
     periodMs: 3000,
     texts: [
-      { message: 'Su orden está siendo procesada' },
-      { message: 'Esperando la respuesta de la transacción' },
-      { message: 'Revisando la transacción' },
-      { message: 'Favor esperar unos segundos' },
+      { message: textOf('messages.orderInProcess') },
+      { message: textOf('messages.awaitingTransaction') },
+      { message: textOf('messages.reviewingTransaction') },
+      { message: textOf('messages.waitSomeSeconds') },
     ],
   },
 };

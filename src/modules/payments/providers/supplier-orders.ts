@@ -5,6 +5,7 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep, logText, PurchaseLog } from '@/modules/orders/providers/purchase-log';
 import { Notice } from '@/modules/payments/model/notice';
 import { PaidOrder } from '@/modules/payments/model/paid-order';
+import { textOf } from '@/util/texts';
 
 /** The lines of an order that outside suppliers deliver. */
 @Injectable({ providedIn: 'root' })
@@ -16,7 +17,7 @@ export class SupplierOrders {
   /** Before a payment that is hard to undo: the notice that stops it, unless the suppliers have the goods. */
   async checkStock(paid: PaidOrder): Promise<Notice | undefined> {
     if (paid.supplierLines.length === 0 || (await this.stock(paid)) === 'available') return undefined;
-    return { toast: 'Disculpe, uno o más productos no están disponibles. (C-001)' };
+    return { toast: textOf('messages.productsNotAvailable') };
   }
 
   /**
@@ -30,9 +31,7 @@ export class SupplierOrders {
     if (!stock || stock === 'unknown') return;
     await settle();
     if (stock === 'short') {
-      await this.viewUtils.presentToast(
-        'Disculpe, uno o más productos no tienen existencias suficientes. (C-001)',
-      );
+      await this.viewUtils.presentToast(textOf('messages.notEnoughStock'));
     } else {
       await this.suppliers.placeOrderExternal({ data, order: order.orderId }).then(
         () => this.log(paid, 'RESULTADO: CORRECTO'),

@@ -13,7 +13,6 @@ import { KeyedPressGuard, PressGuard } from '@/util/press-guard';
 import { RequestError } from '@/util/request-error';
 import { textOf } from '@/util/texts';
 
-const PASTE_HINT = 'Copiamos el mensaje en tu portapapeles para que lo pegues en tu post.';
 const SUBJECT = 'Producto de Quobi que te puede interesar.';
 
 export interface SharedProduct extends Omit<ShareContent, 'link'> {
@@ -77,7 +76,9 @@ export class ProductSharing {
       const cause = failure instanceof RequestError ? failure.message : '';
       void this.viewUtils.presentToast(textOf('messages.shareErr') + cause);
     });
-    if (content) await ifPossible(() => this.apps.viaFacebook(facebookText(content), PASTE_HINT));
+    if (!content) return;
+    const hint = textOf('messages.pasteIntoPost');
+    await ifPossible(() => this.apps.viaFacebook(facebookText(content), hint));
   }
 
   private async emailShare(product: SharedProduct): Promise<void> {

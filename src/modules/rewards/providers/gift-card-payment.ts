@@ -54,7 +54,7 @@ const isOutdated = ({ stage, charges }: LedgerEntry): boolean => !stage && charg
 
 /** The preview can be skipped, and a mistyped address sends the money to somebody else. */
 export const giftCardQuestion = ({ amount, email }: ComposedGiftCard): string =>
-  `Tarjeta de regalo para ${email} por ${formatAmount(amount)}. ${textOf('messages.checkoutConfirmation')}`;
+  `${textOf('messages.giftCardSummary', { email, amount: formatAmount(amount) })} ${textOf('messages.checkoutConfirmation')}`;
 
 export const isGiftCard = (entry: LedgerEntry): entry is LedgerEntry<PaidGiftCard> =>
   entry.orderId.startsWith(idOf(''));

@@ -194,7 +194,7 @@ export class WishListHelperService {
       ...(newList ? [{ label: '(Nueva)', value: newList }] : []),
     ];
     const alert = await this.dialogs.alert({
-      header: 'Lista de deseos',
+      header: textOf('messages.wishListTitle'),
       inputs: options.map((option, index) => ({ ...option, type: 'radio', checked: index === 0 })),
       accept: 'OK',
       decline: 'Cancelar',

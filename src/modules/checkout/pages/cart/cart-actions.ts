@@ -11,6 +11,7 @@ import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detai
 import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { Events } from '@/util/events';
 import { mayBuy } from '@/util/purchase-limit';
+import { MessageKey, textOf } from '@/util/texts';
 
 const { cart, event } = AppConfig;
 
@@ -54,8 +55,7 @@ export class CartActions {
 
   async deleteItemFromCart(line: PurchaseOrderDetail): Promise<void> {
     if (!this.viewUtils.requireNetwork()) return;
-    if (!(await this.confirm('Eliminar Producto', '¿Seguro que desea eliminar este producto del carrito?')))
-      return;
+    if (!(await this.confirm('messages.removeProductTitle', 'messages.removeProduct'))) return;
     const removed = await this.viewUtils.whileLoading(() => this.lines.removeOrderDetail(line));
     this.viewUtils.tell(removed ? 'messages.itemRemoved' : 'messages.dataNotSaved');
   }
@@ -63,7 +63,7 @@ export class CartActions {
   /** The line goes only once its product is safe in the saved list. */
   async addItemToSavedList(line: PurchaseOrderDetail): Promise<void> {
     if (!this.viewUtils.requireNetwork()) return;
-    if (!(await this.confirm('Guardar producto', 'Este producto se guardará para luego.'))) return;
+    if (!(await this.confirm('messages.saveProductTitle', 'messages.saveProduct'))) return;
     const moved = await this.viewUtils.whileLoading(async () => {
       const saving = this.products.addSavedProducts({ article: line.productCode ?? '' });
       return (await this.changeSavedList(saving)) && this.lines.removeOrderDetail(line);
@@ -128,7 +128,7 @@ export class CartActions {
     return true;
   }
 
-  private confirm(header: string, message: string): Promise<boolean> {
-    return this.viewUtils.showConfirm(message, undefined, { header });
+  private confirm(header: MessageKey, message: MessageKey): Promise<boolean> {
+    return this.viewUtils.showConfirm(textOf(message), undefined, { header: textOf(header) });
   }
 }

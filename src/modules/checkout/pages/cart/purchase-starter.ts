@@ -161,7 +161,7 @@ export class PurchaseStarter {
     reserved: readonly PurchaseOrderDetail[],
     context: PurchaseContext,
   ): Promise<boolean> {
-    void this.viewUtils.presentToast('Tienes algunos articulos no disponibles en este momento.');
+    this.viewUtils.tell('messages.someNotAvailable');
     if (reserved.length === 0) return false;
     await wait(QUESTION_DELAY_MS);
     const question = textOf('messages.purchaseAvailableProducts');

@@ -2,13 +2,14 @@ import { ChangeDetectionStrategy, Component, computed, effect, inject } from '@a
 import { FormControl } from '@angular/forms';
 import { Choice } from '@/components/form/choice';
 import { Select, SelectOption } from '@/components/form/select';
+import { TextPipe } from '@/components/text/text';
 import { BranchPicker } from '@/modules/checkout/components/branch-picker/branch-picker';
 import { FreightPrice } from '@/modules/checkout/components/freight-price/freight-price';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { isBranchPickup } from '@/modules/orders/model/delivery';
 import { Freight } from '@/modules/orders/model/freight';
 import { formatAmount } from '@/util/amount';
-import { FastDelivery, WEIGHT_LIMIT } from './fast-delivery';
+import { FastDelivery } from './fast-delivery';
 
 const dateOption = (freight: Freight): SelectOption<Freight | null> => {
   const { deliveryDateLabel, amount, currencySymbol } = freight;
@@ -21,7 +22,7 @@ const dateOption = (freight: Freight): SelectOption<Freight | null> => {
 /** The delivery options of the one-screen checkout, with the postal branch of a pickup. */
 @Component({
   selector: 'delivery-choice',
-  imports: [BranchPicker, Choice, FreightPrice, Select],
+  imports: [BranchPicker, Choice, FreightPrice, Select, TextPipe],
   templateUrl: './delivery-choice.html',
   styleUrl: './choice.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -30,7 +31,6 @@ export class DeliveryChoice {
   protected readonly delivery = inject(FastDelivery);
   protected readonly state = inject(CheckoutState);
 
-  protected readonly weightLimit = WEIGHT_LIMIT;
   protected readonly date = new FormControl<Freight | null>(null);
   private readonly chosenDate = computed(() =>
     this.delivery.otherDates().find((one) => one === this.state.freight()),

@@ -23,14 +23,13 @@ import { Address } from '@/modules/profile/components/address/address';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { clean } from '@/util/clean';
+import { textOf } from '@/util/texts';
 import { Accordion, AccordionStep } from './accordion';
 import { DeliveryChoice } from './delivery-choice';
 import { FastDelivery } from './fast-delivery';
 import { FastPayment } from './fast-payment';
 import { FastPurchase } from './fast-purchase';
 import { PaymentChoice } from './payment-choice';
-
-const LOAD_FAILED = 'Ocurrió un problema al cargar los datos.<br>Por favor intentelo luego.';
 
 /** The checkout on one screen. It opens on the confirmation, with the customer's usual choices made. */
 @Component({
@@ -114,7 +113,7 @@ export class FastCheckoutModalPage {
     const isLoaded = await this.viewUtils.whileLoading(() => loading, '');
     if (this.lifetime.destroyed) return false;
     if (isLoaded) return true;
-    void this.feedback.showErrorModal(LOAD_FAILED, 'Advertencia');
+    void this.feedback.showErrorModal(textOf('messages.dataNotLoaded'), textOf('messages.warning'));
     await this.navigation.pop();
     return false;
   }

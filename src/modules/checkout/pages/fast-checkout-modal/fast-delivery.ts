@@ -10,10 +10,8 @@ import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { isDefault } from '@/modules/profile/model/is-default';
 import { AddressBook } from '@/modules/profile/providers/address-book';
 import { timeLimits } from '@/platform/http/native-http';
+import { textOf } from '@/util/texts';
 import { timeLimit } from '@/util/within';
-
-export const WEIGHT_LIMIT =
-  'El envío por Correos de Costa Rica tiene un límite de 30 kg. Si su pedido supera este peso, le contactaremos para coordinar un cambio en el envío';
 
 /** Where the order goes and how, as the one-screen checkout chooses it. */
 @Injectable()
@@ -67,13 +65,14 @@ export class FastDelivery {
   async refresh(freight: Freight): Promise<void> {
     if (freight === this.state.freight()) return;
     this.state.chooseFreight(freight);
-    if (isBranchPickup(freight)) await this.feedback.showModal(WEIGHT_LIMIT, 'Advertencia');
+    if (isBranchPickup(freight))
+      await this.feedback.showModal(textOf('messages.pickupWeightLimit'), textOf('messages.warning'));
   }
 
   /** Whether a pickup has its branch; the customer is told when not. */
   requireBranch(): boolean {
     const isMissing = isBranchPickup(this.state.freight()) && !this.state.branch();
-    if (isMissing) void this.viewUtils.presentToast('Seleccione una sucursal de correos de Costa Rica.');
+    if (isMissing) this.viewUtils.tell('messages.chooseBranch');
     return !isMissing;
   }
 

@@ -11,6 +11,7 @@ import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
+import { textOf } from '@/util/texts';
 import { Accordion } from './accordion';
 import { FastDelivery } from './fast-delivery';
 import { FastPayment } from './fast-payment';
@@ -34,7 +35,7 @@ export class FastPurchase {
   private readonly presses = new PressGuard();
 
   /** The card that a lender charges. */
-  readonly creditCard = new CardEntry({ missing: 'Por favor ingrese los datos de la tarjeta.' });
+  readonly creditCard = new CardEntry({ missing: 'messages.enterCard' });
 
   process(): Promise<void> {
     return this.presses.run(async () => {
@@ -87,7 +88,7 @@ export class FastPurchase {
   }
 
   private confirm(): Promise<boolean> {
-    return this.viewUtils.showYesNoDialog(this.state.question(), 'Confirmar Compra');
+    return this.viewUtils.showYesNoDialog(this.state.question(), textOf('messages.confirmPurchase'));
   }
 
   private hasBranch(): boolean {
@@ -99,9 +100,7 @@ export class FastPurchase {
   private suitsDelivery(): boolean {
     const card = this.state.card();
     if (card && (wayToPay(card) !== 'cash' || allowsCashPayment(this.state.freight()))) return true;
-    void this.viewUtils.presentToast(
-      'El metodo de pago seleccionado no es válido para el método de entrega.',
-    );
+    this.viewUtils.tell('messages.cashNotForDelivery');
     this.accordion.gotostep('pago');
     return false;
   }

@@ -26,6 +26,7 @@ import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { useMoney } from '@/modules/session/providers/use-money';
 import { Navigation } from '@/platform/navigation/navigation';
+import { textOf } from '@/util/texts';
 import { Step } from '../step/step';
 
 /** The last step: the order as it will be paid, a code, the invoice's receiver, and "Procesar". */
@@ -118,7 +119,9 @@ export class PaymentConfirmPage {
     if (!choices) return void this.step.tell('messages.enterValidValues');
     const question = this.state.question();
     const isConfirmed = choices.financing
-      ? (await this.viewUtils.showConfirm(question, 'Confirmar', { header: 'Confirmar Compra' })) &&
+      ? (await this.viewUtils.showConfirm(question, 'Confirmar', {
+          header: textOf('messages.confirmPurchase'),
+        })) &&
         this.step.isOnline() &&
         (await this.invoice.saveEdits())
       : (await this.isReady()) &&

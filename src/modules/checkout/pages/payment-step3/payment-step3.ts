@@ -81,7 +81,7 @@ export class PaymentStep3Page {
   constructor() {
     this.step.coverWhile(
       computed(() => !this.listed.isComplete()),
-      'Cargando métodos de pago...',
+      textOf('messages.loadingPaymentMethods'),
     );
   }
 

@@ -9,6 +9,7 @@ import { CardEntry } from '@/modules/payments/components/card-form/card-entry';
 import { CardForm } from '@/modules/payments/components/card-form/card-form';
 import { Card } from '@/modules/profile/model/card';
 import { Navigation } from '@/platform/navigation/navigation';
+import { textOf } from '@/util/texts';
 import { Step } from '../step/step';
 import { StepFrame } from '../step/step-frame';
 
@@ -51,7 +52,7 @@ export class PaymentStep4InstallmentCardPage {
 
   ionViewWillEnter(): void {
     void this.step.presses.run(() =>
-      this.viewUtils.whileLoading(() => this.plans.load(), 'Cargando datos...'),
+      this.viewUtils.whileLoading(() => this.plans.load(), textOf('messages.loadingData')),
     );
   }
 

@@ -21,7 +21,12 @@ test.each<[string, object, CardRules, string, string?]>([
   ['thirteen digits', { number: '4111-1111-1111-1' }, {}, INVALID],
   ['American Express', { number: '3782-822463-10005' }, {}, INVALID],
   ['a brand that no lender takes', { number: '6011-1111-1111-1117' }, {}, MISSING],
-  ['no security code', { code: '' }, { missing: 'Faltan datos' }, 'Faltan datos'],
+  [
+    'no security code',
+    { code: '' },
+    { missing: 'messages.enterCard' },
+    'Por favor ingrese los datos de la tarjeta.',
+  ],
   ['a short name', { name: 'Ana' }, EDITOR, 'Ingrese un nombre mayor a 5 letras.'],
   ['a foreign card for Credix', {}, {}, 'El número de tarjeta Credix no es válido.', 'Credix'],
 ])('refuses %s', async (_, values, rules, message, lender) => {

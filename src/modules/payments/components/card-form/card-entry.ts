@@ -4,6 +4,7 @@ import { check, FormChecks } from '@/components/form/form-checks';
 import { Card } from '@/modules/profile/model/card';
 import { maskedCardNumber } from '@/util/masks';
 import { StringUtils } from '@/util/string-utils';
+import { MessageKey } from '@/util/texts';
 
 const CARD_LEN = 16;
 /** A shorter number is dropped when its field is left; one from here to `CARD_LEN` stays, to be called invalid. */
@@ -16,7 +17,7 @@ const VISA_OR_MASTERCARD = /^(4|5[1-5])/;
 /** Where the forms of the screens differ. The defaults are those of a card that pays installments. */
 export interface CardRules {
   /** Told when a field is empty, instead of the usual text. */
-  missing?: string;
+  missing?: MessageKey;
   /** Takes a number of any brand, always in groups of four. */
   anyBrand?: boolean;
   shortestName?: number;
@@ -83,11 +84,9 @@ export class CardEntry {
     const { number, name, month, year, code } = this.form.controls;
     const { missing, shortestName = 0, shortYear } = this.rules;
     const isOfLender = lender?.toLowerCase() !== 'credix' || this.digits.startsWith(CREDIX_PREFIX);
-    const empty = check.filled([number, name, code]);
-    const isShort = name.value.length < shortestName;
     const isValid = this.checks.pass(
-      empty && { ...empty, message: missing ?? empty.message },
-      isShort ? { message: 'Ingrese un nombre mayor a 5 letras.', fields: [name] } : undefined,
+      check.filled([number, name, code], missing),
+      check.that(name.value.length >= shortestName, 'messages.nameTooShort', name),
       check.that(this.digits.length === CARD_LEN, 'messages.cardIsNotValid', number),
       check.that(isOfLender, 'messages.credixCardIsNotValid', number),
     );

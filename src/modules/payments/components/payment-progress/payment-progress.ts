@@ -13,6 +13,7 @@ import { CheckoutVariant } from '@/modules/payments/model/checkout-variant';
 import { PaymentFlow } from '@/modules/payments/providers/payment-flow';
 import { BackButton } from '@/platform/navigation/back-button';
 import { restoreFocus } from '@/platform/navigation/screen-focus';
+import { textOf } from '@/util/texts';
 
 /**
  * For as long as a payment runs, nothing else in its screen can be pressed, neither with a finger nor by a keyboard or a
@@ -49,7 +50,7 @@ export class PaymentProgress {
 
   protected readonly isPaying = computed(() => this.flow.progress() === 'paying');
   protected readonly texts = computed<CheckoutVariant['progress']['texts']>(
-    () => this.variant()?.progress.texts ?? [{ message: 'Por favor espere...' }],
+    () => this.variant()?.progress.texts ?? [{ message: textOf('messages.pleaseWait') }],
   );
   protected readonly index = signal(0);
 

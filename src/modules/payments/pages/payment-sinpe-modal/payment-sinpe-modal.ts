@@ -31,7 +31,6 @@ export class PaymentSinpeModalPage {
   protected readonly notFound = TRANSFER_NOT_FOUND.code;
 
   protected async copyAmount(amount: number): Promise<void> {
-    if (await this.clipboard.copy(String(amount)))
-      void this.viewUtils.presentToast('Texto copiado al portapapeles');
+    if (await this.clipboard.copy(String(amount))) this.viewUtils.tell('messages.copiedToClipboard');
   }
 }

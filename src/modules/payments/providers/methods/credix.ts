@@ -43,7 +43,7 @@ export class Credix implements PaymentMethod<Notice> {
   private readonly installments = inject(InstallmentPaymentProvider);
   private readonly refusal: Notice = {
     toast: textOf('messages.paymentCompletionError'),
-    errorScreen: 'Se presento un error al realizar el pago (ERR0225)',
+    errorScreen: textOf('messages.credixRefused'),
   };
 
   readonly name = 'credix';

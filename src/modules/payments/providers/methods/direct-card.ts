@@ -13,9 +13,10 @@ import { SessionService } from '@/modules/session/providers/session-service';
 import { ErrorService } from '@/platform/errors/error-service';
 import { clean } from '@/util/clean';
 import { wasTurnedDown } from '@/util/request-error';
+import { textOf } from '@/util/texts';
 import { readCode, readText, rowOf } from '@/util/wire';
 
-const REJECTED = 'Banco autorizador rechazó la transacción';
+const REJECTED = textOf('messages.bankRefused');
 
 /** What is paid for, in the gateway's terms. */
 export interface DirectOrder {

@@ -12,6 +12,7 @@ import { BankPages } from '@/modules/payments/providers/bank-pages';
 import { GreenPayCheckoutService } from '@/modules/payments/providers/gateway/green-pay-checkout-service';
 import { GreenPayTokenizerService } from '@/modules/payments/providers/gateway/green-pay-tokenizer-service';
 import { wasTurnedDown } from '@/util/request-error';
+import { textOf } from '@/util/texts';
 import { GatewayCard } from './gateway-card';
 
 /** What every step of one run sends. It lives in memory only, and ends with the run. */
@@ -36,8 +37,7 @@ export class NewCard extends GatewayCard {
 
   async charge(group: Group, send: Send): Promise<Outcome<Notice>> {
     const cardData = this.cardData();
-    if (!cardData)
-      return { kind: 'refused', reason: { toast: 'Por favor ingrese los datos de la tarjeta.' } };
+    if (!cardData) return { kind: 'refused', reason: { toast: textOf('messages.enterCard') } };
     const security = await this.createNewOrderGreenPayV2(group);
     if (!security) return this.refused();
 

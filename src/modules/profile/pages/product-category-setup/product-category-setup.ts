@@ -67,7 +67,7 @@ export class ProductCategorySetupPage {
       if (!(await this.editor.send(() => this.sendChanges()))) return;
       void this.sessionManager.reloadDataSet(session.USER_PRODUCT_CATEGORY);
       this.events.publish(event.MY_INTEREST_CATEGORY_CHANGED);
-      void this.viewUtils.presentToast('Preferencias actualizadas', 1000);
+      void this.viewUtils.presentToast(textOf('messages.interestsSaved'), 1000);
     });
   }
 

@@ -39,6 +39,7 @@ import { readAmount } from '@/util/amount';
 import { DateUtils } from '@/util/date-utils';
 import { PressGuard } from '@/util/press-guard';
 import { StringUtils } from '@/util/string-utils';
+import { textOf } from '@/util/texts';
 
 const { app } = AppConfig;
 
@@ -123,7 +124,7 @@ export class GiftCardPage {
     this.selectedAmount.set(OTHER_AMOUNT);
     return this.presses.run(async () => {
       const prompt = await this.dialogs.alert({
-        header: 'Tarjeta de Regalo',
+        header: textOf('messages.giftCardTitle'),
         // A field for numbers reads what is typed by the phone's own format, or loses it.
         inputs: [{ name: 'amount', placeholder: 'Digite monto', attributes: { inputmode: 'numeric' } }],
         accept: 'Ok',
@@ -194,8 +195,7 @@ export class GiftCardPage {
     if (!card) this.viewUtils.tell('messages.serviceError');
     else if (!isSameGiftCard(card, composed)) {
       await this.viewUtils.showAlert(
-        `Ya pagaste una tarjeta de regalo de ${this.money(card.amount)} para ${card.email} que aún no se ha ` +
-          'enviado. Continúa para enviarla sin otro cobro.',
+        textOf('messages.giftCardAlreadyPaid', { amount: this.money(card.amount), email: card.email }),
       );
     }
     return card;

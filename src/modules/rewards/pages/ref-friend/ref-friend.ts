@@ -15,6 +15,7 @@ import { Share, SharedMessage } from '@/platform/share';
 import { SystemBrowser } from '@/platform/system-browser';
 import { DAY_MS } from '@/util/date-utils';
 import { PressGuard } from '@/util/press-guard';
+import { textOf } from '@/util/texts';
 
 const MINIMUM = '¢25.000';
 const TERMS = `${settings.shopWebBase}/#/invite-friend`;
@@ -67,7 +68,7 @@ export class RefFriendPage {
     return this.presses.run(async () => {
       const isCopied = await this.clipboard.copy(code);
       await this.viewUtils.showAlert(
-        isCopied ? 'Texto copiado al portapapeles' : 'No pudimos copiar el código.',
+        textOf(isCopied ? 'messages.copiedToClipboard' : 'messages.codeNotCopied'),
       );
     });
   }
@@ -79,8 +80,8 @@ export class RefFriendPage {
         if (this.screen.isShown() && (await this.share.open(this.invitation(code)))) await this.renewCode();
       } catch {
         if (!this.screen.isShown()) return;
-        const message = 'Ocurrió un problema al intentar compartir\nPor favor, intente de nuevamente.';
-        await this.viewUtils.ask({ header: 'Advertencia', message, accept: 'OK' });
+        const header = textOf('messages.warning');
+        await this.viewUtils.ask({ header, message: textOf('messages.notShared'), accept: 'OK' });
       }
     });
   }

@@ -26,6 +26,7 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
 import { StringUtils } from '@/util/string-utils';
+import { textOf } from '@/util/texts';
 import { SearchBar } from '../search-bar/search-bar';
 
 const PAUSE_MS = 800;
@@ -102,7 +103,7 @@ export class LiveSearchPage implements OnDestroy {
       // A text typed just before the press has filters of its own, which come with its products.
       if (this.pause !== undefined) return this.searchTyped();
       const loading = () => this.navigation.load('FilterModalPage');
-      if (!(await this.viewUtils.whileLoading(loading, 'Cargando filtros...'))) return;
+      if (!(await this.viewUtils.whileLoading(loading, textOf('messages.loadingFilters')))) return;
       const { filters } = this.search;
       // Closed by a tap outside, the modal could not hand back that the filters were cleared.
       const options = { backdropDismiss: false };
@@ -110,7 +111,7 @@ export class LiveSearchPage implements OnDestroy {
       if (!chosen) return;
       await this.viewUtils.whileLoading(
         async () => this.search.applySearchFilters(chosen),
-        'Aplicando filtros...',
+        textOf('messages.applyingFilters'),
       );
     });
   }

@@ -7,6 +7,7 @@ import { Header } from '@/components/header/header';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
+import { textOf } from '@/util/texts';
 
 /** A fixed question whose answer goes nowhere. No screen opens it: `ChangeSecurityQuestionPage` does the real work. */
 @Component({
@@ -44,8 +45,8 @@ export class SecurityQuestionAnswerPage {
 
   protected resetPassword(): Promise<void> {
     return this.presses.run(async () => {
-      const message = 'Su respuesta ha sido guardada!';
-      if (await this.viewUtils.ask({ header: 'Confirmación', message, accept: 'OK' }))
+      const message = textOf('messages.answerSaved');
+      if (await this.viewUtils.ask({ header: textOf('messages.confirmation'), message, accept: 'OK' }))
         await this.navigation.pop();
     });
   }

@@ -50,8 +50,6 @@ export class LogPage {
       .map((line) => ` ${line} \n\n`)
       .join('');
     const isCopied = await this.clipboard.copy(logString);
-    await this.viewUtils.presentToast(
-      isCopied ? textOf('messages.textCopied') : 'No pudimos copiar los datos.',
-    );
+    await this.viewUtils.presentToast(textOf(isCopied ? 'messages.textCopied' : 'messages.dataNotCopied'));
   }
 }

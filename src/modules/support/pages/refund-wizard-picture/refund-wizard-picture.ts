@@ -24,9 +24,6 @@ import { textOf } from '@/util/texts';
 
 const PHOTO: PhotoOptions = { size: 600, quality: 25 };
 
-const photosMissing = (refundId: number) =>
-  `Recibimos tu solicitud de devolución # ${refundId}, pero no todas las fotos. Presiona Enviar para mandar las que faltan.`;
-
 /** The last step of a refund: a comment, photos, and the sending. */
 @Component({
   selector: 'page-refund-wizard-picture',
@@ -95,7 +92,8 @@ export class RefundWizardPicturePage implements OnInit {
     try {
       await this.viewUtils.whileLoading(() => this.sender.send(item), '');
     } catch {
-      if (item.refundOrderId) void this.viewUtils.presentToast(photosMissing(item.refundOrderId));
+      const refundId = item.refundOrderId;
+      if (refundId) this.viewUtils.tell('messages.photosMissing', { refundId });
       else this.viewUtils.tell('messages.refundOrderCannotbeCreated');
       return;
     }

@@ -1,11 +1,14 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { AppConfig } from '@/config/config';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 
 const TICK_MS = 1000;
 
 /** The time for which a purchase holds its stock. */
 @Injectable({ providedIn: 'root' })
 export class PurchaseCountdown {
+  private readonly sessionManager = inject(SessionManagerService);
+
   private timer?: ReturnType<typeof setInterval>;
 
   /** It follows the clock and not its ticks, which stand still while the app is in the background. */
@@ -21,5 +24,11 @@ export class PurchaseCountdown {
 
   clearTimer(): void {
     clearInterval(this.timer);
+  }
+
+  /** Also for whoever is back at the home: they have given up the purchase, and its time must not run out on them. */
+  leaveCheckout(): void {
+    this.sessionManager.setCheckoutProcessStarted(false);
+    this.clearTimer();
   }
 }

@@ -72,7 +72,7 @@ export class Reservation {
 
   constructor() {
     this.events.on(event.APP_PLATFORM_RESUME).subscribe(() => void this.checkForCheckoutProcessOnResume());
-    this.events.on(event.SESSSION_RESET).subscribe(() => this.end());
+    this.events.on(event.SESSSION_RESET).subscribe(() => this.countdown.leaveCheckout());
   }
 
   /** There is one; a later one takes its place. */
@@ -91,11 +91,11 @@ export class Reservation {
       const wanted = this.open.lines().length;
       const acceptedProducts = await this.lockDetailState();
       if (!Array.isArray(acceptedProducts)) {
-        this.end();
+        this.countdown.leaveCheckout();
         return { outcome: acceptedProducts };
       }
       if (acceptedProducts.length < wanted && this.sessionManager.isCheckoutProcessStarted()) {
-        if (acceptedProducts.length === 0) this.end();
+        if (acceptedProducts.length === 0) this.countdown.leaveCheckout();
         return { outcome: 'short', acceptedProducts };
       }
       const begun = await this.begin(acceptedProducts);
@@ -117,7 +117,7 @@ export class Reservation {
   }
 
   async cancelPurchase(acceptedProducts: Lines): Promise<void> {
-    this.end();
+    this.countdown.leaveCheckout();
     await this.open.inTurn(() => this.releaseCustomDetailState(acceptedProducts));
   }
 
@@ -132,7 +132,7 @@ export class Reservation {
    * must not wait for it.
    */
   async stopPurchase(): Promise<void> {
-    this.end();
+    this.countdown.leaveCheckout();
     await this.releaseDetailState();
   }
 
@@ -141,7 +141,7 @@ export class Reservation {
    * units are back in stock, before the lines are read.
    */
   async reloadCart(released: () => void): Promise<boolean> {
-    this.end();
+    this.countdown.leaveCheckout();
     // The app may still be loading the order, whose lines an earlier start has reserved.
     await this.open.inTurn(async () => undefined);
     const isUnpaid = await this.isUnpaid();
@@ -157,7 +157,7 @@ export class Reservation {
    */
   async endAtShop(standing: Exclude<Standing, 'same'>): Promise<void> {
     if (!(await this.isUnpaid()) || !this.sessionManager.isCheckoutProcessStarted()) return;
-    this.end();
+    this.countdown.leaveCheckout();
     this.expirationCallback?.(
       standing === 'expired' ? cart.TIMER_BACKEND_EXPIRATION_ACTION_TIMEOUT : 'changed',
     );
@@ -204,7 +204,7 @@ export class Reservation {
 
   private async handleTimerExpiration(): Promise<boolean> {
     if (!(await this.isUnpaid()) || !this.sessionManager.isCheckoutProcessStarted()) return false;
-    this.end();
+    this.countdown.leaveCheckout();
     void this.releaseAll();
     this.events.publish(event.SHOPPING_CART_PURCHASE_TIMER_EXPIRED_ACTION_TIMEOUT);
     this.expirationCallback?.(cart.TIMER_EXPIRATION_ACTION_TIMEOUT);
@@ -226,7 +226,7 @@ export class Reservation {
         reserved.find(({ key }) => key === line.key)?.quantity ?? 0;
       await this.noteLeftOut(reserved);
       isSaved = await this.lines.save(this.open.lines().map((line) => held(line, unitsOf(line))));
-      if (!isSaved) this.end();
+      if (!isSaved) this.countdown.leaveCheckout();
     }
     // The customer may also have left while the lines were saved.
     if (!this.sessionManager.isCheckoutProcessStarted()) {
@@ -258,11 +258,6 @@ export class Reservation {
       .getSession()
       .storeItem(LEFT_OUT, { orderId, wanted })
       .catch(() => undefined);
-  }
-
-  private end(): void {
-    this.sessionManager.setCheckoutProcessStarted(false);
-    this.countdown.clearTimer();
   }
 
   /** Resolves to the reserved lines, or to why none is. */

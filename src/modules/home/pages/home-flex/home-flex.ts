@@ -109,8 +109,7 @@ export class HomeFlexPage {
 
   ionViewWillEnter(): void {
     void this.phone.storeUniqueDeviceID();
-    this.sessionManager.setCheckoutProcessStarted(false);
-    this.countdown.clearTimer();
+    this.countdown.leaveCheckout();
 
     if (this.navigation.takeKeepHomeTab()) return;
     this.returnToFirstTab();

@@ -7,7 +7,6 @@ import { PurchaseCountdown } from '@/modules/cart/providers/purchase-countdown';
 import { HomeSection } from '@/modules/catalogue/model/home-section';
 import { HaltedSession } from '@/modules/home/providers/halted-session';
 import { PhoneRegistration } from '@/modules/home/providers/phone-registration';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 
@@ -46,7 +45,6 @@ export class HomePage {
   private readonly countdown = inject(PurchaseCountdown);
   private readonly haltedSession = inject(HaltedSession);
   private readonly phone = inject(PhoneRegistration);
-  private readonly sessionManager = inject(SessionManagerService);
   protected readonly navigation = inject(Navigation);
 
   protected readonly tabs = tabs;
@@ -59,9 +57,7 @@ export class HomePage {
   ionViewWillEnter(): void {
     // Nobody can buy with a phone that the shop does not know.
     void this.phone.storeUniqueDeviceID();
-    // Whoever is back here has given up the checkout.
-    this.sessionManager.setCheckoutProcessStarted(false);
-    this.countdown.clearTimer();
+    this.countdown.leaveCheckout();
   }
 
   ionViewDidEnter(): void {

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { Product } from '@/modules/catalogue/model/product';
 import { PurchaseOrderDetail } from './purchase-order-detail';
-import { calculate, calculatePartialOrder, Purchase } from './totals';
+import { calculate, calculatePartialOrder, TotalsInput } from './totals';
 
 const line = (product: Partial<Product>, rest: PurchaseOrderDetail = {}): PurchaseOrderDetail => ({
   quantity: 1,
@@ -15,7 +15,7 @@ const reduced = { ...plain, discount: 100 };
 const soldOut = line({ priceWithNoTax: 500, tax: 65, availableUnits: 0 });
 const freight = { amountWithNoTax: 2212, tax: 288 };
 
-it.each<[string, Purchase, number[]]>([
+it.each<[string, TotalsInput, number[]]>([
   ['nothing', { lines: [] }, [0, 0, 0, 0]],
   [
     "today's price with the stored tax",

@@ -4,7 +4,7 @@ import { Freight } from './freight';
 import { PurchaseOrderDetail } from './purchase-order-detail';
 
 /** All that an amount to pay depends on. */
-export interface Purchase {
+export interface TotalsInput {
   lines: readonly PurchaseOrderDetail[];
   freight?: Pick<Freight, 'amountWithNoTax' | 'tax'> | null;
   orderDiscount?: number | null;
@@ -26,7 +26,7 @@ export interface Totals {
 const round = NumberUtils.roundWithPrecision;
 
 /** A line whose product could not be read counts at the price that the shop has stored with it. */
-export function calculate({ lines, freight, orderDiscount, issuer, reserved }: Purchase): Totals {
+export function calculate({ lines, freight, orderDiscount, issuer, reserved }: TotalsInput): Totals {
   const counted = lines.filter(({ relatedProduct }) => reserved || relatedProduct?.availableUnits !== 0);
   const sum = (amountOf: (line: PurchaseOrderDetail) => number | null | undefined) =>
     counted.reduce((total, line) => total + (amountOf(line) ?? 0), 0);
@@ -50,6 +50,6 @@ export function calculate({ lines, freight, orderDiscount, issuer, reserved }: P
 }
 
 /** The lines that are paid in `quotaValue` months. Delivery is charged once, with those paid at once. */
-export function calculatePartialOrder({ lines, freight, reserved }: Purchase, quotaValue: number): Totals {
+export function calculatePartialOrder({ lines, freight, reserved }: TotalsInput, quotaValue: number): Totals {
   return calculate({ lines, reserved, freight: quotaValue === 0 ? freight : null });
 }

@@ -76,10 +76,10 @@ export interface Purchase<T> {
   /** Runs once the shop has it, while the payment still holds everything else back. */
   placed?(record: T): void;
   /**
-   * What has to follow, in the background. It is repeated at a later visit until it has called `settle`, which comes
+   * What has to follow, in the background. It is repeated at a later visit until it has called `close`, which comes
    * right before what must not happen twice.
    */
-  followUp?(record: T, settle: () => Promise<void>): Promise<void>;
+  followUp?(record: T, close: () => Promise<void>): Promise<void>;
   /** Returns a stored charge, whichever method made it; rejects when that fails. */
   refund?(charge: Charge): Promise<void>;
 }

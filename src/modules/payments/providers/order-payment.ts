@@ -205,7 +205,7 @@ export class OrderPayment {
         this.reportPurchase(paid.order);
         if (remembers && !isFast) this.searchEvents.reportPurchase(paid.productCodes);
       },
-      followUp: (paid, settle) => this.suppliers.checkoutExternalOrder(paid, settle),
+      followUp: (paid, close) => this.suppliers.checkoutExternalOrder(paid, close),
       refund: async (charge) => {
         const Method = methods.get(charge.method);
         const method = Method && this.create(() => new Method(attempt));

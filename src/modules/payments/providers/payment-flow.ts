@@ -168,6 +168,7 @@ export class PaymentFlow {
       switch (outcome.kind) {
         case 'accepted': {
           const { authorization } = outcome;
+          // The money may have been taken, but nothing proves to the shop that it was.
           if (!authorization.trim()) return UNKNOWN;
           const answered = { ...receipt, ...outcome.receipt };
           await account.update(id, { state: 'accepted', returnable, authorization, receipt: answered });
@@ -309,7 +310,7 @@ export class PaymentFlow {
     return { kind: 'placed', record, paid, authorization, repeated };
   }
 
-  /** Nobody waits for it. The entry stays until it has been settled, and leads to the next try. */
+  /** Nobody waits for it. The entry stays until it has been closed, and leads to the next try. */
   private async followUp<T>(purchase: Purchase<T>, account: Account<T>): Promise<void> {
     if (!purchase.followUp) return account.close();
     if (this.followed.has(purchase.id)) return;

@@ -30,7 +30,10 @@ export class RememberedChoices {
     await this.saveCard(attempt, tokenized);
   }
 
-  /** The one-screen checkout makes its choices the usual ones too. The first failure ends it. */
+  /**
+   * The one-screen checkout saves that card too, and makes the card and the delivery of the order the customer's
+   * defaults. The first failure ends it.
+   */
   async performCardLocalSave2(attempt: Attempt, freight?: Freight | null): Promise<void> {
     const isCurrent = this.sessionManager.getSession().watch();
     try {

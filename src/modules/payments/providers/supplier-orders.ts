@@ -21,15 +21,15 @@ export class SupplierOrders {
   }
 
   /**
-   * Once the order is placed. It never rejects. `settle` is called once the suppliers have told their stock, and before
+   * Once the order is placed. It never rejects. `close` is called once the suppliers have told their stock, and before
    * they get an order: without an answer they are asked again, but no order is sent twice.
    */
-  async checkoutExternalOrder(paid: PaidOrder, settle: () => Promise<void>): Promise<void> {
+  async checkoutExternalOrder(paid: PaidOrder, close: () => Promise<void>): Promise<void> {
     const { order, supplierLines: data } = paid;
-    if (data.length === 0 || !order.orderId) return settle();
+    if (data.length === 0 || !order.orderId) return close();
     const stock = await this.stock(paid);
     if (!stock || stock === 'unknown') return;
-    await settle();
+    await close();
     if (stock === 'short') {
       await this.viewUtils.presentToast(textOf('messages.notEnoughStock'));
     } else {

@@ -1,6 +1,6 @@
 import { computed, linkedSignal, Signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import { Observable } from 'rxjs';
+import { finalize, Observable } from 'rxjs';
 
 /** A part of a screen that loads by itself. A refresh that fails leaves what the last one has brought. */
 export interface Block<T> {
@@ -14,7 +14,15 @@ export interface Block<T> {
 
 /** Begins at once, and anew whenever its source changes. */
 export function createBlock<S, T>(source: Signal<S>, read: (source: S) => Observable<T>): Block<T> {
-  const request = rxResource({ params: source, stream: ({ params }) => read(params) });
+  // A request counts as running until its last response: the first one may be followed by pictures.
+  let isRunning = false;
+  const request = rxResource({
+    params: source,
+    stream: ({ params }) => {
+      isRunning = true;
+      return read(params).pipe(finalize(() => (isRunning = false)));
+    },
+  });
   const value = linkedSignal<{ from: S; latest?: T }, T | undefined>({
     source: () => ({ from: source(), latest: request.hasValue() ? request.value() : undefined }),
     computation: ({ from, latest }, previous) =>
@@ -24,6 +32,6 @@ export function createBlock<S, T>(source: Signal<S>, read: (source: S) => Observ
     value: value.asReadonly(),
     isLoading: request.isLoading,
     hasFailed: computed(() => !!request.error()),
-    refresh: () => void request.reload(),
+    refresh: () => void (isRunning || request.reload()),
   };
 }

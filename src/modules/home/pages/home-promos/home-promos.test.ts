@@ -105,6 +105,9 @@ it('loads the aisles and the daily offers once, the rest at every visit', async 
 it('shows the aisles while their pictures are still to come, and waits for none that never do', async () => {
   app.shop.on('ConsultaImagXPasilloPromo', lateResponse().response, [{ url: 'a.png' }]);
   const screen = await open('plain');
+  await screen.leave();
+  await screen.enter();
+  expect(app.shop.sent('ConsultaImagXPasilloPromo')).toHaveLength(3);
   expect(screen.texts('app-aisle-tile')).toHaveLength(3);
   await vi.advanceTimersByTimeAsync(10_000);
   await settle();

@@ -1,19 +1,11 @@
 import { SessionModel } from '@/modules/session/model/session-model';
-import {
-  asCode,
-  fromWire,
-  mapper,
-  readCode,
-  readText,
-  ReplyTable,
-  rowOf,
-  toQuery,
-  WireTable,
-} from '@/util/wire';
+import { asCode, fromWire, mapper, readCode, ReplyTable, rowOf, toQuery, WireTable } from '@/util/wire';
 
 /** A picture of a carousel or banner strip, and where a tap on it leads. */
 export interface CarruselImage {
   imageId: string | null;
+  /** What the picture says, or the name of its file. */
+  description: string | null;
   image: string | null;
   imageType: string | null;
   showProductCode: string | null;
@@ -46,6 +38,7 @@ const bannerRequest: WireTable<BannerPage & CarruselImage> = {
 };
 
 const reply: ReplyTable<CarruselImage> = {
+  description: 'descripcion',
   image: 'imagen',
   imageType: 'multimedio',
   showProductCode: asCode('articulo'),
@@ -59,8 +52,9 @@ const reply: ReplyTable<CarruselImage> = {
 
 export const CarruselImageMapper = {
   ...mapper(request, (row): CarruselImage => {
-    const { id_imagen, descripcion } = rowOf(row);
-    return { ...fromWire(row, reply), imageId: readCode(id_imagen) ?? readText(descripcion), verified: true };
+    const { id_imagen } = rowOf(row);
+    const picture = fromWire(row, reply);
+    return { ...picture, imageId: readCode(id_imagen) ?? picture.description, verified: true };
   }),
   convertBannerModelToRequest: (page: Partial<BannerPage & CarruselImage>) => toQuery(page, bannerRequest),
 };

@@ -38,7 +38,7 @@ import { TileActions } from '@/modules/product/providers/tile-actions';
         <button
           *appSlide="let picture of slides"
           type="button"
-          aria-label="Ver promoción"
+          [attr.aria-label]="nameOf(picture)"
           (click)="open(picture)"
         >
           <img class="banner" [appPicture]="picture.image" alt="" />
@@ -84,6 +84,11 @@ export class Carousel {
       hasPlace = !this.isEmpty() || (hasPlace && this.keepPlace() && !isBelowView());
       this.isCollapsed.set(!hasPlace);
     });
+  }
+
+  /** The name of a file has no blank. */
+  protected nameOf({ description }: CarruselImage): string {
+    return description && /\S\s+\S/.test(description) ? description : 'Ver promoción';
   }
 
   protected open(picture: CarruselImage): void {

@@ -86,6 +86,7 @@ test('filters narrow and sort the results, which are found again behind a produc
       { q: 'celular', sortBy: 'price', sortOrder: 'asc', priceRange: { min, max: 5_000_000 } },
     ]);
   await expect(tiles(page).first()).toContainText(name, { ignoreCase: true });
+  await expect(summary(page)).toBeFocused();
 
   await idle(page);
   const heading = await summary(page).innerText();

@@ -5,7 +5,7 @@ import { TextPipe } from '@/components/text/text';
 
 /**
  * What stands in the place of a list that is empty, late or out of reach. Its text stands between its tags;
- * without one it reports a lost connection.
+ * without one it reports a lost connection. A screen reader announces it.
  */
 @Component({
   selector: 'app-list-state',
@@ -17,7 +17,7 @@ import { TextPipe } from '@/components/text/text';
     } @else {
       <app-animation [src]="animation()" (click)="retry() && retried.emit()" />
     }
-    <p>
+    <p [attr.role]="silent() ? null : 'status'">
       <ng-content>{{ 'messages.noAnswer' | text }}</ng-content>
     </p>
     @if (retry()) {
@@ -32,6 +32,11 @@ export class ListState {
   readonly icon = input<IconName>();
   readonly animation = input('assets/lottie/productnotfound.json');
   readonly retry = input(false, { transform: booleanAttribute });
+  /**
+   * Not announced: for one of several lists, as the text would seem to speak of all of them, and beside a status that
+   * says the same.
+   */
+  readonly silent = input(false, { transform: booleanAttribute });
 
   readonly retried = output();
 }

@@ -45,6 +45,7 @@ export class LiveSearch implements OnDestroy {
   private readonly shown = signal(WINDOW);
   private readonly facets = signal<SearchFacet[]>([]);
   private readonly filtered = signal(false);
+  private readonly refined = signal(false);
   private readonly relatedProducts = signal<DataSet<Product> | undefined>(undefined);
   private sections?: FilterSectionSet;
   private activeFilters?: FilterFields;
@@ -68,6 +69,8 @@ export class LiveSearch implements OnDestroy {
   readonly related = this.relatedProducts.asReadonly();
   readonly canFilter = computed(() => this.facets().length > 0);
   readonly isAplyFilter = this.filtered.asReadonly();
+  /** Whether the latest search was for the same text with other filters. */
+  readonly isRefined = this.refined.asReadonly();
 
   /** What the filter modal offers: the facets of the first proxy answer since a text was typed. */
   get filters(): FilterSectionSet | undefined {
@@ -84,6 +87,7 @@ export class LiveSearch implements OnDestroy {
   /** Searches for another text with the same filters. */
   replaceText(text: string): void {
     this.query.set(text);
+    this.refined.set(false);
     this.startOver({ status: 'idle' });
     this.search();
   }
@@ -91,6 +95,7 @@ export class LiveSearch implements OnDestroy {
   applySearchFilters(filters: ChosenFilters): void {
     this.activeFilters = buildFiltersFromFacets(filters);
     this.filtered.set(localStorage.getItem(FILTERS_APPLIED) === 'true');
+    this.refined.set(true);
     this.search();
   }
 

@@ -72,8 +72,9 @@ it('shows nothing for one letter or for blanks, and the invitation once the text
 it('offers the filters again when they leave nothing, until another text is typed', async () => {
   app.shop.on(PROXY, found, nothing);
   await type('mesa');
+  expect(screen.texts('[aria-live]')).toEqual(["100 resultados con 'mesa'"]);
   await applyFilters();
-  expect(screen.texts('.summary, app-list-state')).toEqual([
+  expect(screen.texts('.summary, app-list-state [role=status]')).toEqual([
     'Ordenar y Filtrar',
     'No encontramos ningún producto que cumpla con los filtros seleccionados.',
   ]);

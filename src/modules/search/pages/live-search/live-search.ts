@@ -1,7 +1,9 @@
 import {
+  afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
   computed,
+  ElementRef,
   inject,
   OnDestroy,
   signal,
@@ -23,6 +25,7 @@ import { lastWord, replaceLastWord } from '@/modules/search/model/word-list';
 import { LiveSearch } from '@/modules/search/providers/live-search';
 import { WordListService } from '@/modules/search/providers/word-list-service';
 import { Navigation } from '@/platform/navigation/navigation';
+import { takeFocus } from '@/platform/navigation/screen-focus';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
 import { StringUtils } from '@/util/string-utils';
@@ -67,11 +70,22 @@ export class LiveSearchPage implements OnDestroy {
 
   protected readonly waiting = 'assets/lottie/time.json';
   private readonly bar = viewChild.required(SearchBar);
+  /** The line that says what was found, or else the way back to the filters. */
+  private readonly result = viewChild<ElementRef<HTMLElement>>('result');
   private readonly presses = new PressGuard();
   /** Set from a keystroke until its text is searched for. */
   private pause?: ReturnType<typeof setTimeout>;
 
   private readonly screen = useScreen();
+
+  constructor() {
+    // The button that opened the filters has gone with the former result.
+    afterRenderEffect(() => {
+      if (!this.search.isRefined() || this.search.status() === 'searching') return;
+      const isTyping = document.activeElement?.matches('input');
+      if (!isTyping) takeFocus(this.result()?.nativeElement);
+    });
+  }
 
   ionViewDidEnter(): void {
     if (this.screen.visits() === 1) this.bar().focus();

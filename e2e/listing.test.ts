@@ -32,10 +32,14 @@ async function scroll(page: Page, by: number): Promise<number> {
 
 test('a banner leads to a list that grows, and is found again behind a product', async ({ page, shop }) => {
   await openFamily(page);
+  const heart = tiles(page).first().getByRole('button', { name: 'Agregar a lista' });
+  await heart.focus();
   await expect(async () => {
     await scroll(page, 2000);
     expect((await shop.requests(FAMILY)).length).toBeGreaterThan(1);
   }).toPass();
+  // Whoever has pressed it and reads on is not led back by the focus.
+  await expect(heart).toBeFocused();
   const place = await scroll(page, -700);
   expect(place).toBeGreaterThan(1000);
 

@@ -108,6 +108,7 @@ test('a tap jumps to its section, and the earlier ones load above it without mov
   await tap(tabs(page).last());
   const heading = listing(page).getByRole('heading', { name: await tabs(page).last().innerText() });
   await expect.poll(async () => Math.round((await heading.boundingBox())?.y ?? 0)).toBe(BARS.top + 100);
+  await expect(heading).toBeFocused();
 
   await shop.steer({ resource: SECTION, delayMs: 200, times: 20 });
   expect((await scrollToEnd(page, -500)).slice(0, 4)).toEqual([14, 20, 20, 20]);
@@ -126,7 +127,7 @@ test('a failed and an empty response each end in a card whose retry works', asyn
 
   await shop.steer({ resource: RUN, fail: 'empty' });
   await tap(tabs(page).last());
-  await expect(listing(page).getByText(EMPTY)).toBeInViewport();
+  await expect(listing(page).getByRole('status').filter({ hasText: EMPTY })).toBeInViewport();
 
   await shop.steer({ resource: SECTION, fail: 500 });
   await scroll(page, -400);

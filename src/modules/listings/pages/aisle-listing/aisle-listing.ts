@@ -29,6 +29,7 @@ import { ScrollAnchor } from '@/modules/product/components/tile-grid/scroll-anch
 import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { ScrollTopHandler } from '@/platform/display/scroll-top-handler';
 import { Navigation } from '@/platform/navigation/navigation';
+import { takeFocus } from '@/platform/navigation/screen-focus';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { Phone } from '@/platform/phone';
 import { textOf } from '@/util/texts';
@@ -158,7 +159,10 @@ export class AisleListingPage implements OnInit, OnDestroy {
 
   private moveTo(index: number): void {
     const element = this.elementOf(index);
-    if (element) this.anchor().moveTo(element);
+    if (!element) return;
+    this.anchor().moveTo(element);
+    // Otherwise a keyboard and a screen reader would go on with the sections above it.
+    takeFocus(element.querySelector('h2'));
   }
 
   private elementOf(index: number | undefined): HTMLElement | undefined {

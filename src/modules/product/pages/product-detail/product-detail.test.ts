@@ -117,6 +117,22 @@ it('offers a retry in the place of "Agregar al carrito" when a chosen colour can
   expect(buttons()).toEqual(['rojo', 'azul', '', '', 'Agregar al carrito']);
 });
 
+it('names the tiles that only their pictures tell apart', async () => {
+  const kinds = ['garantia', 'envio', null, 'banner-3.png'];
+  app.shop.on(
+    RESTConfig.WS_CONSULT_DET_ART_BANNER,
+    kinds.map((Descripcion) => ({ Imagen: 'tile.png', Descripcion })),
+  );
+  await open();
+  const tiles = [...screen.element.querySelectorAll('product-reasons-card div button')];
+  expect(tiles.map(({ ariaLabel }) => ariaLabel)).toEqual([
+    'Más información: garantía',
+    'Más información: envío',
+    'Más información',
+    'Más información',
+  ]);
+});
+
 it.each([
   ['N', true],
   ['S', false],

@@ -10,12 +10,12 @@ import { textOf } from '@/util/texts';
 import { ProductHistory } from '../record/product-history';
 import { ProductRecord } from '../record/product-record';
 
-/** The attribute that holds the information for each kind of tile. */
-const informationIds = new Map([
-  ['envio', 161],
-  ['pago', 162],
-  ['garantia', 163],
-  ['satisfaccion', 164],
+/** What the picture of each kind of tile shows, and the attribute that holds its information. */
+const kinds = new Map([
+  ['envio', { topic: 'envío', id: 161 }],
+  ['pago', { topic: 'pago', id: 162 }],
+  ['garantia', { topic: 'garantía', id: 163 }],
+  ['satisfaccion', { topic: 'satisfacción', id: 164 }],
 ]);
 
 const satisfaction: InformationGroup = {
@@ -41,7 +41,7 @@ const satisfaction: InformationGroup = {
         <app-titled-card heading="¿PORQUE COMPRAR EN QUOBI?" [(folded)]="folded">
           <div>
             @for (tile of tiles; track $index) {
-              <button type="button" (click)="open(tile)">
+              <button type="button" [attr.aria-label]="label(tile)" (click)="open(tile)">
                 <img class="banner" alt="" [appPicture]="tile.Imagen" />
                 <span>Más información <app-icon name="forward" /></span>
               </button>
@@ -62,8 +62,14 @@ export class ReasonsCard {
   readonly record = input.required<ProductRecord>();
   readonly folded = model(false);
 
+  /** Only the pictures tell the tiles apart. */
+  protected label({ Descripcion }: DetArtBanner): string {
+    const topic = kinds.get(Descripcion ?? '')?.topic;
+    return topic ? `Más información: ${topic}` : 'Más información';
+  }
+
   protected async open({ Descripcion }: DetArtBanner): Promise<void> {
-    const id = informationIds.get(Descripcion ?? '');
+    const id = kinds.get(Descripcion ?? '')?.id;
     if (!id) return;
     const record = this.record();
     const { information } = record;

@@ -12,7 +12,11 @@ import { SystemBrowser } from '@/platform/system-browser';
       <app-titled-card heading="VIDEOS DEL PRODUCTO">
         <div>
           @for (video of videos(); track $index) {
-            <button type="button" aria-label="Ver el video" (click)="browser.open(video.url)">
+            <button
+              type="button"
+              [attr.aria-label]="'Ver el video ' + ($index + 1)"
+              (click)="browser.open(video.url)"
+            >
               <img alt="" [appPicture]="video.thumbnail" />
             </button>
           }

@@ -9,12 +9,15 @@ test('a screen reader hears the name of a new screen, and goes back to where it 
   await tap(product);
   const heading = front(page).getByRole('heading', { level: 1 });
   await expect(heading).toBeFocused();
+  await expect(front(page).getByRole('button').first()).toHaveAccessibleName('Cerrar');
   const name = await heading.textContent();
-  await tap(front(page).locator('product-carousel-card .face').first());
+  const related = front(page).locator('product-carousel-card .face').first();
+  await tap(related);
   await expect(heading).not.toHaveText(name ?? '');
   await expect(heading).toBeFocused();
   await pressBack(page);
   await expect(heading).toHaveText(name ?? '');
+  await expect(related).toBeFocused();
   await pressBack(page);
   await expect(product).toBeFocused();
 });

@@ -117,6 +117,28 @@ it('offers a retry in the place of "Agregar al carrito" when a chosen colour can
   expect(buttons()).toEqual(['rojo', 'azul', '', '', 'Agregar al carrito']);
 });
 
+it('announces the name and price of a chosen colour, and of a product that was opened by its code alone', async () => {
+  const late = lateResponse();
+  app.shop
+    .on('ConsultaAtributos', [{ id_atributo: 1, atributo: 'Color' }])
+    .on(VARIANTS, [{ criteriogrupo: 1, itemsagrupados: '|A1|rojo||B2|azul||', valoragrupa: '' }])
+    .on(PRODUCT, ({ articulo }) => row({ articulo, descripcion: `Tableta ${articulo}` }));
+  const announced = () => screen.texts('p[role=status]').map((text) => text.replace(/\s+/g, ' '));
+  await open({ product: { productCode: 'A1' } });
+  expect(announced()).toEqual(['']);
+  await screen.press('azul');
+  expect(announced()).toEqual(['Tableta B2 ₡120,000']);
+  await screen.press('rojo');
+  expect(announced()).toEqual(['Tableta A1 ₡120,000']);
+
+  app.shop.on(PRODUCT, late.response);
+  await open();
+  expect(announced()).toEqual(['']);
+  late.give(row());
+  await settle();
+  expect(announced()).toEqual(['Tableta ₡120,000']);
+});
+
 it('names the tiles that only their pictures tell apart', async () => {
   const kinds = ['garantia', 'envio', null, 'banner-3.png'];
   app.shop.on(

@@ -14,12 +14,14 @@ import {
 import { IonContent } from '@ionic/angular/ion-content';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
+import { Price } from '@/components/price/price';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { ShopHtml } from '@/components/shop-html/shop-html';
 import { Product } from '@/modules/catalogue/model/product';
 import { SearchEvents } from '@/modules/catalogue/providers/search-events';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { ScrollAnchor } from '@/modules/product/components/tile-grid/scroll-anchor';
+import { VariantOption } from '@/modules/product/model/variants';
 import { Navigation } from '@/platform/navigation/navigation';
 import { takeFocus } from '@/platform/navigation/screen-focus';
 import { useScreen } from '@/platform/navigation/use-screen';
@@ -46,6 +48,7 @@ import { VideosCard } from './videos/videos-card';
     InformationCard,
     IonContent,
     ListState,
+    Price,
     ProductGallery,
     ProductSummary,
     PurchaseCard,
@@ -77,6 +80,11 @@ export class ProductDetailPage implements OnInit {
 
   /** Kept here, because a retry of what stands above takes the purchase card off the screen for a while. */
   protected readonly quantity = linkedSignal({ source: this.history.shown, computation: () => 1 });
+  /** Whether name and price change, or come, after a screen reader was led to them. */
+  protected readonly isAnnounced = linkedSignal({
+    source: () => this.history.shown()?.family,
+    computation: () => false,
+  });
   /** What stays in its place when something above it changes: the variants, where one has just been chosen. */
   protected readonly anchors = ['product-variants-card', 'app-titled-card'];
   protected readonly reasonsFolded = signal(false);
@@ -108,6 +116,10 @@ export class ProductDetailPage implements OnInit {
     this.isReadingReviews = false;
   }
 
+  ionViewDidEnter(): void {
+    if (!this.product() && !this.history.shown()?.current.value()) this.isAnnounced.set(true);
+  }
+
   /** The search knows the product that this screen was opened with, whatever has been opened inside it since. */
   protected reportToSearch(event: 'view' | 'click'): void {
     const product = this.product();
@@ -120,8 +132,14 @@ export class ProductDetailPage implements OnInit {
     this.arriveAt(0);
   }
 
+  protected choose(option: VariantOption): void {
+    this.history.choose(option);
+    this.isAnnounced.set(true);
+  }
+
   protected goBack(): void {
-    if (this.history.back()) this.arriveAt(this.history.shown()?.scrollTop ?? 0);
+    const left = this.history.shown()?.family.opened.product().description;
+    if (this.history.back()) this.arriveAt(this.history.shown()?.scrollTop ?? 0, left);
     else void this.navigation.pop({ keepHomeTab: true });
   }
 
@@ -131,11 +149,13 @@ export class ProductDetailPage implements OnInit {
     if (shown) shown.scrollTop = scrollTop;
   }
 
-  /** For a screen reader, the next product is a new screen. */
-  private arriveAt(top: number): void {
+  /** For a screen reader, the next product is a new screen, and the way back leads to the tile of the one it left. */
+  private arriveAt(top: number, left?: string): void {
     const show = async () => {
       (await this.content().getScrollElement()).scrollTop = top;
-      takeFocus(this.host.querySelector('h1'));
+      const names = [...this.host.querySelectorAll('.face > .name')];
+      const tile = names.find(({ textContent }) => textContent === left)?.closest('button');
+      takeFocus(tile ?? this.host.querySelector('h1'));
     };
     afterNextRender(() => void show(), { injector: this.injector });
   }

@@ -182,3 +182,21 @@ test('a carousel stays under the finger when a picture loads', async ({ page, sh
   await tile.locator('img').first().dispatchEvent('load');
   expect((await tile.boundingBox())?.x).toBe(dragged);
 });
+
+test('a colour stays under the finger when it has fewer or more videos than the one before', async ({
+  page,
+  shop,
+}) => {
+  const screen = await open(page, shop, PHONE);
+  await expect(screen.locator('product-carousel-card .face').last()).toBeAttached();
+  // Not every change meets Chromium's own scroll anchoring.
+  for (const name of ['azul', 'negro', 'verde', 'azul']) {
+    const colour = screen.getByRole('button', { name, exact: true });
+    await colour.evaluate((button) => button.scrollIntoView({ block: 'center' }));
+    await page.waitForTimeout(500);
+    const { y = 0 } = (await colour.boundingBox()) ?? {};
+    await tap(colour);
+    await page.waitForTimeout(1000);
+    expect((await colour.boundingBox())?.y).toBeCloseTo(y, -1);
+  }
+});

@@ -1,12 +1,15 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { useMoney } from '@/modules/session/providers/use-money';
 
-/** The price to pay in the customer's currency, and the one before the discount struck through. */
+/**
+ * The price to pay in the customer's currency, and the one before the discount struck through, which a screen reader
+ * does not say.
+ */
 @Component({
   selector: 'app-price',
   template: `{{ now() }}
     @if (before(); as before) {
-      <s><span>Antes</span> {{ before }}</s>
+      <s><span class="heard">Antes</span> {{ before }}</s>
     }`,
   styleUrl: './price.scss',
   host: { '[class.reduced]': 'before()' },

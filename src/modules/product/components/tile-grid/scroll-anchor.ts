@@ -14,9 +14,10 @@ interface Mark {
 
 /**
  * Keeps what the customer is looking at in its place while the content above it changes its height. It stands on
- * the one child of an `ion-content`. Safari has no scroll anchoring, so that of the other browsers is turned off.
+ * the one child of an `ion-content`. Safari has no scroll anchoring, so that of the other browsers is turned off: for
+ * what is positioned absolutely, too, if it is positioned within this element.
  */
-@Directive({ selector: '[appScrollAnchor]', host: { style: 'overflow-anchor: none' } })
+@Directive({ selector: '[appScrollAnchor]', host: { style: 'overflow-anchor: none; position: relative' } })
 export class ScrollAnchor {
   /** What may serve as the anchor, best first: a block's own top moves when tiles are put into it. */
   readonly anchors = input([TILE, 'h2', 'app-tile-grid > .tiles']);

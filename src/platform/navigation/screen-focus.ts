@@ -42,7 +42,7 @@ export function restoreFocus(): void {
     const screens = document.querySelectorAll('ion-nav > :not(.ion-page-hidden)');
     const front = [...screens, ...openDialogs()].at(-1) as HTMLElement | undefined;
     // A dialog takes the focus itself, once it has come to rest.
-    if (!front?.matches(LAYERS) || front.matches('.sliding')) return;
+    if (!front?.matches(LAYERS) || document.querySelector('.sliding, .leaving')) return;
     const all = (parts: string) => front.querySelectorAll<HTMLElement>(parts);
     // What is hidden or belongs to another tab refuses the focus, as does all that a payment covers.
     for (const part of [places.get(front), ...all('h1'), ...all('main, [role=main]'), front]) {

@@ -205,6 +205,21 @@ describe('sending', () => {
     expect(wizard.texts('li .button')).toEqual(['Devolver']);
   });
 
+  it('keeps the other of two unfinished refunds of one product', async () => {
+    const unfinished = (refundOrderId: number): RefundItem => ({
+      ...newItem(),
+      refundOrderId,
+      refundComment: 'Rota',
+      refundPictures: [{ image: 'a', isSent: false }],
+    });
+    const session = TestBed.inject(SessionService);
+    await session.storeItem('quobi-refunds', [unfinished(31), unfinished(32)]);
+    app.shop.on('AgregaImagenOrdenDev', null);
+    await (await open(unfinished(31))).send();
+    const kept = await firstValueFrom(session.getItem('quobi-refunds'));
+    expect(kept).toMatchObject([{ refundOrderId: 32 }]);
+  });
+
   it('goes on with the photos that are missing after the app was closed during the upload', async () => {
     app.shop
       .on('AgregarOrdenDev', [{ id_devolucion: 31 }])

@@ -115,7 +115,10 @@ export class RefundSender {
   }
 
   private async keep(item: RefundItem): Promise<void> {
-    const others = (await this.getUnfinished()).filter((other) => !isSameProduct(other, item));
+    // An earlier version of the app has kept several refunds of one product.
+    const others = (await this.getUnfinished()).filter((other) =>
+      other.refundOrderId ? other.refundOrderId !== item.refundOrderId : !isSameProduct(other, item),
+    );
     const items = isUnfinished(item) ? [item, ...others] : others;
     // What the store fails to write still holds while the app runs.
     await this.session.storeItem(UNFINISHED, items).catch(() => undefined);

@@ -128,6 +128,14 @@ test('an address is added as the default and another removed; the wards load for
   const cards = page.locator('page-address-book').getByRole('article');
   await expect(cards.first()).toContainText('CARMEN, SAN JOSE, SAN JOSE');
   expect(files.filter((file) => file.includes('wards'))).toEqual([]);
+  // Its buttons stand on top, but whoever hears them has to know first what they are for.
+  await expect(cards.first()).toMatchAriaSnapshot(`
+    - article:
+      - strong: /Aranjuez/
+      - paragraph: Predeterminada
+      - button "Editar"
+      - button "Eliminar"
+  `);
 
   await press(page, 'Agregar');
   await enterAddress(page);

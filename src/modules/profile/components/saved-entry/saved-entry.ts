@@ -6,6 +6,10 @@ import { Icon } from '@/components/icon/icon';
   selector: 'app-saved-entry',
   imports: [Icon],
   template: `
+    <div class="content"><ng-content /></div>
+    @if (isDefault()) {
+      <p class="default">Predeterminada</p>
+    }
     <div class="actions">
       <button class="icon-button" type="button" aria-label="Editar" (click)="edit.emit()">
         <app-icon name="edit" />
@@ -14,10 +18,6 @@ import { Icon } from '@/components/icon/icon';
         <app-icon name="close" />
       </button>
     </div>
-    <div class="content"><ng-content /></div>
-    @if (isDefault()) {
-      <p class="default">Predeterminada</p>
-    }
   `,
   styleUrl: './saved-entry.scss',
   host: { role: 'article' },

@@ -155,6 +155,7 @@ test('a pickup needs its branch, which goes onto the order', async ({ page, shop
   await press(page.locator('page-payment-message'), 'Cerrar');
   await press(front(page), 'Confirmar');
   await expect(page.getByText('Seleccione una sucursal de correos de Costa Rica.')).toBeVisible();
+  await expect(front(page).locator('[aria-invalid=true]')).toHaveText(/PROVINCIA/);
 
   for (const [field, name] of [
     ['PROVINCIA', 'Heredia'],

@@ -15,8 +15,10 @@ import { Icon } from '@/components/icon/icon';
     <button
       class="box"
       type="button"
+      [class.invalid]="invalid()"
       [class.locked]="disabled()"
       [disabled]="disabled()"
+      [attr.aria-invalid]="invalid()"
       (click)="opened.emit()"
     >
       <span class="label">{{ label() }}</span>&ngsp;
@@ -32,6 +34,8 @@ export class Picker {
   readonly value = input<string | null>();
   readonly placeholder = input<string>();
   readonly disabled = input(false, { transform: booleanAttribute });
+  /** Outlines the field in red. */
+  readonly invalid = input(false);
 
   readonly opened = output();
 }

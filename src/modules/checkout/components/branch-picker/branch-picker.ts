@@ -28,6 +28,8 @@ export class BranchPicker {
   readonly cantonLabel = input('Cantón');
   /** With the names of the chosen province and canton. */
   readonly branch = model<Subsidiary | null>(null);
+  /** Set when the customer wants to go on without a branch: marks the field that comes next. */
+  readonly isMissed = model(false);
 
   protected readonly province = signal<string | null>(null);
   readonly canton = signal<string | null>(null);
@@ -50,7 +52,10 @@ export class BranchPicker {
   protected selectCanton(): Promise<void> {
     return this.presses.run(async () => {
       const province = this.province();
-      if (!province) return this.viewUtils.tell('messages.chooseProvince');
+      if (!province) {
+        this.isMissed.set(true);
+        return this.viewUtils.tell('messages.chooseProvince');
+      }
       const canton = await this.find('canton', this.subsidiaries.getCantons(province));
       if (!canton) return;
       this.moveTo(canton);
@@ -60,6 +65,7 @@ export class BranchPicker {
   }
 
   private moveTo(canton: string | null): void {
+    this.isMissed.set(false);
     this.canton.set(canton);
     this.branches.set(null);
     this.branch.set(null);

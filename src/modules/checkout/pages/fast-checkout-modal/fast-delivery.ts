@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
@@ -27,6 +27,8 @@ export class FastDelivery {
   readonly list = signal<readonly Freight[]>([]);
   readonly regular = computed(() => this.list().filter(({ deliveryOption }) => deliveryOption === 'O'));
   readonly otherDates = computed(() => this.list().filter(({ deliveryOption }) => deliveryOption !== 'O'));
+  /** Whether a pickup was confirmed without its branch. */
+  readonly isBranchMissed = linkedSignal({ source: this.state.freight, computation: () => false });
 
   /** Chooses the option of an earlier load, else the customer's usual one, else the first. Rejects without any. */
   async fetchFreights(): Promise<void> {
@@ -72,6 +74,7 @@ export class FastDelivery {
   /** Whether a pickup has its branch; the customer is told when not. */
   requireBranch(): boolean {
     const isMissing = isBranchPickup(this.state.freight()) && !this.state.branch();
+    this.isBranchMissed.set(isMissing);
     if (isMissing) this.viewUtils.tell('messages.chooseBranch');
     return !isMissing;
   }

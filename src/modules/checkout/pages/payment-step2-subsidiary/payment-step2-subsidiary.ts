@@ -14,7 +14,7 @@ import { StepFrame } from '../step/step-frame';
   template: `
     <app-step-frame subheading="CORREOS DE COSTA RICA" [name]="title()" (next)="saveCartAndGoNext()">
       <span slot="heading">ELIGE UNA SUCURSAL</span>
-      <app-branch-picker #picker [(branch)]="branch">
+      <app-branch-picker #picker [(branch)]="branch" [(isMissed)]="isBranchMissed">
         @if (!picker.canton()) {
           <app-list-state animation="assets/lottie/map_loc.json">
             Seleccione la ubicación para mostrar las sucursales de Correos de Costa Rica.
@@ -36,6 +36,7 @@ export class PaymentStep2SubsidiaryPage {
   readonly title = input.required<string>();
 
   protected readonly branch = signal<Subsidiary | null>(null);
+  protected readonly isBranchMissed = signal(false);
 
   ionViewDidEnter(): void {
     this.step.isOnline();
@@ -44,6 +45,7 @@ export class PaymentStep2SubsidiaryPage {
   protected saveCartAndGoNext(): Promise<void> {
     return this.step.presses.run(async () => {
       if (!this.step.isOnline()) return;
+      this.isBranchMissed.set(!this.branch());
       if (!this.branch()) return this.step.tell('messages.cartDeliveryCCR');
       this.state.branch.set(this.branch());
       await this.navigation.push('PaymentStep3Page', { title: 'Paso 4' });

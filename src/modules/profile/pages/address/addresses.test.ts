@@ -85,6 +85,18 @@ it('puts the ward in front once, and gives the old default its mark back when th
   ]);
 });
 
+it('marks the first zone that is missing, until it has been chosen', async () => {
+  const app = setUp();
+  const screen = await openScreen(EditAddressPage);
+  const marked = () => screen.texts('app-picker [aria-invalid=true] .label');
+  await pick(app, screen, 2, '01');
+  expect(marked()).toEqual(['Provincia']);
+  await pick(app, screen, 0, '01', 'SAN JOSE');
+  expect(marked()).toEqual([]);
+  await screen.press('Guardar');
+  expect(marked()).toEqual(['Cantón']);
+});
+
 it('changes an address that the shop has added although its response was lost, and adds no second one', async () => {
   const app = setUp();
   const { shop } = app;

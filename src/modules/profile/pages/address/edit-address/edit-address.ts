@@ -1,7 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, input, signal, OnInit } from '@angular/core';
-import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import { FormControl, NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
 import { firstValueFrom } from 'rxjs';
+import { controlState } from '@/components/form/control-state';
 import { Editor } from '@/components/form/editor';
 import { Field } from '@/components/form/field';
 import { check, FormChecks, Problem } from '@/components/form/form-checks';
@@ -49,7 +50,8 @@ export class EditAddressPage implements OnInit {
 
   protected readonly levels = levels;
   /** What has been chosen, from the province down. */
-  protected readonly zones = signal<Zone[]>([]);
+  private readonly zones = new FormControl<Zone[]>([], { nonNullable: true });
+  protected readonly zoneState = controlState(signal(this.zones));
   protected readonly asksForWard = signal(false);
   protected readonly form = inject(NonNullableFormBuilder).group({
     otherWard: '',
@@ -80,7 +82,7 @@ export class EditAddressPage implements OnInit {
     return this.editor.presses.run(async () => {
       await this.zonesShown;
       if (!this.checks.pass(this.missingZone(level))) return;
-      const above = this.zones().slice(0, level);
+      const above = this.zones.value.slice(0, level);
       const [provinceFilterCode, cantonFilterCode, districtFilterCode] = above.map(
         ({ zoneCode }) => zoneCode,
       );
@@ -92,7 +94,7 @@ export class EditAddressPage implements OnInit {
         districtFilterCode,
       });
       if (!zone) return;
-      this.zones.set([...above, zone]);
+      this.zones.setValue([...above, zone]);
       if (type === 'ward') this.asksForWard.set(zone.zoneCode === OTHER_WARD.wardCode);
     });
   }
@@ -113,7 +115,7 @@ export class EditAddressPage implements OnInit {
 
       this.prefix = this.wardPrefix(typed);
       direction.setValue(this.prefix + typed);
-      const [province, canton, district, ward] = this.zones().map(({ zoneCode }) => zoneCode);
+      const [province, canton, district, ward] = this.zones.value.map(({ zoneCode }) => zoneCode);
       const address: ShippingAddress = {
         ...this.selectedAddress(),
         country: defaultCountry,
@@ -139,7 +141,7 @@ export class EditAddressPage implements OnInit {
     const zone = await firstValueFrom(this.geoZones.loadZone(address));
     if (!zone) return;
     const { province, canton, district, ward } = zone;
-    this.zones.set([
+    this.zones.setValue([
       { zoneCode: province.provinceCode, zoneName: province.provinceName },
       { zoneCode: canton.cantonCode, zoneName: canton.cantonName },
       { zoneCode: district.districtCode, zoneName: district.districtName },
@@ -149,8 +151,8 @@ export class EditAddressPage implements OnInit {
 
   /** Names the first of the upper `count` levels that has not been chosen. */
   private missingZone(count: number): Problem | undefined {
-    const level = levels.slice(0, count).at(this.zones().length);
-    return level && { message: textOf(level.missing) };
+    const level = levels.slice(0, count).at(this.zones.value.length);
+    return level && { message: textOf(level.missing), fields: [this.zones] };
   }
 
   private typedDirection(): string {
@@ -160,7 +162,7 @@ export class EditAddressPage implements OnInit {
 
   /** Couriers read the ward in the direction. A stored direction may name it already. */
   private wardPrefix(typed: string): string {
-    const ward = this.zones().at(levels.length - 1);
+    const ward = this.zones.value.at(levels.length - 1);
     if (!ward || (ward.zoneCode === OTHER_WARD.wardCode && !this.asksForWard())) return '';
     const name = this.asksForWard() ? this.form.controls.otherWard.value.trim() : ward.zoneName;
     return this.selectedAddress() && typed.toUpperCase().includes(name.toUpperCase()) ? '' : `${name} `;

@@ -27,7 +27,7 @@ import { StepFrame } from '../step/step-frame';
                 {{ state.lender()?.descripcion }} A {{ plans.monthsOf(line) }} MESES - Cuota
                 {{ monthly(line) }}
               </p>
-              <b slot="end">{{ line.quantity }}</b>
+              <b slot="end"><span class="heard">Cantidad:</span> {{ line.quantity }}</b>
             </app-order-line>
           </button>
         }

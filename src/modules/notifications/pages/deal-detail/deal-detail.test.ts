@@ -11,6 +11,6 @@ it('shows the message as plain text above the products, without the blank row', 
   const screen = await openScreen(NotificationDeailsDetailPage, {
     notification: { message: '<i>Hoy</i>', read: 'N', details },
   });
-  expect(screen.texts('.list-row')).toEqual(['<i>Hoy</i>']);
+  expect(screen.texts('.list-row')).toEqual(['Sin leer:<i>Hoy</i>']);
   expect(screen.texts('app-product-tile')).toEqual([expect.stringMatching(/Mesa.*₡1,501/s)]);
 });

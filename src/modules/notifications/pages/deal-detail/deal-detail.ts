@@ -24,6 +24,9 @@ import { useScreen } from '@/platform/navigation/use-screen';
           <p class="list-row">
             <app-icon [name]="item.read === 'S' ? 'tag' : 'bell'" />
             <span>
+              @if (item.read !== 'S') {
+                <span class="heard">Sin leer:</span>
+              }
               <b>{{ item.message }}</b>
             </span>
           </p>

@@ -85,6 +85,16 @@ it('marks its own list, and only after it has stayed in front', async () => {
   expect(TestBed.inject(NotificationService).unread()).toBe(2);
 });
 
+it('says which notices are unread until it has been left, not only until they are marked', async () => {
+  const screen = await open('orders');
+  await pass(5000);
+  expect(screen.texts('.unread')).toEqual([]);
+  expect(screen.texts('.heard')).toEqual(['Sin leer:', 'Sin leer:']);
+  await screen.leave();
+  await screen.enter();
+  expect(screen.texts('.heard')).toEqual([]);
+});
+
 it('leaves a notice unread whose mark fails, and does not keep trying', async () => {
   shop.on(MARK, null, new Error('down'));
   const screen = await open('general');

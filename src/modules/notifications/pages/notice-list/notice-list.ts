@@ -1,11 +1,19 @@
 import { DatePipe } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, effect, inject, input } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+} from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
 import { ShopHtml } from '@/components/shop-html/shop-html';
-import { Notification } from '@/modules/notifications/model/notification';
+import { isUnread, Notification } from '@/modules/notifications/model/notification';
 import { NotificationDealsDataSet } from '@/modules/notifications/providers/notification-deals-data-set';
 import {
   DEALS_NOTIFICATIONS,
@@ -41,15 +49,23 @@ export class NoticeListPage {
   private readonly navigation = inject(Navigation);
   private readonly offers = inject(OffersService);
   protected readonly service = inject(NotificationService);
+  private readonly screen = useScreen();
 
   readonly kind = input.required<keyof typeof lists>();
 
   protected readonly notifications = computed(() => this.service.getStoredNotifications(lists[this.kind()]));
+  /** A notice is marked as read long before a screen reader comes to it: it is heard to be unread until the next visit. */
+  protected readonly unread = linkedSignal<readonly Notification[], readonly Notification['uniqueId'][]>({
+    source: () => (this.screen.isShown() && this.notifications()) || [],
+    computation: (notices, previous) =>
+      notices
+        .filter((notice) => isUnread(notice) || previous?.value.includes(notice.uniqueId))
+        .map(({ uniqueId }) => uniqueId),
+  });
 
   constructor() {
-    const { isShown } = useScreen();
     effect((onCleanup) => {
-      if (!isShown() || !this.notifications()) return;
+      if (!this.screen.isShown() || !this.notifications()) return;
       const timer = setTimeout(() => void this.marks.markAllAsRead(lists[this.kind()]), SEEN_AFTER_MS);
       onCleanup(() => clearTimeout(timer));
     });

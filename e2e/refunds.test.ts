@@ -36,6 +36,7 @@ test('a refund whose photo fails is made once, and then stands in the list', asy
   await expect(page.getByAltText('Foto 1')).toBeVisible();
   await addPhoto(page, 'Cámara');
   await expect(page.getByAltText('Foto 2')).toBeVisible();
+  await expect(page.getByRole('status').filter({ hasText: 'Fotos: 2' })).toHaveCount(1);
   await send(page);
   await expect(page.getByText('pero no todas las fotos')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Quitar foto' })).toHaveCount(1);

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Editor } from '@/components/form/editor';
+import { Heard } from '@/components/heard/heard';
 import { PhotoSources } from '@/components/photo-sources/photo-sources';
 import { Picture } from '@/components/picture/picture';
 import { AppConfig } from '@/config/config';
@@ -17,7 +18,7 @@ const PHOTO = { size: 600, quality: 25, editable: true };
 /** A new profile photo, from the album or the camera. */
 @Component({
   selector: 'page-edit-avatar',
-  imports: [IonContent, PhotoSources, Picture, ProfileHeader],
+  imports: [Heard, IonContent, PhotoSources, Picture, ProfileHeader],
   templateUrl: './edit-avatar.html',
   styles:
     'img { justify-self: center; width: 256px; height: 256px; border-radius: var(--radius-full); object-fit: cover; }',

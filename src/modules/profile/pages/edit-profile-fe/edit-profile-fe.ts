@@ -7,6 +7,7 @@ import { Field } from '@/components/form/field';
 import { check, FormChecks, Problem } from '@/components/form/form-checks';
 import { IdentificationField } from '@/components/form/identification-field';
 import { Submit } from '@/components/form/submit';
+import { Heard } from '@/components/heard/heard';
 import { Icon } from '@/components/icon/icon';
 import { Sheet } from '@/components/sheet/sheet';
 import { AppConfig } from '@/config/config';
@@ -27,7 +28,7 @@ const hasTypedName = (type: string): boolean => type === app.idTypePassport || t
 /** Whom the electronic invoice names. It saves nothing: the checkout that opened it gets the receiver. */
 @Component({
   selector: 'page-edit-profile-fe',
-  imports: [Field, Icon, IdentificationField, ReactiveFormsModule, Sheet, Submit],
+  imports: [Field, Heard, Icon, IdentificationField, ReactiveFormsModule, Sheet, Submit],
   templateUrl: './edit-profile-fe.html',
   styleUrl: '../../components/profile-editor/sheet-form.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -48,6 +49,7 @@ export class EditProfileFEPage implements OnInit {
     email: '',
   });
   private readonly type = toSignal(this.form.controls.type.valueChanges, { initialValue: '' });
+  protected readonly name = toSignal(this.form.controls.name.valueChanges, { initialValue: '' });
   protected readonly isNameEditable = computed(() => hasTypedName(this.type()));
 
   constructor() {

@@ -6,6 +6,7 @@ import { Field } from '@/components/form/field';
 import { check, FormChecks } from '@/components/form/form-checks';
 import { Submit } from '@/components/form/submit';
 import { Header } from '@/components/header/header';
+import { Heard } from '@/components/heard/heard';
 import { Icon } from '@/components/icon/icon';
 import { PhotoSources } from '@/components/photo-sources/photo-sources';
 import { Slide } from '@/components/slider/slide';
@@ -27,7 +28,7 @@ const PHOTO: PhotoOptions = { size: 600, quality: 25 };
 /** The last step of a refund: a comment, photos, and the sending. */
 @Component({
   selector: 'page-refund-wizard-picture',
-  imports: [Field, Header, Icon, IonContent, PhotoSources, ReactiveFormsModule, Slide, Slider, Submit],
+  imports: [Field, Header, Heard, Icon, IonContent, PhotoSources, ReactiveFormsModule, Slide, Slider, Submit],
   templateUrl: './refund-wizard-picture.html',
   styleUrl: './refund-wizard-picture.scss',
   host: { class: 'ion-page' },

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Header } from '@/components/header/header';
+import { Heard } from '@/components/heard/heard';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
 import { Quantity } from '@/components/quantity/quantity';
@@ -15,7 +16,7 @@ import { useScreen } from '@/platform/navigation/use-screen';
 /** The first step of a refund: which product, and how many units. */
 @Component({
   selector: 'page-refund-wizard',
-  imports: [Header, IonContent, ListState, Picture, Quantity],
+  imports: [Header, Heard, IonContent, ListState, Picture, Quantity],
   templateUrl: './refund-wizard.html',
   styleUrl: './refund-wizard.scss',
   host: { class: 'ion-page' },

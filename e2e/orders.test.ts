@@ -48,7 +48,7 @@ test('of years of orders, only those that come near ask for their lines', async 
 });
 
 test('an order just placed shows what the checkout showed', async ({ page }) => {
-  const amounts = async (within: Locator) => (await within.innerText()).match(/₡[\d,]+/g);
+  const amounts = (within: Locator) => within.getByRole('definition').allInnerTexts();
   await openPaymentStep(page);
   await chooseOption(page, '4444');
   await applyCode(page, 'QUOBI10');

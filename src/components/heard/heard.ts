@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, effect, input, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, effect, ElementRef, inject, input, signal } from '@angular/core';
 import { openDialogs } from '@/platform/dialogs';
 
 /**
@@ -12,6 +12,8 @@ import { openDialogs } from '@/platform/dialogs';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Heard {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
   readonly text = input.required<string>();
   protected readonly said = signal('');
 
@@ -26,7 +28,7 @@ export class Heard {
 
   private async say(): Promise<void> {
     let dialog;
-    while ((dialog = openDialogs().at(-1))) await dialog.onDidDismiss();
+    while ((dialog = openDialogs().at(-1)) && !dialog.contains(this.host)) await dialog.onDidDismiss();
     this.said.set(this.text());
   }
 }

@@ -98,7 +98,6 @@ test('sheets, modals and alerts have a name, and hide what lies below them from 
   await page.goto('/');
   await tap(page.locator('page-home-flex app-product-tile .menu').first());
   await expect(page.getByRole('dialog')).toHaveAccessibleName('Opciones');
-  // It does not show.
   await tap(button(page, 'Cancelar'));
   await expect(page.locator('ion-action-sheet')).toHaveCount(0);
 

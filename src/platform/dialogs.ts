@@ -82,10 +82,11 @@ export class Dialogs {
 
   async actionSheet(options: ActionSheetOptions): Promise<HTMLIonActionSheetElement> {
     await load.actionSheet();
-    const buttons = withExit(options.buttons);
-    return present(
-      await actionSheetController.create(named({ ...options, buttons }, options.header, 'Opciones')),
+    const sheet = await present(
+      await actionSheetController.create(named(options, options.header, 'Opciones')),
     );
+    nameWayOut(sheet);
+    return sheet;
   }
 
   /** It closes with the role "yes" when the customer accepts. */
@@ -190,10 +191,13 @@ function hideBelowTopmost(): void {
   for (const layer of layers) layer.ariaHidden = layer === layers.at(-1) ? null : 'true';
 }
 
-/** A tap outside closes a sheet, but cannot be heard: one without its own "Cancelar" gets one for screen readers. */
-function withExit(buttons: ActionSheetOptions['buttons']): ActionSheetOptions['buttons'] {
-  const hasExit = buttons.some((button) => typeof button === 'object' && button.role === 'cancel');
-  return hasExit ? buttons : [...buttons, { text: 'Cancelar', role: 'cancel', cssClass: 'only-heard' }];
+/** A tap outside closes a sheet. For who cannot see that, the place for it is a button behind the others. */
+function nameWayOut(sheet: HTMLElement): void {
+  const outside = sheet.querySelector('ion-backdrop');
+  if (!outside || sheet.querySelector('.action-sheet-cancel')) return;
+  Object.assign(outside, { role: 'button', ariaLabel: 'Cancelar', ariaHidden: null, tabIndex: 0 });
+  outside.addEventListener('keydown', ({ key }) => key === 'Enter' && outside.click());
+  sheet.querySelector('.action-sheet-wrapper')?.after(outside);
 }
 
 /** Ionic names a dialog by its title; one without gets `fallback`, unless the caller gave an "aria-label". */

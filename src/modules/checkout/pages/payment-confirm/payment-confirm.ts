@@ -7,6 +7,7 @@ import { StockNotice } from '@/modules/cart/components/stock-notice/stock-notice
 import { InvoiceReceiver } from '@/modules/checkout/components/invoice-receiver/invoice-receiver';
 import { OrderLine } from '@/modules/checkout/components/order-line/order-line';
 import { PromotionCode } from '@/modules/checkout/components/promotion-code/promotion-code';
+import { Step } from '@/modules/checkout/components/step/step';
 import { Cancellation } from '@/modules/checkout/providers/cancellation';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
@@ -27,7 +28,6 @@ import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { useMoney } from '@/modules/session/providers/use-money';
 import { Navigation } from '@/platform/navigation/navigation';
 import { textOf } from '@/util/texts';
-import { Step } from '../step/step';
 
 /** The last step: the order as it will be paid, a code, the invoice's receiver, and "Procesar". */
 @Component({

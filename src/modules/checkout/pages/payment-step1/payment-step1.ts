@@ -3,6 +3,8 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { map, of, switchMap } from 'rxjs';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
+import { Step } from '@/modules/checkout/components/step/step';
+import { StepFrame } from '@/modules/checkout/components/step/step-frame';
 import { Cancellation } from '@/modules/checkout/providers/cancellation';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
@@ -13,8 +15,6 @@ import { AddressBook } from '@/modules/profile/providers/address-book';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { textOf } from '@/util/texts';
-import { Step } from '../step/step';
-import { StepFrame } from '../step/step-frame';
 
 /** Where the order goes: the default address, until the customer chooses another. */
 @Component({

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { ListState } from '@/components/list-state/list-state';
 import { BranchPicker } from '@/modules/checkout/components/branch-picker/branch-picker';
+import { Step } from '@/modules/checkout/components/step/step';
+import { StepFrame } from '@/modules/checkout/components/step/step-frame';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { Subsidiary } from '@/modules/orders/model/subsidiary';
 import { Navigation } from '@/platform/navigation/navigation';
-import { Step } from '../step/step';
-import { StepFrame } from '../step/step-frame';
 
 /** The postal branch at which the customer picks the order up. */
 @Component({

@@ -5,19 +5,19 @@ import { Choice } from '@/components/form/choice';
 import { ListState } from '@/components/list-state/list-state';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { FreightPrice } from '@/modules/checkout/components/freight-price/freight-price';
+import { Step } from '@/modules/checkout/components/step/step';
+import { StepFrame } from '@/modules/checkout/components/step/step-frame';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { isBranchPickup } from '@/modules/orders/model/delivery';
 import { FreightService } from '@/modules/orders/providers/freight-service';
 import { Navigation } from '@/platform/navigation/navigation';
-import { Step } from '../step/step';
-import { StepFrame } from '../step/step-frame';
 
 /** How the order reaches the chosen address. */
 @Component({
   selector: 'page-payment-step2',
   imports: [Choice, FreightPrice, ListState, StepFrame],
   templateUrl: './payment-step2.html',
-  styleUrl: '../step/option-texts.scss',
+  styleUrl: '../../components/step/option-texts.scss',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -13,6 +13,8 @@ import { Animation } from '@/components/animation/animation';
 import { Choice } from '@/components/form/choice';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
+import { Step } from '@/modules/checkout/components/step/step';
+import { StepFrame } from '@/modules/checkout/components/step/step-frame';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { ListedWays } from '@/modules/checkout/providers/listed-ways';
@@ -28,8 +30,6 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { NetUtils } from '@/util/net-utils';
 import { textOf } from '@/util/texts';
 import { until } from '@/util/until';
-import { Step } from '../step/step';
-import { StepFrame } from '../step/step-frame';
 
 const NEW_CARD = -99;
 

@@ -2,6 +2,8 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { Picture } from '@/components/picture/picture';
 import { OrderLine } from '@/modules/checkout/components/order-line/order-line';
 import { PlanSelect } from '@/modules/checkout/components/plan-select/plan-select';
+import { Step } from '@/modules/checkout/components/step/step';
+import { StepFrame } from '@/modules/checkout/components/step/step-frame';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
@@ -10,8 +12,6 @@ import { CardForm } from '@/modules/payments/components/card-form/card-form';
 import { Card } from '@/modules/profile/model/card';
 import { Navigation } from '@/platform/navigation/navigation';
 import { textOf } from '@/util/texts';
-import { Step } from '../step/step';
-import { StepFrame } from '../step/step-frame';
 
 /** The plan of each product, and the card that the lender charges. */
 @Component({
@@ -33,7 +33,7 @@ import { StepFrame } from '../step/step-frame';
       <app-card-form [entry]="entry" (submitted)="verifyCard()" />
     </app-step-frame>
   `,
-  styleUrl: '../step/lender-logo.scss',
+  styleUrl: '../../components/step/lender-logo.scss',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

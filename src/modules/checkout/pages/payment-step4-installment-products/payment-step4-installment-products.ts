@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { OrderLine } from '@/modules/checkout/components/order-line/order-line';
+import { Step } from '@/modules/checkout/components/step/step';
+import { StepFrame } from '@/modules/checkout/components/step/step-frame';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentPlans } from '@/modules/checkout/providers/installment-plans';
 import { productOf, PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { useMoney } from '@/modules/session/providers/use-money';
 import { Navigation } from '@/platform/navigation/navigation';
-import { Step } from '../step/step';
-import { StepFrame } from '../step/step-frame';
 
 /**
  * The lines that are paid in installments, each with its plan. No screen opens it: `PaymentConfirmPage` shows the

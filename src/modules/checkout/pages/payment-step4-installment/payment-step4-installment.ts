@@ -4,12 +4,12 @@ import { map } from 'rxjs';
 import { Choice } from '@/components/form/choice';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
+import { Step } from '@/modules/checkout/components/step/step';
+import { StepFrame } from '@/modules/checkout/components/step/step-frame';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { InstallmentMethod } from '@/modules/orders/model/installments';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { Navigation } from '@/platform/navigation/navigation';
-import { Step } from '../step/step';
-import { StepFrame } from '../step/step-frame';
 
 /** Chooses among all lenders. No screen opens it: `PaymentStep3Page` offers them with the other ways to pay. */
 @Component({
@@ -37,7 +37,7 @@ import { StepFrame } from '../step/step-frame';
       }
     </app-step-frame>
   `,
-  styleUrl: '../step/lender-logo.scss',
+  styleUrl: '../../components/step/lender-logo.scss',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

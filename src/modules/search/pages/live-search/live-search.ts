@@ -21,6 +21,7 @@ import { CartButton } from '@/modules/cart/components/cart-button/cart-button';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { DataSetNavigator } from '@/modules/datasets/data-set-navigator';
 import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
+import { SearchBar } from '@/modules/search/components/search-bar/search-bar';
 import { lastWord, replaceLastWord } from '@/modules/search/model/word-list';
 import { LiveSearch } from '@/modules/search/providers/live-search';
 import { WordListService } from '@/modules/search/providers/word-list-service';
@@ -30,7 +31,6 @@ import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
 import { StringUtils } from '@/util/string-utils';
 import { textOf } from '@/util/texts';
-import { SearchBar } from '../search-bar/search-bar';
 
 const PAUSE_MS = 800;
 const SUGGESTIONS = 7;

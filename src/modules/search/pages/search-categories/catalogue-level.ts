@@ -5,7 +5,7 @@ import { ListState } from '@/components/list-state/list-state';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { TextPipe } from '@/components/text/text';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { SearchRows } from '../search-rows/search-rows';
+import { SearchRows } from '@/modules/search/components/search-rows/search-rows';
 
 /** All below the header of a screen that lists one level of the catalogue. */
 @Component({

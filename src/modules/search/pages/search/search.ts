@@ -10,6 +10,8 @@ import { AppConfig } from '@/config/config';
 import { ProductCategory } from '@/modules/catalogue/model/product-category';
 import { ProductPages } from '@/modules/catalogue/providers/product-pages';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { SearchBar } from '@/modules/search/components/search-bar/search-bar';
+import { SearchRows } from '@/modules/search/components/search-rows/search-rows';
 import { RecentTerms } from '@/modules/search/providers/recent-terms';
 import { SearchDataSet, SearchSimilarDataSet } from '@/modules/search/providers/search-data-sets';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -18,8 +20,6 @@ import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
-import { SearchBar } from '../search-bar/search-bar';
-import { SearchRows } from '../search-rows/search-rows';
 
 /**
  * The classic search: Enter opens a listing of the results. Below the field are recent terms and the categories. No

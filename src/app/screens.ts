@@ -12,6 +12,7 @@ import { searchScreens } from '@/modules/search/screens';
 import { securityScreens } from '@/modules/security/screens';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { supportScreens } from '@/modules/support/screens';
+import { unopenedScreens } from '@/modules/unopened/screens';
 import { wishListScreens } from '@/modules/wish-lists/screens';
 import { screen, SCREEN_NEEDS, SCREENS } from '@/platform/navigation/screens';
 import { OfflinePage } from './pages/offline/offline';
@@ -25,7 +26,6 @@ const startScreens = {
     () => import('./pages/version-check/version-check').then((m) => m.VersionCheckPage),
     { byAddress: false },
   ),
-  OnboardingPage: screen(() => import('./pages/onboarding/onboarding').then((m) => m.OnboardingPage)),
 };
 
 const screens = {
@@ -43,6 +43,7 @@ const screens = {
   ...notificationScreens,
   ...supportScreens,
   ...homeScreens,
+  ...unopenedScreens,
 };
 
 type AllScreens = typeof screens;

@@ -21,24 +21,10 @@ export const checkoutScreens = {
     () => import('./pages/payment-step3/payment-step3').then((m) => m.PaymentStep3Page),
     { needs: ['parameters', 'customer', 'purchase'] },
   ),
-  PaymentStep4InstallmentPage: screen(
-    () =>
-      import('./pages/payment-step4-installment/payment-step4-installment').then(
-        (m) => m.PaymentStep4InstallmentPage,
-      ),
-    { needs: ['customer', 'purchase'] },
-  ),
   PaymentStep4InstallmentCardPage: screen(
     () =>
       import('./pages/payment-step4-installment-card/payment-step4-installment-card').then(
         (m) => m.PaymentStep4InstallmentCardPage,
-      ),
-    { needs: ['customer', 'purchase'] },
-  ),
-  PaymentStep4InstallmentProductsPage: screen(
-    () =>
-      import('./pages/payment-step4-installment-products/payment-step4-installment-products').then(
-        (m) => m.PaymentStep4InstallmentProductsPage,
       ),
     { needs: ['customer', 'purchase'] },
   ),
@@ -57,9 +43,5 @@ export const checkoutScreens = {
   FastCheckoutModalPage: screen(
     () => import('./pages/fast-checkout-modal/fast-checkout-modal').then((m) => m.FastCheckoutModalPage),
     { needs: ['customer', 'purchase'] },
-  ),
-  MyCustomPopoverPage: screen(
-    () => import('./pages/my-custom-popover/my-custom-popover').then((m) => m.MyCustomPopoverPage),
-    { needs: ['parameters'] },
   ),
 };

@@ -3,10 +3,6 @@ import { screen } from '@/platform/navigation/screens';
 const aisleListing = () => import('./pages/aisle-listing/aisle-listing').then((m) => m.AisleListingPage);
 
 export const listingScreens = {
-  ProductHistoryPage: screen(
-    () => import('./pages/product-history/product-history').then((m) => m.ProductHistoryPage),
-    { needs: ['customer'] },
-  ),
   ProductListingFilteredPage: screen(
     () => import('./pages/product-listing/product-listing').then((m) => m.ProductListingPage),
     { needs: ['parameters'], preset: { plain: true } },

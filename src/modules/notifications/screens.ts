@@ -15,14 +15,6 @@ export const notificationScreens = {
   NotificationGeneralPage: noticeList('general'),
   NotificationDealsPage: noticeList('deals'),
   NotificationOrdersPage: noticeList('orders'),
-  NotificationDeailsDetailPage: screen(
-    () => import('./pages/deal-detail/deal-detail').then((m) => m.NotificationDeailsDetailPage),
-    { needs: ['parameters', 'customer'], segment: 'notifications-deals-details' },
-  ),
-  NotificationRewardsPage: screen(
-    () => import('./pages/notification-rewards/notification-rewards').then((m) => m.NotificationRewardsPage),
-    { needs: ['customer'], segment: 'notifications-rewards' },
-  ),
   NotificationSetupPage: screen(
     () => import('./pages/notification-setup/notification-setup').then((m) => m.NotificationSetupPage),
     { needs: ['customer'], segment: 'notifications-setup' },

@@ -28,10 +28,6 @@ export const paymentScreens = {
     () => import('./pages/payment-message/payment-message').then((m) => m.PaymentMessagePage),
     { needs: ['parameters'] },
   ),
-  PaymentIframePage: screen(
-    () => import('./pages/payment-iframe/payment-iframe').then((m) => m.PaymentIframePage),
-    { needs: ['parameters'] },
-  ),
   PaymentSinpeModalPage: screen(
     () => import('./pages/payment-sinpe-modal/payment-sinpe-modal').then((m) => m.PaymentSinpeModalPage),
     { needs: ['parameters'] },

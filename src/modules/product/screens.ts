@@ -30,12 +30,6 @@ export const productScreens = {
       ),
     { needs: ['parameters'] },
   ),
-  ProductRatingPage: screen(() =>
-    import('./pages/product-rating/product-rating').then((m) => m.ProductRatingPage),
-  ),
-  ProductsPurchasedPage: screen(() =>
-    import('./pages/products-purchased/products-purchased').then((m) => m.ProductsPurchasedPage),
-  ),
   ProductReviewsPage: screen(
     () => import('./pages/product-reviews/product-reviews').then((m) => m.ProductReviewsPage),
     { needs: ['parameters'] },

@@ -5,7 +5,6 @@ export const searchScreens = {
     byAddress: false,
   }),
   LiveSearchPage: screen(() => import('./pages/live-search/live-search').then((m) => m.LiveSearchPage)),
-  SearchPage: screen(() => import('./pages/search/search').then((m) => m.SearchPage)),
   SearchCategoriesPage: screen(() =>
     import('./pages/search-categories/search-categories').then((m) => m.SearchCategoriesPage),
   ),
@@ -20,9 +19,5 @@ export const searchScreens = {
         (m) => m.SearchCategoriesSubFamilyPage,
       ),
     { needs: ['parameters'], segment: 'search-categories-subfamily' },
-  ),
-  SearchFilterPage: screen(
-    () => import('./pages/search-filter/search-filter').then((m) => m.SearchFilterPage),
-    { needs: ['parameters'] },
   ),
 };

@@ -14,14 +14,6 @@ export const securityScreens = {
   SignupPage: screen(signup, { preset: { variant: 'SignupPage' } }),
   SignupFrontPage: screen(signup, { preset: { variant: 'SignupFrontPage' } }),
   SignupInAppPage: screen(signup, { preset: { variant: 'SignupInAppPage' }, segment: 'signup-inapp' }),
-  SignupSocialCompletionPage: screen(() =>
-    import('./pages/signup-social-completion/signup-social-completion').then(
-      (m) => m.SignupSocialCompletionPage,
-    ),
-  ),
-  SignupResultPage: screen(() =>
-    import('./pages/signup-result/signup-result').then((m) => m.SignupResultPage),
-  ),
   ForgotPasswordPage: screen(() =>
     import('./pages/forgot-password/forgot-password').then((m) => m.ForgotPasswordPage),
   ),
@@ -44,10 +36,5 @@ export const securityScreens = {
   }),
   SecurityQuestionsPage: screen(() =>
     import('./pages/security-questions/security-questions').then((m) => m.SecurityQuestionsPage),
-  ),
-  SecurityQuestionAnswerPage: screen(() =>
-    import('./pages/security-question-answer/security-question-answer').then(
-      (m) => m.SecurityQuestionAnswerPage,
-    ),
   ),
 };

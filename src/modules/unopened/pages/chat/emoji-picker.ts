@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, model } from '@angular/core';
 import { Slide } from '@/components/slider/slide';
 import { Slider } from '@/components/slider/slider';
-import { EmojiProvider } from '@/modules/support/providers/emoji-provider';
+import { EmojiProvider } from '@/modules/unopened/providers/emoji-provider';
 
 /** Appends the tapped emoji to the text that it is bound to. */
 @Component({

@@ -2,14 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { ShopClient } from '@/modules/session/providers/shop-client';
 import {
   ConsultRewards,
   ConsultRewardsMapper,
   RewardsConfiguration,
   RewardsConfigurationMapper,
-} from '@/modules/rewards/model/rewards-configuration';
-import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { ShopClient } from '@/modules/session/providers/shop-client';
+} from '@/modules/unopened/model/rewards-configuration';
 import { RewardBanners } from './reward-banners';
 
 const { REWARDS_CONFIGURATION, REWARDS_LOADED } = AppConfig.session;

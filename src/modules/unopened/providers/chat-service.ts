@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { ChatMessage, UserInfo } from '@/modules/support/model/chat-message';
+import { ChatMessage, UserInfo } from '@/modules/unopened/model/chat-message';
 import { Events } from '@/util/events';
 import { wait } from '@/util/wait';
 

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
-import { AGENT, ChatService, newMessage } from '@/modules/support/providers/chat-service';
+import { AGENT, ChatService, newMessage } from '@/modules/unopened/providers/chat-service';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
 import { Events } from '@/util/events';
 import { Chat } from './chat';

@@ -6,7 +6,7 @@ import {
   ChatMessageMapper,
   ChatMessageRequest,
   ChatMessageResult,
-} from '@/modules/support/model/chat-message';
+} from '@/modules/unopened/model/chat-message';
 
 /** The shop's side of the chat. The screen does not use it yet: it runs on `ChatService`'s samples. */
 @Injectable({ providedIn: 'root' })

@@ -37,7 +37,7 @@ import { Navigation } from '@/platform/navigation/navigation';
       }
     </app-step-frame>
   `,
-  styleUrl: '../../components/step/lender-logo.scss',
+  styleUrl: '../../../checkout/components/step/lender-logo.scss',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

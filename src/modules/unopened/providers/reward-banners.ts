@@ -2,10 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
-import { ImageCachingService } from '@/modules/core/providers/image-caching-service';
-import { activePromotions } from '@/modules/rewards/model/rewards-configuration';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { activePromotions } from '@/modules/unopened/model/rewards-configuration';
 import { ifPossible } from '@/platform/plugin';
+import { ImageCachingService } from './image-caching-service';
 
 export type RewardBanner = Pick<
   CarruselImage,

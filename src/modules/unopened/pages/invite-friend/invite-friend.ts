@@ -8,7 +8,7 @@ import { check, FormChecks } from '@/components/form/form-checks';
 import { Submit } from '@/components/form/submit';
 import { Header } from '@/components/header/header';
 import { TermsConditionsService } from '@/modules/core/providers/terms-conditions-service';
-import { InviteFriendService } from '@/modules/rewards/providers/invite-friend-service';
+import { InviteFriendService } from '@/modules/unopened/providers/invite-friend-service';
 
 /** The customer has the shop invite a friend by mail. No screen opens it: customers share a code in `RefFriendPage`. */
 @Component({

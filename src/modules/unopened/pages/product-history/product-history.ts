@@ -5,8 +5,8 @@ import { Header } from '@/components/header/header';
 import { ListState } from '@/components/list-state/list-state';
 import { Skeleton } from '@/components/skeleton/skeleton';
 import { Product } from '@/modules/catalogue/model/product';
-import { ProductHistoryListingService } from '@/modules/listings/providers/product-history-listing-service';
 import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
+import { ProductHistoryListingService } from '@/modules/unopened/providers/product-history-listing-service';
 import { useScreen } from '@/platform/navigation/use-screen';
 
 /**

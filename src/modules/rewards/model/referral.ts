@@ -20,16 +20,6 @@ export interface ReferralTerms {
   text: string | null;
 }
 
-export interface InviteFriendRequest extends SessionModel {
-  name: string;
-  mail: string;
-}
-
-export interface InviteFriendResponse {
-  status: number | null;
-  message: string | null;
-}
-
 export const ReferralCodeMapper = mapper<SessionModel, ReferralCode>(credentials, {
   codigo: asCode('CodRA'),
   texto1: 'Texto1',
@@ -53,9 +43,4 @@ export const ReferralCouponMapper = mapper<SessionModel, ReferralCoupon>(credent
 export const ReferralUpdateMapper = mapper<SessionModel & { code: string }, { status: number | null }>(
   { userId: 'id_usuario', code: 'cupon', token: 'token' },
   { status: asNumber('estado') },
-);
-
-export const InviteFriendMapper = mapper<InviteFriendRequest, InviteFriendResponse>(
-  { ...credentials, name: 'nombre', mail: 'correo' },
-  { status: asNumber('estado'), message: 'mensaje' },
 );

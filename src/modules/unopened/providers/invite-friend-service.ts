@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { RESTConfig } from '@/config/rest-config';
+import { Request, ShopClient } from '@/modules/session/providers/shop-client';
 import {
   InviteFriendMapper,
   InviteFriendRequest,
   InviteFriendResponse,
-} from '@/modules/rewards/model/referral';
-import { Request, ShopClient } from '@/modules/session/providers/shop-client';
+} from '@/modules/unopened/model/invite-friend';
 
 @Injectable({ providedIn: 'root' })
 export class InviteFriendService {

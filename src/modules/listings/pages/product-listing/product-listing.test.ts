@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { settings } from '@/config/settings';
 import { ProductPages } from '@/modules/catalogue/providers/product-pages';
-import { SearchDataSet, SearchSimilarDataSet } from '@/modules/search/providers/search-data-sets';
+import { SearchDataSet, SearchSimilarDataSet } from '@/modules/unopened/providers/keyword-data-sets';
 import { Hearts } from '@/modules/wish-lists/providers/hearts';
 import { openScreen, settle, setUpApp } from '@/testing/app';
 import { at } from '@/testing/at';

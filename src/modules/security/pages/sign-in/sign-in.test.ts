@@ -7,7 +7,6 @@ import { SignupPage } from '@/modules/security/pages/signup/signup';
 import { LoginService } from '@/modules/security/providers/login-service';
 import { signInScreens } from '@/modules/security/providers/sign-in-screens';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { SignupSocialCompletionPage } from '@/modules/unopened/pages/signup-social-completion/signup-social-completion';
 import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { Phone } from '@/platform/phone';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
@@ -321,29 +320,4 @@ it('registers what was typed, with the type chosen before a visit to the terms',
   expect(log.mock.calls).toMatchObject([
     ['fb_mobile_complete_registration', { fb_registration_method: 'Email' }],
   ]);
-});
-
-it("completes a social network's record with a password", async () => {
-  const { shop, dialogs, navigation } = setUpApp();
-  shop.on('Registro', [], [{ id_usuario: 5 }]);
-  const user = {
-    name: 'Ana',
-    firstSurname: 'Mora',
-    email: 'Ana@correo.test',
-    accessMethod: 'google',
-    phone: '1',
-  };
-  const screen = await openScreen(SignupSocialCompletionPage, { user });
-  await screen.fill({ Contraseña: ' Secreta12' });
-  await screen.press('Crear mi cuenta');
-  await screen.press('Crear mi cuenta');
-
-  expect(dialogs.toasts).toEqual(['No se puede crear la cuenta.']);
-  expect(shop.sent('Registro')[1]).toMatchObject({
-    correo: user.email,
-    password: DIGEST,
-    metodoacceso: 'google',
-    telefono: '',
-  });
-  expect(navigation.setRoot.mock.calls).toEqual([['SignupResultPage']]);
 });

@@ -6,7 +6,7 @@ import tseslint from 'typescript-eslint';
 /** An import goes down this list, lowest first. What is no folder of `src/` is an area in `src/modules/`. */
 const layers =
   `config util platform session core components datasets catalogue security profile wish-lists orders ledger cart
-  payments rewards checkout product listings search notifications support home app`.split(/\s+/);
+  payments rewards checkout product listings search notifications support home unopened app`.split(/\s+/);
 const areas = layers.filter((layer) => !/^(config|util|platform|components|app)$/.test(layer));
 const filesOf = (layer) => (areas.includes(layer) ? `src/modules/${layer}/**` : `src/${layer}/**`);
 
@@ -30,7 +30,11 @@ const zones = [
       BY_NAME,
     ),
   ),
-  forbid(['src/app/**', 'src/modules/*/components/**'], 'src/modules/*/pages/**', BY_NAME),
+  forbid(
+    ['src/app/**', 'src/modules/*/components/**'],
+    ['src/modules/*/pages/**', 'src/modules/unopened/*/**'],
+    BY_NAME,
+  ),
   forbid(
     'src/modules/*/{model,providers}/**',
     'src/modules/*/{components,pages}/**',

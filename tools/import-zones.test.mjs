@@ -34,6 +34,8 @@ it.each([
   [page, productPage, 'refused'],
   [page, 'modules/product/screens', 'refused'],
   [page, 'app/app.config', 'refused'],
+  [page, 'modules/unopened/providers/recent-terms', 'refused'],
+  ['app/probe.ts', 'modules/unopened/providers/recent-terms', 'refused'],
   ['modules/product/pages/probe/probe.ts', productPage, 'allowed'],
   ['modules/catalogue/pages/probe/probe.ts', cartService, 'refused'],
   ['modules/catalogue/components/probe/probe.ts', cartService, 'refused'],

@@ -4,8 +4,7 @@ import { Freight } from '@/modules/orders/model/freight';
 import { Overlay } from '@/platform/navigation/overlay';
 
 /**
- * A popover of delivery dates. It closes with the one tapped. No screen opens it: `FastCheckoutModalPage` lists the
- * dates itself.
+ * A popover of delivery dates. It closes with the one tapped. Instead, `FastCheckoutModalPage` lists the dates itself.
  */
 @Component({
   selector: 'page-my-custom-popover',

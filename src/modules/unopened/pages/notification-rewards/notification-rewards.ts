@@ -15,7 +15,7 @@ import { NotificationService } from '@/modules/notifications/providers/notificat
 import { useScreen } from '@/platform/navigation/use-screen';
 import { wait } from '@/util/wait';
 
-/** The points that the customer has earned this month. No screen opens it yet. */
+/** The points that the customer has earned this month. */
 @Component({
   selector: 'page-notification-rewards',
   imports: [DatePipe, Header, IonContent, IonRefresher, IonRefresherContent, ListState, Picture, Skeleton],

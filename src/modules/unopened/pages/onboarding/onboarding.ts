@@ -4,8 +4,8 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Navigation } from '@/platform/navigation/navigation';
 
 /**
- * What the shop offers, and then the choice between signing in and looking around. No screen opens it: the app starts
- * with `HomeFlexPage`.
+ * What the shop offers, and then the choice between signing in and looking around. Instead, the app starts with
+ * `HomeFlexPage`.
  */
 @Component({
   selector: 'page-onboarding',

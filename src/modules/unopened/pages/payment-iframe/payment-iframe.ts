@@ -4,8 +4,8 @@ import { Header } from '@/components/header/header';
 import { htmlAddress } from '@/modules/payments/providers/bank-pages';
 
 /**
- * A bank's own document. It may run scripts and post forms, but can reach nothing of the app. No screen opens it:
- * `BankPages` shows what the banks ask.
+ * A bank's own document. It may run scripts and post forms, but can reach nothing of the app. Instead, `BankPages`
+ * shows what the banks ask.
  */
 @Component({
   selector: 'page-payment-iframe',

@@ -7,8 +7,8 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 
 /**
- * A mock-up with sample products, which leads to that of their rating. No screen opens it: `ReviewOrderDetailPage`
- * lists the products to rate.
+ * A mock-up with sample products, which leads to that of their rating. Instead, `ReviewOrderDetailPage` lists the
+ * products to rate.
  */
 @Component({
   selector: 'page-products-purchased',

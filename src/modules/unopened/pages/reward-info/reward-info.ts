@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 
-/** A tab of `RewardPage`, which no screen opens. */
+/** A tab of `RewardPage`. */
 @Component({
   selector: 'page-reward-info',
   imports: [IonContent],

@@ -14,8 +14,8 @@ import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
 
 /**
- * Narrows and orders the results of the classic search by their attributes. It opens only from those of `SearchPage`,
- * which no screen opens: customers filter in `FilterModalPage`.
+ * Narrows and orders the results of the classic search by their attributes. It opens only from those of `SearchPage`.
+ * Instead, customers filter in `FilterModalPage`.
  */
 @Component({
   selector: 'page-search-filter',

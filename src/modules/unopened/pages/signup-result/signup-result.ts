@@ -4,8 +4,8 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
 
 /**
- * Confirms a new account, and leads to the sign-in. It opens only from `SignupSocialCompletionPage`, which no screen
- * opens: `SignupPage` signs a new customer in at once.
+ * Confirms a new account, and leads to the sign-in. It opens only from `SignupSocialCompletionPage`. Instead,
+ * `SignupPage` signs a new customer in at once.
  */
 @Component({
   selector: 'page-signup-result',

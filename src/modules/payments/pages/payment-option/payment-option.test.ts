@@ -70,10 +70,13 @@ test("a lender's removed option is gone even when the list cannot be read again,
   const screen = await openList(PaymentOptionPage);
   shop.on('EliminarTarjeta', [{ estado: 0 }]).on('ConsultaTarjeta', new Error('offline'));
 
+  const other = screen.element.querySelectorAll('app-saved-entry')[1];
   dialogs.willPress('Aceptar');
   await screen.press('Eliminar');
   await settle();
   expect(screen.texts('b')).toEqual(['XXXX-XXXX-XXXX-0002']);
+  // With the pressed button gone, the focus does not stay on one that now deletes the other option.
+  expect(screen.element.querySelector('app-saved-entry')).toBe(other);
   expect(registry.isInstallmentPaymentRegistered(lender)).toBe(false);
   expect(dialogs.indicators).toBe(0);
 });

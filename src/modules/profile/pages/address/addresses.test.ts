@@ -153,9 +153,12 @@ it('takes a removed address off the screen and the stored list when the list can
   const screen = await openScreen(AddressBookPage);
   await expect.poll(async () => (await settle(), screen.texts('app-list-state'))).toHaveLength(1);
   await screen.press('Presiona para reintentar.');
+  const other = screen.element.querySelectorAll('app-saved-entry')[1];
   dialogs.willPress('Aceptar');
   await screen.press('Eliminar');
   await expect.poll(async () => (await settle(), screen.texts('app-address'))).toEqual(['Oficina']);
+  // With the pressed button gone, the focus does not stay on one that now deletes the other address.
+  expect(screen.element.querySelector('app-saved-entry')).toBe(other);
   expect(await firstValueFrom(TestBed.inject(AddressBook).list())).toMatchObject([{ directionId: 2 }]);
 });
 

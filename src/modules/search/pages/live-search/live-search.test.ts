@@ -3,6 +3,7 @@ import { settings } from '@/config/settings';
 import { FILTERS_APPLIED } from '@/modules/search/model/filter-sections';
 import { openScreen, settle, setUpApp, TestApp, TestScreen } from '@/testing/app';
 import { withoutTimeAndLayout } from '@/testing/layout';
+import { lateResponse } from '@/testing/shop';
 import { LiveSearchPage } from './live-search';
 
 const PROXY = `${settings.shopWebBase}/api/search/v1/search`;
@@ -82,6 +83,18 @@ it('offers the filters again when they leave nothing, until another text is type
   expect(screen.texts('.summary, app-list-state')).toEqual([
     'En este momento no tenemos productos para la busqueda realizada.',
   ]);
+});
+
+it('announces what the filters have left to whoever is in the field again, and leaves them there', async () => {
+  const late = lateResponse();
+  app.shop.on(PROXY, found, late.response);
+  await type('mesa');
+  await applyFilters();
+  screen.field('').focus();
+  late.give(found);
+  await settle();
+  expect(screen.texts('[aria-live]')).toEqual(["100 resultados con 'mesa'"]);
+  expect(document.activeElement).toBe(screen.field(''));
 });
 
 it('searches at once when the filters are pressed before the pause is over, and offers those of the new text', async () => {

@@ -72,6 +72,11 @@ export class LiveSearchPage implements OnDestroy {
   private readonly bar = viewChild.required(SearchBar);
   /** The line that says what was found, or else the way back to the filters. */
   private readonly result = viewChild<ElementRef<HTMLElement>>('result');
+  /** After other filters were applied, unless somebody was typing again when the answer came. */
+  protected readonly takesFocus = computed(() => {
+    const hasAnswer = this.search.status() !== 'searching';
+    return hasAnswer && this.search.isRefined() && !document.activeElement?.matches('input');
+  });
   private readonly presses = new PressGuard();
   /** Set from a keystroke until its text is searched for. */
   private pause?: ReturnType<typeof setTimeout>;
@@ -81,9 +86,7 @@ export class LiveSearchPage implements OnDestroy {
   constructor() {
     // The button that opened the filters has gone with the former result.
     afterRenderEffect(() => {
-      if (!this.search.isRefined() || this.search.status() === 'searching') return;
-      const isTyping = document.activeElement?.matches('input');
-      if (!isTyping) takeFocus(this.result()?.nativeElement);
+      if (this.takesFocus()) takeFocus(this.result()?.nativeElement);
     });
   }
 

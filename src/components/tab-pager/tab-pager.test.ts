@@ -48,12 +48,16 @@ class B extends Screen {
 
 @Component({
   selector: 'page-c',
-  template: '',
+  template: '{{ draw() }}',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 class C extends Screen {
   constructor() {
     super('C');
+  }
+
+  draw(): void {
+    if (!calls.includes('C drawn')) calls.push('C drawn');
   }
 }
 
@@ -113,7 +117,8 @@ describe('a change of the tab', () => {
     await arrive('B');
     await arrive('C');
     expect(calls.slice(4)).toEqual([
-      ...['A will leave', 'A did leave', 'C made', 'C will enter', 'C did enter', 'C shows'],
+      // Drawn earlier, it would announce a failure that it is about to mend.
+      ...['A will leave', 'A did leave', 'C made', 'C will enter', 'C did enter', 'C shows', 'C drawn'],
     ]);
   });
 

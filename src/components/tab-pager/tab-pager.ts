@@ -132,7 +132,6 @@ export class TabPager<T extends Tab = Tab> {
       this.screens.update((screens) =>
         new Map([...screens].filter(([tab]) => this.tabs().includes(tab))).set(tab, screen),
       );
-      screen.changeDetectorRef.detectChanges();
     }
     this.shown = this.screens().get(tab);
     this.runHooks('ionViewWillEnter', 'ionViewDidEnter');

@@ -131,6 +131,13 @@ it('announces the name and price of a chosen colour, and of a product that was o
   await screen.press('rojo');
   expect(announced()).toEqual(['Tableta A1 ₡120,000']);
 
+  // The quantity begins anew with each colour, and so does what is said of it.
+  const units = () => screen.texts('app-quantity [role=status]');
+  await screen.press('Más');
+  expect(units()).toEqual(['2']);
+  await screen.press('azul');
+  expect(units()).toEqual(['']);
+
   app.shop.on(PRODUCT, late.response);
   await open();
   expect(announced()).toEqual(['']);

@@ -100,9 +100,10 @@ export class TabPager<T extends Tab = Tab> {
    * the screen into view, in one step. That is undone before it shows.
    */
   protected follow(): void {
-    const from = this.lastPlace;
-    const place = (this.lastPlace = this.place());
-    const isJump = Math.abs(place - from) > 1 - NEARLY_THERE && Date.now() - this.lastSwipe > SWIPE_MS;
+    const place = this.place();
+    const isJump =
+      Math.abs(place - this.lastPlace) > 1 - NEARLY_THERE && Date.now() - this.lastSwipe > SWIPE_MS;
+    this.lastPlace = isJump ? this.index() : place;
     if (isJump) this.moveTo(this.index());
     else if (Math.abs(place - Math.round(place)) < NEARLY_THERE) this.index.set(Math.round(place));
   }

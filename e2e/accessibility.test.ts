@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test';
-import { button, front, press, pressBack, tab, tap } from './app';
+import { arriveAt, button, front, home, press, pressBack, tab, tap } from './app';
 import { chooseOption, openCart, openPaymentStep } from './checkout';
 import { expect, test } from './shop';
 
@@ -51,6 +51,17 @@ test('who goes on without a finger stays in the tab, and sees where the focus is
   }
 });
 
+test('a cart that is read again leaves the focus to its heading', async ({ page, shop }) => {
+  await shop.signIn();
+  await openCart(page);
+  await withKeyboard(button(front(page), 'Comprar'));
+  await expect(front(page).getByRole('heading', { name: 'Paso 1' })).toBeFocused();
+  await expect(front(page).getByText('Predeterminada')).toBeVisible();
+  await pressBack(page);
+  await arriveAt(page, 'cart');
+  await expect(front(page).getByRole('heading', { level: 1 })).toBeFocused();
+});
+
 test('a removed line leaves the focus to the next one, and the new total is said', async ({ page, shop }) => {
   await shop.signIn();
   await openCart(page);
@@ -65,6 +76,21 @@ test('a removed line leaves the focus to the next one, and the new total is said
   await withKeyboard(remove);
   await withKeyboard(button(page, 'Aceptar'));
   await expect(front(page).getByRole('heading', { level: 1 })).toBeFocused();
+});
+
+test('a message that goes away leaves the focus in the side menu', async ({ page, shop }) => {
+  await shop.signIn();
+  await page.goto('/');
+  await tap(page.locator('page-home-flex app-product-tile .menu').first());
+  await press(page, 'Guardar para luego');
+  const message = page.locator('ion-toast');
+  await expect(message).toBeVisible();
+  await withKeyboard(button(home(page), 'Menú'));
+  const entry = button(page.locator('ion-menu'), 'Buscar');
+  await expect(page.locator('ion-menu')).toBeFocused();
+  await entry.focus();
+  await expect(message).toHaveCount(0);
+  await expect(entry).toBeFocused();
 });
 
 test('while a payment runs, a keyboard reaches nothing but its dialogs', async ({ page, shop }) => {

@@ -41,32 +41,34 @@ export function restoreFocus(): void {
   setTimeout(() => {
     const screens = document.querySelectorAll('ion-nav > :not(.ion-page-hidden)');
     const front = [...screens, ...openDialogs()].at(-1) as HTMLElement | undefined;
-    // A dialog takes the focus itself, once it has come to rest.
-    if (!front?.matches(LAYERS) || document.querySelector('.sliding, .leaving')) return;
+    // A dialog takes the focus itself, once it has come to rest. So does the side menu, which is no layer.
+    if (!front?.matches(LAYERS) || document.querySelector('.sliding, .leaving, .show-menu')) return;
     const all = (parts: string) => front.querySelectorAll<HTMLElement>(parts);
     // What is hidden or belongs to another tab refuses the focus, as does all that a payment covers.
     for (const part of [places.get(front), ...all('h1'), ...all('main, [role=main]'), front]) {
       const holder = document.activeElement;
-      if (holder !== front && front.contains(holder) && !holder?.closest('[inert]')) break;
+      // A modal itself has it while its text is heard, a screen only where nothing in it could take it.
+      if (front.contains(holder) && !holder?.matches('ion-nav > *, [inert], [inert] *')) break;
       if (!part?.matches('input, textarea')) takeFocus(part);
     }
   });
 }
 
 /** Whether what had the focus last is gone or has moved. Where it stood in an entry of a list, the next one follows it. */
-function moveOn({ target, removedNodes, previousSibling }: MutationRecord): boolean {
-  const list = target as HTMLElement;
-  const layer = list.closest(LAYERS);
+function moveOn({ target, removedNodes, nextSibling, previousSibling }: MutationRecord): boolean {
+  const layer = (target as Element).closest(LAYERS);
   const place = layer && places.get(layer);
-  const removed = place && [...removedNodes].find((node) => node.contains(place));
+  const removed = place && ([...removedNodes].find((node) => node.contains(place)) as Element | undefined);
   if (!removed) return false;
   // A slider that turns moves its slides.
   if (removed.isConnected) return true;
-  const before = previousSibling as Element | null;
-  const next = before ? before.nextElementSibling : list.firstElementChild;
-  const previous = next ? next.previousElementSibling : list.lastElementChild;
-  const kindOf = (part?: Element | null) => part && `${part.localName}.${part.classList[0]}`;
-  const entry = [next, previous].find((part) => kindOf(part) === kindOf(removed as Element));
+  // Only what stood beside it: what comes in its place, as a list for its placeholder, is no entry.
+  const entry = [nextSibling, previousSibling].find(
+    (part) =>
+      part instanceof HTMLElement &&
+      part.localName === removed.localName &&
+      part.classList[0] === removed.classList[0],
+  );
   if (entry) places.set(layer, entry as HTMLElement);
   else places.delete(layer);
   return true;

@@ -67,6 +67,8 @@ export class PaymentProgress {
       restoreFocus();
       onCleanup(() => {
         for (const part of covered) part.removeAttribute('inert');
+        // The screen itself had the focus, as nothing in it could. On an iPhone, each text of it would give it that again.
+        host.parentElement?.removeAttribute('tabindex');
         restoreFocus();
       });
     });

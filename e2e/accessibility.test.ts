@@ -91,6 +91,8 @@ test('a message that goes away leaves the focus in the side menu', async ({ page
   await entry.focus();
   await expect(message).toHaveCount(0);
   await expect(entry).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(button(home(page), 'Menú')).toBeFocused();
 });
 
 test('while a payment runs, a keyboard reaches nothing but its dialogs', async ({ page, shop }) => {

@@ -28,7 +28,7 @@ const MOST_BULLETS = 2 * NEIGHBOURS + 1;
  * Slides side by side: `<app-slider><img *appSlide="let image of images()" ... /></app-slider>`.
  *
  * The slides are laid out before Swiper's code has loaded, and a single one needs no Swiper. Autoplay runs
- * only while the slider is in view, and waits while a keyboard or a screen reader is in it.
+ * only while the slider is in view, and waits while the focus is in it.
  */
 @Component({
   selector: 'app-slider',
@@ -142,7 +142,8 @@ export class Slider {
       if (!swiper || !this.interval() || !this.playing() || !this.inView()) return;
       if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
       const timer = setInterval(() => {
-        const isInUse = swiper.touchEventsData.isTouched || host.querySelector(':focus-visible');
+        // Its slides change their place in the document, and would take a screen reader along that reads elsewhere.
+        const isInUse = swiper.touchEventsData.isTouched || host.matches(':focus-within');
         if (!document.hidden && !isInUse) swiper.slideNext();
       }, this.interval());
       onCleanup(() => clearInterval(timer));

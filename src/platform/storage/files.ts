@@ -2,7 +2,10 @@ import { Injectable } from '@angular/core';
 import { Capacitor, CapacitorHttp } from '@capacitor/core';
 import { timeLimits } from '@/platform/http/native-http';
 
-/** The app's private files, which stay on the phone across restarts. An operation that fails rejects. */
+/**
+ * The app's private files, which stay on the phone across restarts. An operation that fails rejects. Only screens that
+ * nothing opens have such files.
+ */
 @Injectable({ providedIn: 'root' })
 export class Files {
   /** Downloads a file, replacing an earlier file of that name. */

@@ -1,4 +1,5 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, input, output, signal } from '@angular/core';
+import { Heard } from '@/components/heard/heard';
 import { Icon } from '@/components/icon/icon';
 import { Unavailable } from '@/components/unavailable/unavailable';
 import { mayBuy } from '@/util/purchase-limit';
@@ -6,7 +7,7 @@ import { mayBuy } from '@/util/purchase-limit';
 /** Minus, the quantity, plus. The screen keeps the quantity; the control asks for another one. */
 @Component({
   selector: 'app-quantity',
-  imports: [Icon, Unavailable],
+  imports: [Heard, Icon, Unavailable],
   templateUrl: './quantity.html',
   styleUrl: './quantity.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -79,6 +79,10 @@ export class TabPager<T extends Tab = Tab> {
       if (tab()) untracked(() => void this.change());
     });
     inject(DestroyRef).onDestroy(() => this.changes++);
+    // An iPhone does not say when it takes a touch on a button for a scroll. Angular's listener would hold up each one.
+    const noteSwipe = () => (this.lastSwipe = Date.now());
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    host.addEventListener('touchmove', noteSwipe, { passive: true });
   }
 
   protected choose(index: number): void {
@@ -88,11 +92,6 @@ export class TabPager<T extends Tab = Tab> {
 
   protected isWithinSwipe(index: number): boolean {
     return Math.abs(index - this.index()) <= 1;
-  }
-
-  /** The browser has taken a touch for scrolling. */
-  protected noteSwipe(): void {
-    this.lastSwipe = Date.now();
   }
 
   /**

@@ -1,6 +1,9 @@
 import { Keyboard } from '@capacitor/keyboard';
 import { ifPossible } from '@/platform/plugin';
 
+/** On an iPhone, whatever gives these the focus opens their keyboard or their list, also when nobody has touched them. */
+export const OPENED_BY_FOCUS = 'textarea, select, input:not([type=radio], [type=checkbox], [type=range])';
+
 /** Adds what a phone's web view lacks. In a desktop browser it changes nothing. */
 export function completeWebView(): void {
   // An iPhone's keyboard shrinks the page and scrolls nothing: the field that was tapped may lie under it.
@@ -9,12 +12,13 @@ export function completeWebView(): void {
     if (field?.matches('input, textarea')) field.scrollIntoView({ block: 'nearest' });
   });
 
-  // The browser cancels a touch when it begins to scroll. Over what a search has found, that closes the keyboard.
-  addEventListener('pointercancel', ({ target }) => {
+  // A finger that scrolls what a search has found closes the keyboard.
+  const closeOverResults = ({ target }: Event) => {
     const field = document.activeElement;
     const isOverResults = target instanceof Element && target !== field && target.closest('ion-content');
     if (isOverResults && field instanceof HTMLInputElement && field.type === 'search') field.blur();
-  });
+  };
+  addEventListener('touchmove', closeOverResults, { passive: true });
 
   // A pressed button looks pressed only on a page that listens to touches.
   addEventListener('touchstart', () => undefined, { passive: true });

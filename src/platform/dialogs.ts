@@ -17,6 +17,7 @@ import {
 import { fromEvent, merge } from 'rxjs';
 import { stepStarts } from '@/util/press-guard';
 import { waitAtMost } from '@/util/wait';
+import { OPENED_BY_FOCUS } from './display/web-view';
 import { ScreenDelegate } from './navigation/screen-delegate';
 
 type Dialog = HTMLElement & Pick<HTMLIonModalElement, 'present' | 'onWillDismiss'>;
@@ -180,6 +181,9 @@ async function present<T extends Dialog>(dialog: T): Promise<T> {
   });
   for (const part of [dialog, ...(dialog.shadowRoot ?? dialog).querySelectorAll('[aria-modal]')])
     part.removeAttribute('aria-modal');
+  // Ionic gives the focus back to what has it now.
+  const holder = document.activeElement as HTMLElement | null;
+  if (holder?.matches(OPENED_BY_FOCUS)) holder.blur();
   await dialog.present().finally(() => dialog.classList.remove('sliding'));
   hideBelowTopmost();
   return dialog;

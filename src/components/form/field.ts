@@ -16,6 +16,7 @@ import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { MaskitoDirective } from '@maskito/angular';
 import { MaskitoOptions, maskitoTransform } from '@maskito/core';
 import { Icon } from '@/components/icon/icon';
+import { takeFocus } from '@/platform/navigation/screen-focus';
 import { phoneMask } from '@/util/phone-number';
 import { controlState } from './control-state';
 
@@ -143,10 +144,19 @@ export class Field {
     this.focus();
   }
 
+  /** Whoever looks into another app meanwhile has not left the field. */
+  protected leave(): void {
+    if (document.activeElement !== this.element().nativeElement) this.blurred.emit();
+  }
+
   /** A browser submits by itself only where the form holds a submit button, and many have theirs in the header. */
   protected enter(event: Event): void {
     event.preventDefault();
     this.entered.emit();
-    if (this.submits()) this.element().nativeElement.form?.requestSubmit();
+    const { form } = this.element().nativeElement;
+    if (!this.submits() || !form) return;
+    // As after a press on it: the keyboard closes, and stays closed after each message.
+    takeFocus(form.querySelector<HTMLElement>('[type=submit]'));
+    form.requestSubmit();
   }
 }

@@ -1,4 +1,5 @@
 import { openDialogs } from '@/platform/dialogs';
+import { OPENED_BY_FOCUS } from '@/platform/display/web-view';
 
 /** By screen or modal: what had the focus in it last, or what has come in the place of that. */
 const places = new WeakMap<Element, HTMLElement>();
@@ -49,7 +50,7 @@ export function restoreFocus(): void {
       const holder = document.activeElement;
       // A modal itself has it while its text is heard, a screen only where nothing in it could take it.
       if (front.contains(holder) && !holder?.matches('ion-nav > *, [inert], [inert] *')) break;
-      if (!part?.matches('input, textarea')) takeFocus(part);
+      if (!part?.matches(OPENED_BY_FOCUS)) takeFocus(part);
     }
   });
 }

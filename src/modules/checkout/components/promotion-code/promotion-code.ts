@@ -3,6 +3,7 @@ import { MaskitoDirective } from '@maskito/angular';
 import { upperCase } from '@/components/form/field';
 import { Icon } from '@/components/icon/icon';
 import { Promotion } from '@/modules/checkout/providers/promotion';
+import { takeFocus } from '@/platform/navigation/screen-focus';
 
 /** The field for a coupon or a gift card's code, and the code itself once the shop has taken it. */
 @Component({
@@ -25,9 +26,15 @@ import { Promotion } from '@/modules/checkout/providers/promotion';
         [attr.aria-label]="placeholder()"
         [value]="promotion.giftCardCode()"
         (input)="promotion.giftCardCode.set(entry.value)"
-        (keydown.enter)="apply(entry)"
+        (keydown.enter)="apply(button)"
       />
-      <button class="button quiet" type="button" [disabled]="promotion.isLocked()" (click)="apply(entry)">
+      <button
+        #button
+        class="button quiet"
+        type="button"
+        [disabled]="promotion.isLocked()"
+        (click)="apply(button)"
+      >
         Aplicar
       </button>
     }
@@ -42,9 +49,9 @@ export class PromotionCode {
 
   readonly placeholder = input.required<string>();
 
-  protected apply(entry: HTMLInputElement): void {
+  protected apply(button: HTMLElement): void {
     // Closes the keyboard.
-    entry.blur();
+    takeFocus(button);
     void this.promotion.applyUserGiftCard();
   }
 }

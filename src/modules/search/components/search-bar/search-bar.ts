@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, ElementRef, input, output, viewChild } from '@angular/core';
 import { Icon } from '@/components/icon/icon';
 import { TextPipe } from '@/components/text/text';
+import { restoreFocus } from '@/platform/navigation/screen-focus';
 
 /** The field under the header of a search screen. */
 @Component({
@@ -48,5 +49,6 @@ export class SearchBar {
 
   closeKeyboard(): void {
     this.field().nativeElement.blur();
+    restoreFocus();
   }
 }

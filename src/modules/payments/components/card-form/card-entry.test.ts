@@ -43,9 +43,14 @@ test.each([
   expect(typed({ number }, rules).entry.verify()).toMatchObject(card);
 });
 
-test('the number that was typed last counts, also before its field is left', () => {
+test('the number that was typed last counts, also before its field is left, until another is typed', () => {
   const { entry } = typed({});
+  // The customer has looked into another app, and comes back to the field.
+  entry.clearNumber();
+  expect(entry.form.value.number).toBe(VISA);
   entry.hideNumber();
+  entry.clearNumber();
+  expect(entry.form.value.number).toBe('');
   expect(entry.verify()?.cardNumber).toBe('4111111111111111');
 
   entry.clearNumber();
@@ -56,5 +61,6 @@ test('the number that was typed last counts, also before its field is left', () 
   });
 
   entry.clearNumber();
+  entry.form.patchValue({ number: '5555' });
   expect(entry.verify()).toBeUndefined();
 });

@@ -67,14 +67,17 @@ export class CardEntry {
 
   /** A hidden number cannot be edited, so it is typed anew. */
   clearNumber(): void {
-    this.form.controls.number.setValue('');
+    const { number } = this.form.controls;
+    if (number.value === this.hidden()) number.setValue('');
   }
 
+  /** Where nothing was typed, the former number comes back. */
   hideNumber(): void {
     const { number } = this.form.controls;
-    if (number.value && number.value === this.hidden()) return;
-    const digits = number.value.replace(/\D/g, '');
-    this.digits = digits.length < SHORTEST_KEPT ? '' : digits;
+    if (number.value && number.value !== this.hidden()) {
+      const digits = number.value.replace(/\D/g, '');
+      this.digits = digits.length < SHORTEST_KEPT ? '' : digits;
+    }
     number.setValue(this.hidden());
   }
 

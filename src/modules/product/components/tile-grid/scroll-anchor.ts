@@ -4,6 +4,8 @@ import { fromEvent, throttleTime } from 'rxjs';
 
 const TILE = 'app-product-tile';
 const MEASURE_EVERY_MS = 100;
+/** Nobody sees a smaller shift in a moving list, and an iPhone's scroll loses its momentum with each correction. */
+const VISIBLE_PX = 2;
 
 /** An element's place from the top of the content, which scrolling does not change. */
 interface Mark {
@@ -78,7 +80,7 @@ export class ScrollAnchor {
     const anchor = inView.find(({ element }) => element === kept) ?? inView.at(0);
     this.anchorTile = anchor?.element.matches(TILE) ? anchor.element : undefined;
     const shift = anchor ? this.offsetOf(anchor.element) - anchor.top : 0;
-    if (Math.abs(shift) >= 0.5) scroller.scrollTop = top + shift;
+    if (Math.abs(shift) >= VISIBLE_PX) scroller.scrollTop = top + shift;
     this.measure(scroller);
   }
 

@@ -26,6 +26,12 @@ const ROW = 2;
 const PAUSE_MS = 35;
 const URGENT_PX = 400;
 
+/**
+ * How high a full block is, as soon as one has been rendered in any grid. What is put on top of a list takes its place at
+ * once: each correction would end the momentum of an iPhone's scroll.
+ */
+let fullHeight = 925;
+
 interface Block {
   /** Stays the same when products are added at either end of the grid. */
   key: number;
@@ -68,8 +74,6 @@ export class TileGrid {
    */
   private readonly rendered = signal<Readonly<Record<number, number | undefined>>>({ 0: ROW });
   private readonly measured: Record<number, { size: number; height: number } | undefined> = {};
-  /** The assumed height of a block that has not been rendered yet. */
-  private usualHeight = 925;
 
   protected readonly blocks = computed(() => {
     const rendered = this.rendered();
@@ -92,7 +96,11 @@ export class TileGrid {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterRenderEffect((onCleanup) => {
       const rendered = this.rendered();
-      const next = this.blocks()
+      const blocks = this.blocks();
+      // The last one may hold placeholders, too.
+      const full = blocks.findIndex(({ size, height }) => size === BLOCK && height === null);
+      if (full < blocks.length - 1) fullHeight = element.children[full]?.clientHeight || fullHeight;
+      const next = blocks
         .flatMap((block, index) => {
           const place = element.children[index];
           return place && block.height !== null && rendered[block.key] !== undefined
@@ -128,13 +136,12 @@ export class TileGrid {
     const { key, size } = block;
     if (this.rendered()[key] === undefined) return;
     this.measured[key] = { size, height };
-    if (size === BLOCK && block !== this.blocks().at(-1)) this.usualHeight = height;
     this.rendered.update((rendered) => ({ ...rendered, [key]: undefined }));
   }
 
   private expectedHeight(key: number, size: number): number {
     const measured = this.measured[key];
-    return measured?.size === size ? measured.height : (this.usualHeight * size) / BLOCK;
+    return measured?.size === size ? measured.height : (fullHeight * Math.ceil(size / ROW) * ROW) / BLOCK;
   }
 }
 

@@ -15,6 +15,11 @@ const { version, dependencies } = readJson(join(root, 'package.json'));
  * this, it asks for https instead. Browsers do so by themselves, and Safari would ask the local shop too.
  */
 const UPGRADE = '<meta http-equiv="Content-Security-Policy" content="upgrade-insecure-requests">';
+/**
+ * On an iPhone, a bank's page with a field in small letters enlarges the whole app, and Capacitor leaves nobody a way back.
+ * In a browser, customers may enlarge what they like.
+ */
+const SCALE = ', maximum-scale=1';
 const pages = { android: 'app/src/main/assets/public/index.html', ios: 'App/App/public/index.html' };
 
 /** The stores want a number that grows with each release: 1.0.109 is 1000109. */
@@ -33,7 +38,7 @@ export async function generate(platform, settings, folder) {
   const prepare = platform === 'ios' ? prepareIos : prepareAndroid;
   await prepare(project, { ...settings, version, buildNumber });
   const report = await capacitor(folder, 'sync', platform);
-  edit(join(project, pages[platform]), [/(?<=<head>)/, UPGRADE]);
+  edit(join(project, pages[platform]), [/(?<=<head>)/, UPGRADE], [/(?<=initial-scale=1)/, SCALE]);
   return report;
 }
 

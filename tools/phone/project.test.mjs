@@ -76,7 +76,10 @@ async function expectOwnPicture(path) {
 function expectBuildAndConfig(assets) {
   const upgrade = '<meta http-equiv="Content-Security-Policy" content="upgrade-insecure-requests">';
   const [before, after] = read(`${assets}/public/index.html`).split(upgrade);
-  expect(before + after).toBe(readFileSync('dist/app/browser/index.html', 'utf8'));
+  const page = readFileSync('dist/app/browser/index.html', 'utf8');
+  const scale = 'width=device-width, initial-scale=1';
+  expect(before + after).toBe(page.replace(scale, `${scale}, maximum-scale=1`));
+  expect(page).toContain(scale);
   // What is asked for earlier would not be upgraded.
   expect(before).toMatch(/<head>$/);
   expect(JSON.parse(read(`${assets}/capacitor.config.json`))).toMatchObject({
@@ -164,11 +167,15 @@ describeProject(
       expect(kept('device-transfer')).toEqual(expect.arrayContaining(stores));
     });
 
-    it('takes the place of the cookie store that Capacitor has', () => {
+    it('starts the page again when Android has ended it, and takes the place of the cookie store that Capacitor has', () => {
       const activity = readdirSync(join(folder, main), { recursive: true }).find((path) =>
         path.endsWith('MainActivity.java'),
       );
-      expect(read(join(main, activity))).toMatch(/super\.onCreate\([^}]*setDefault\(new CookieManager\(\)\)/);
+      const text = read(join(main, activity));
+      expect(text).toMatch(
+        /addWebViewListener\([^]*onRenderProcessGone\([^}]*recreate\(\)[^]*super\.onCreate\(/,
+      );
+      expect(text).toMatch(/super\.onCreate\([^}]*setDefault\(new CookieManager\(\)\)/);
 
       // Nothing compiles the Java here either: Capacitor's has to be set by the time that its `onCreate` ends.
       const source = (name) =>

@@ -3,8 +3,11 @@
 
 import android.content.Intent;
 import android.os.Bundle;
+import android.webkit.RenderProcessGoneDetail;
+import android.webkit.WebView;
 import androidx.activity.EdgeToEdge;
 import com.getcapacitor.BridgeActivity;
+import com.getcapacitor.WebViewListener;
 import ee.forgr.capacitor.social.login.GoogleProvider;
 import ee.forgr.capacitor.social.login.SocialLoginPlugin;
 import java.net.CookieHandler;
@@ -14,6 +17,17 @@ public class MainActivity extends BridgeActivity {
 
     @Override
     protected void onCreate(Bundle savedInstanceState) {
+        // When memory is short, Android ends the process behind the page alone: without this, the app would close in front of
+        // the customer who comes back to it.
+        bridgeBuilder.addWebViewListener(
+            new WebViewListener() {
+                @Override
+                public boolean onRenderProcessGone(WebView webView, RenderProcessGoneDetail detail) {
+                    recreate();
+                    return true;
+                }
+            }
+        );
         super.onCreate(savedInstanceState);
         // The app lies behind the phone's bars before Android 15, too.
         EdgeToEdge.enable(this);

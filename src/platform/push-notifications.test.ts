@@ -9,8 +9,8 @@ const phone = installPhone({
   PushNotifications: {
     register: null,
     unregister: null,
-    requestPermissions: null,
-    checkPermissions: { receive: 'denied' },
+    requestPermissions: { receive: 'denied' },
+    createChannel: null,
   },
   FCM: {
     refreshToken: null,
@@ -42,6 +42,7 @@ it('resolves to the registration id of the phone, or why there is none', async (
 
   const id = push.register();
   await registered(1);
+  expect(called()).toEqual(['PushNotifications.createChannel', 'PushNotifications.register']);
   phone.emit('PushNotifications', 'registration', { value: 'id-1' });
   expect(await id).toBe('id-1');
 
@@ -50,7 +51,7 @@ it('resolves to the registration id of the phone, or why there is none', async (
   phone.emit('PushNotifications', 'registrationError', { error: 'no service' });
   await expect(refused).rejects.toEqual(new Error('no service'));
 
-  expect(await push.isPermitted()).toBe(false);
+  expect(await push.requestPermission()).toBe(false);
 });
 
 it.each([

@@ -9,6 +9,12 @@ import { ifPossible } from './plugin';
 
 const firebase = registerPlugin<FCMPlugin>('FCM');
 
+/**
+ * Android shows messages through it that name no channel. It has to be there before the first one comes: Firebase would
+ * create a silent one, and its importance can never be raised.
+ */
+const CHANNEL = { id: 'fcm_fallback_notification_channel', name: settings.appName, importance: 4 } as const;
+
 /** The native projects configure who may send to the app, and how a notification shows while the app is open. */
 @Injectable({ providedIn: 'root' })
 export class PushNotifications {
@@ -19,8 +25,8 @@ export class PushNotifications {
     const { PushNotifications: push } = await this.load();
     let listeners: PluginListenerHandle[] = [];
     try {
-      // On Android, `createChannel` requests the permission.
       if (this.phone.isIOS) await push.requestPermissions();
+      else await ifPossible(() => push.createChannel(CHANNEL));
       const id = await new Promise<string>((resolve, reject) => {
         Promise.all([
           push.addListener('registration', ({ value }) => resolve(value)),
@@ -55,23 +61,11 @@ export class PushNotifications {
     return id;
   }
 
-  async isPermitted(): Promise<boolean> {
-    const permission = await ifPossible(async () => (await this.load()).PushNotifications.checkPermissions());
-    return permission?.receive === 'granted';
-  }
-
-  /** Creates the channel that Android shows notifications through, and resolves to whether the customer allows them. */
-  async createChannel(): Promise<boolean> {
-    const permission = await ifPossible(async () => {
-      const { PushNotifications: push } = await this.load();
-      // Messages that name no channel go to this one.
-      await push.createChannel({
-        id: 'fcm_fallback_notification_channel',
-        name: settings.appName,
-        importance: 4,
-      });
-      return push.requestPermissions();
-    });
+  /** Resolves to whether the customer allows them. Who has allowed them already is not asked. */
+  async requestPermission(): Promise<boolean> {
+    const permission = await ifPossible(async () =>
+      (await this.load()).PushNotifications.requestPermissions(),
+    );
     return permission?.receive === 'granted';
   }
 

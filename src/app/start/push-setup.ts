@@ -42,9 +42,7 @@ export class PushSetup {
 
   /** Asks for the permission where the phone has not given it, and registers again. */
   async permiso(): Promise<void> {
-    const permitted =
-      this.phone.isIOS || (await this.push.isPermitted()) || (await this.push.createChannel());
-    if (permitted) await this.pushSetup();
+    if (this.phone.isIOS || (await this.push.requestPermission())) await this.pushSetup();
   }
 
   /** The shop sends a former customer's notices to the phone until its id ends: at the latest, the next start ends it. */

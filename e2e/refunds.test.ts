@@ -1,4 +1,6 @@
 import type { Page } from '@playwright/test';
+import sharp from 'sharp';
+import { installPhone } from '../src/testing/phone';
 import { front, press, pressBack, stack } from './app';
 import { expect, test } from './shop';
 
@@ -57,6 +59,18 @@ test('a refund whose photo fails is made once, and then stands in the list', asy
   await press(page, `Devolución # ${number}`);
   await expect(front(page)).toContainText(`Producto: ${product}`);
   await expect(front(page)).toContainText('Estado: Solicitada');
+});
+
+test('a photo that no page can read is taken from the JPEG beside it', async ({ page }) => {
+  const size = { width: 900, height: 1200 };
+  const jpeg = await sharp({ create: { ...size, channels: 3, background: 'teal' } })
+    .jpeg()
+    .toBuffer();
+  const photo = { webPath: '/photo.heic', thumbnail: jpeg.toString('base64') };
+  await page.addInitScript(installPhone, { App: {}, Camera: { chooseFromGallery: { results: [photo] } } });
+  await describeProblem(page);
+  await press(page, 'Galería de Fotos');
+  await expect(page.getByAltText('Foto 1')).toHaveJSProperty('naturalHeight', 600);
 });
 
 test('the back button closes the result and the wizard with it', async ({ page }) => {

@@ -14,8 +14,8 @@ export interface PhotoOptions {
 /** The phone's camera and photo album; a browser offers its file chooser for both. */
 @Injectable({ providedIn: 'root' })
 export class Camera {
-  /** Resolves to a JPEG as a data URL, or to null when no picture came. Rejects when the customer backs out. */
-  async pick(source: PhotoSource, { size, quality, editable }: PhotoOptions): Promise<string | null> {
+  /** Resolves to a JPEG as a data URL. Rejects when the customer backs out, and when the photo cannot be read. */
+  async pick(source: PhotoSource, { size, quality, editable }: PhotoOptions): Promise<string> {
     const { Camera: plugin } = await import('@capacitor/camera');
     const options = {
       targetWidth: size,
@@ -28,9 +28,12 @@ export class Camera {
       source === 'camera'
         ? await plugin.takePhoto(options)
         : (await plugin.chooseFromGallery(options)).results.at(0);
-    if (!photo?.webPath) return null;
+    if (!photo?.webPath) throw new Error('No photo came');
     try {
-      return await toJpeg(photo.webPath, size, quality);
+      return await toJpeg(photo.webPath, size, quality).catch(() =>
+        // Many Androids save photos in a format that no page can read. This one is smaller, but always a JPEG.
+        toJpeg(`data:image/jpeg;base64,${photo.thumbnail}`, size, quality),
+      );
     } finally {
       URL.revokeObjectURL(photo.webPath);
     }

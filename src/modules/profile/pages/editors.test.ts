@@ -241,11 +241,18 @@ it('finds the address of an account that signed in without one, before its passw
   expect(shop.sent('CambiarPassword')).toMatchObject([{ correo: record.correo }]);
 });
 
-it('saves a photo even when the record cannot be read', async () => {
+it('tells of a photo that cannot be had, and saves one even when the record cannot be read', async () => {
   const { shop, dialogs } = setUp();
   shop.on('ConsultaMaestra', new Error('failed')).on('ModificaImagen', { estado: 0 });
-  vi.spyOn(TestBed.inject(Camera), 'pick').mockResolvedValue('data:image/jpeg;base64,AA');
+  vi.spyOn(TestBed.inject(Camera), 'pick')
+    .mockRejectedValueOnce(new Error('User cancelled photos app'))
+    .mockRejectedValueOnce(new Error('Not decoded'))
+    .mockResolvedValue('data:image/jpeg;base64,AA');
   const screen = await openScreen(EditAvatarPage);
+  await screen.press('Cámara');
+  expect(dialogs.toasts).toEqual([]);
+  await screen.press('Cámara');
+  expect(dialogs.toasts.splice(0)).toEqual(['No pudimos obtener la foto. Intenta de nuevo o elige otra.']);
   await screen.press('Cámara');
   await screen.press('Guardar');
   expect(shop.sent('ModificaImagen')).toMatchObject([{ imagen: 'data:image/jpeg;base64,AA' }]);

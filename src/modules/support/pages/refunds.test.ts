@@ -179,6 +179,26 @@ describe('sending', () => {
     },
   );
 
+  it('keeps what was entered while the camera is open, behind which the app may end', async () => {
+    app.shop.on('ConsultaOC', [{ id_ordencompra: 8 }]).on('ConsultaDetOC', [{ articulo: 'A1', cantidad: 3 }]);
+    const { screen } = await open(newItem(), 'a');
+    await screen.fill({ Comentarios: 'Rota' });
+    const photo = lateResponse();
+    pick.mockReturnValueOnce(photo.response as Promise<string>);
+    await screen.press('Cámara');
+    const entered = { refundComment: 'Rota', refundPictures: [{ image: 'a', isSent: false }] };
+    const next = async () => {
+      const wizard = await openScreen(RefundWizardPage);
+      await wizard.press('Devolver');
+      return (app.navigation.push.mock.lastCall as [string, { item: RefundItem }])[1].item;
+    };
+    expect(await next()).toMatchObject(entered);
+
+    photo.give('b');
+    await settle();
+    expect(await next()).not.toMatchObject({ refundComment: 'Rota' });
+  });
+
   it('repeats only the photo that failed, also when the wizard is started again', async () => {
     app.shop.on('AgregarOrdenDev', [{ id_devolucion: 31 }]).on('AgregaImagenOrdenDev', null, failure, null);
     app.shop.on('ConsultaOC', [{ id_ordencompra: 8 }]).on('ConsultaDetOC', [{ articulo: 'A1', cantidad: 3 }]);

@@ -31,6 +31,16 @@ export class RefundSender {
     return (await firstValueFrom(this.session.getItem(UNFINISHED)).catch(() => null)) ?? [];
   }
 
+  /** Where memory is short, Android ends the app behind the camera. The wizard then has the comment and the photos again. */
+  async keepDuring<T>(item: RefundItem, work: () => Promise<T>): Promise<T> {
+    await this.keep(item, true);
+    try {
+      return await work();
+    } finally {
+      await this.keep(item);
+    }
+  }
+
   /** Creates the refund and uploads its photos. */
   async send(item: RefundItem): Promise<void> {
     const isCurrent = this.session.watch();
@@ -114,12 +124,12 @@ export class RefundSender {
     return (await firstValueFrom(this.session.getItem(CREATED)).catch(() => null)) ?? [];
   }
 
-  private async keep(item: RefundItem): Promise<void> {
+  private async keep(item: RefundItem, isNeeded = isUnfinished(item)): Promise<void> {
     // An earlier version of the app has kept several refunds of one product.
     const others = (await this.getUnfinished()).filter((other) =>
       other.refundOrderId ? other.refundOrderId !== item.refundOrderId : !isSameProduct(other, item),
     );
-    const items = isUnfinished(item) ? [item, ...others] : others;
+    const items = isNeeded ? [item, ...others] : others;
     // What the store fails to write still holds while the app runs.
     await this.session.storeItem(UNFINISHED, items).catch(() => undefined);
     if (!item.refundOrderId) return;

@@ -16,8 +16,8 @@ export class RefundWizardService {
   private readonly sender = inject(RefundSender);
 
   /**
-   * The refunds that lack photos, and the lines of recent deliveries that have units left, with what was entered for a
-   * request without an answer. An order whose lines fail to load is left out, unless that would pass for having nothing
+   * The refunds that lack photos, and the lines of recent deliveries that have units left, with what is kept of a request
+   * that was begun. An order whose lines fail to load is left out, unless that would pass for having nothing
    * to return.
    */
   getRefundableItems(): Observable<RefundItem[]> {

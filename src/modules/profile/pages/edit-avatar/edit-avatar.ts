@@ -5,12 +5,10 @@ import { Heard } from '@/components/heard/heard';
 import { PhotoSources } from '@/components/photo-sources/photo-sources';
 import { Picture } from '@/components/picture/picture';
 import { AppConfig } from '@/config/config';
+import { PhotoPicker } from '@/modules/core/providers/photo-picker';
 import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
-import { Camera, PhotoSource } from '@/platform/camera';
-import { ErrorService } from '@/platform/errors/error-service';
-
-const { app, err } = AppConfig;
+import { PhotoSource } from '@/platform/camera';
 
 /** Small, since the photo travels and is stored as text within the customer's record. */
 const PHOTO = { size: 600, quality: 25, editable: true };
@@ -26,12 +24,11 @@ const PHOTO = { size: 600, quality: 25, editable: true };
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EditAvatarPage {
-  private readonly camera = inject(Camera);
-  private readonly errors = inject(ErrorService);
+  private readonly photos = inject(PhotoPicker);
   private readonly profile = inject(ProfileService);
   private readonly editor = new Editor();
 
-  protected readonly defaultPicture = app.defaultProfileImage;
+  protected readonly defaultPicture = AppConfig.app.defaultProfileImage;
   protected readonly photo = signal<string | null>(null);
 
   /** The photo is saved on its own, so a record that cannot be read does not stand in its way. */
@@ -42,12 +39,8 @@ export class EditAvatarPage {
 
   protected pickPhoto(source: PhotoSource): Promise<void> {
     return this.editor.presses.run(async () => {
-      try {
-        const photo = await this.camera.pick(source, PHOTO);
-        if (photo) this.photo.set(photo);
-      } catch (error) {
-        this.errors.handle('EditAvatarPage', err.AVATAR_LOADING_ERROR, error);
-      }
+      const photo = await this.photos.pick('EditAvatarPage', source, PHOTO);
+      if (photo) this.photo.set(photo);
     });
   }
 

@@ -11,13 +11,12 @@ import { Icon } from '@/components/icon/icon';
 import { PhotoSources } from '@/components/photo-sources/photo-sources';
 import { Slide } from '@/components/slider/slide';
 import { Slider } from '@/components/slider/slider';
-import { AppConfig } from '@/config/config';
+import { PhotoPicker } from '@/modules/core/providers/photo-picker';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { RefundPicture } from '@/modules/orders/model/refund-line';
 import { RefundItem } from '@/modules/support/model/refund-item';
 import { RefundSender } from '@/modules/support/providers/refund-sender';
-import { Camera, PhotoOptions, PhotoSource } from '@/platform/camera';
-import { ErrorService } from '@/platform/errors/error-service';
+import { PhotoOptions, PhotoSource } from '@/platform/camera';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
@@ -35,9 +34,8 @@ const PHOTO: PhotoOptions = { size: 600, quality: 25 };
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RefundWizardPicturePage implements OnInit {
-  private readonly camera = inject(Camera);
-  private readonly errors = inject(ErrorService);
   private readonly navigation = inject(Navigation);
+  private readonly photos = inject(PhotoPicker);
   private readonly sender = inject(RefundSender);
   private readonly viewUtils = inject(ViewUtils);
   private readonly checks = new FormChecks();
@@ -63,12 +61,10 @@ export class RefundWizardPicturePage implements OnInit {
 
   protected pickPhoto(source: PhotoSource): Promise<void> {
     return this.presses.run(async () => {
-      try {
-        const image = await this.camera.pick(source, PHOTO);
-        if (image) this.setPictures([...this.pictures(), { image, isSent: false }]);
-      } catch (error) {
-        this.errors.handle('RefundWizardPicturePage', AppConfig.err.AVATAR_LOADING_ERROR, error);
-      }
+      const image = await this.sender.keepDuring(this.item(), () =>
+        this.photos.pick('RefundWizardPicturePage', source, PHOTO),
+      );
+      if (image) this.setPictures([...this.pictures(), { image, isSent: false }]);
     });
   }
 

@@ -1,0 +1,25 @@
+import { inject, Injectable } from '@angular/core';
+import { AppConfig } from '@/config/config';
+import { Camera, PhotoOptions, PhotoSource } from '@/platform/camera';
+import { ErrorService } from '@/platform/errors/error-service';
+import { ViewUtils } from './view-utils';
+
+/** Gets a photo from the customer, who is told when it cannot be had, unless they backed out. */
+@Injectable({ providedIn: 'root' })
+export class PhotoPicker {
+  private readonly camera = inject(Camera);
+  private readonly errors = inject(ErrorService);
+  private readonly viewUtils = inject(ViewUtils);
+
+  /** Resolves to a data URL. `screen` is named in the error log. */
+  async pick(screen: string, source: PhotoSource, options: PhotoOptions): Promise<string | undefined> {
+    try {
+      return await this.camera.pick(source, options);
+    } catch (error) {
+      this.errors.handle(screen, AppConfig.err.AVATAR_LOADING_ERROR, error);
+      // Every phone and browser says so in words of its own.
+      if (!(error instanceof Error && /cancel/i.test(error.message))) this.viewUtils.tell('messages.noPhoto');
+      return undefined;
+    }
+  }
+}

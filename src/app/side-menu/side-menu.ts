@@ -67,11 +67,15 @@ export class SideMenu {
     this.opened = new Promise((resolve) => (this.didOpen = resolve));
   }
 
-  protected async choose(open: Entry['open']): Promise<void> {
+  /** Resolves to false while it closes already. */
+  protected async close(): Promise<boolean> {
     // The menu refuses to close while it still slides in, which would lose a quick press.
     await this.opened;
-    // A further press while the menu closes is ignored.
-    if (!(await this.menu().close())) return;
+    return this.menu().close();
+  }
+
+  protected async choose(open: Entry['open']): Promise<void> {
+    if (!(await this.close())) return;
     await (typeof open === 'string' ? this[open]() : this.openCustomPage(open));
   }
 

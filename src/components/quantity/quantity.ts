@@ -25,23 +25,23 @@ export class Quantity {
   /** More was asked for than one customer may buy. */
   readonly refused = output();
 
-  /** What a button has led to. A screen reader says it, but says by itself what is typed. */
-  protected readonly stepped = signal<number | undefined>(undefined);
+  /** A screen reader says by itself what is typed. Any other change is said here. */
+  protected readonly typed = signal<number | undefined>(undefined);
 
   protected step(next: number): void {
     if (next > this.value() && !mayBuy(next, this.limit())) {
       this.refused.emit();
       return;
     }
-    this.stepped.set(next);
+    this.typed.set(undefined);
     this.changed.emit(next);
   }
 
   /** What is typed stays, beyond the limit too. */
   protected type(field: HTMLInputElement): void {
-    this.stepped.set(undefined);
     field.value = field.value.replace(/\D/g, '');
     const typed = Number(field.value);
+    this.typed.set(typed);
     this.changed.emit(typed);
     if (typed && !mayBuy(typed, this.limit())) this.refused.emit();
   }

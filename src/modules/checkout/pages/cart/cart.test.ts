@@ -317,7 +317,7 @@ it.each([
   'with %s chosen and the charge %j, a purchase out of time ends with "%s"',
   async (issuer, open, told) => {
     setUp();
-    await openScreen(CartPage);
+    const screen = await openScreen(CartPage);
     TestBed.inject(CheckoutState).chooseCard(issuer && { issuer });
     const ledger = TestBed.inject(Ledger);
     const charge = {
@@ -341,6 +341,8 @@ it.each([
     await TestBed.inject(Reservation).endAtShop('expired');
     await settle();
     expect(app.dialogs.toasts).toEqual(told ? [told] : []);
+    const heard = screen.texts('app-heard').filter(Boolean);
+    expect(heard).toEqual(issuer || open ? [] : ['Se acabó el tiempo de su compra.']);
   },
 );
 

@@ -91,7 +91,7 @@ export class CartPage {
   private readonly products = inject(ProductService);
   private readonly reservation = inject(Reservation);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly starter = inject(PurchaseStarter);
+  protected readonly starter = inject(PurchaseStarter);
   private readonly unfinished = inject(UnfinishedPurchases);
   private readonly actions = inject(CartActions);
   private readonly cartLines = inject(CartLines);

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
@@ -63,12 +63,16 @@ export class PurchaseStarter {
   private readonly update = inject(RequiredUpdate);
   private readonly viewUtils = inject(ViewUtils);
 
+  /** Why the cart shows again, where no message says it: who cannot see the cart has to be told. */
+  readonly reason = signal('');
+
   constructor() {
     this.reservation.setExpirationCallback((end) => void this.returnToCart(end));
   }
 
   /** Resolves to whether the lines are reserved and saved, and the countdown runs. */
   start(context: PurchaseContext): Promise<boolean> {
+    this.reason.set('');
     // One that was chosen for a purchase that did not begin may have been changed or deleted since.
     this.checkout.address.set(null);
     return this.prepare(context);
@@ -198,6 +202,7 @@ export class PurchaseStarter {
     else if (steps.includes('wait') || wayToPay(card) === 'sinpe')
       void this.viewUtils.presentClosableToast(TRANSFER_TIME_OVER);
     else if (card) void this.viewUtils.presentClosableToast(PAYMENT_FAILED);
+    else this.reason.set(textOf('messages.purchaseTimeOver'));
   }
 
   private logCustomer(moment: string): void {

@@ -131,12 +131,12 @@ it('announces the name and price of a chosen colour, and of a product that was o
   await screen.press('rojo');
   expect(announced()).toEqual(['Tableta A1 ₡120,000']);
 
-  // The quantity begins anew with each colour, and so does what is said of it.
+  // The quantity begins anew with each colour.
   const units = () => screen.texts('app-quantity [role=status]');
   await screen.press('Más');
   expect(units()).toEqual(['2']);
   await screen.press('azul');
-  expect(units()).toEqual(['']);
+  expect(units()).toEqual(['1']);
 
   app.shop.on(PRODUCT, late.response);
   await open();

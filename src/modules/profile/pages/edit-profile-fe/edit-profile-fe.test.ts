@@ -57,7 +57,11 @@ it('drops a name that arrives after its number has left the form', async () => {
   const { shop, dialogs, screen, save, closed } = await open();
   const late = lateResponse();
   shop.on('ConsultaNombreXID', late.response);
-  screen.field('No. DE ID.').dispatchEvent(new Event('blur'));
+  const leaveNumber = () => screen.field('No. DE ID.').dispatchEvent(new Event('blur'));
+  leaveNumber();
+  expect(shop.requests).toEqual([]);
+  await screen.fill({ 'No. DE ID.': '207650432' });
+  leaveNumber();
   await screen.fill({ 'TIPO DE ID.': 'PASAPORTE', 'No. DE ID.': 'ab1' });
   late.give([{ Nombre: 'ANA MORA' }]);
   await settle();

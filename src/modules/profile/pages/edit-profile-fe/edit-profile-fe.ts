@@ -73,9 +73,9 @@ export class EditProfileFEPage implements OnInit {
     });
   }
 
-  /** On leaving the number: no indicator, and an empty field is no fault yet. */
+  /** On leaving a number without its name: no indicator, and an empty field is no fault yet. */
   protected async searchQuietly(): Promise<void> {
-    if (this.editor.screen.isShown() && !this.editor.presses.isBusy() && this.startSearch())
+    if (!this.name() && this.editor.screen.isShown() && !this.editor.presses.isBusy() && this.startSearch())
       await this.lookUp();
   }
 

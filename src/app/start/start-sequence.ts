@@ -26,6 +26,7 @@ import { UpdatePrompt } from './update-prompt';
 
 const { event } = AppConfig;
 
+/** No iPhone that the app is built for is below it: `tools/phone/ios.mjs` asks for a later one. */
 const OLDEST_IOS = 12.2;
 
 /** What the customer does not see waits until the first screen has had this long. */

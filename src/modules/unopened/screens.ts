@@ -1,6 +1,9 @@
 import { screen } from '@/platform/navigation/screens';
 
-/** Nothing opens these but their addresses and one another. */
+/**
+ * No screen in use opens these: `ProductListingPage` leads to `SearchFilterPage` only from what `SearchPage` has found.
+ * A name that nothing opens but whose component is in use, such as `TopicsPage`, stands in that component's area.
+ */
 export const unopenedScreens = {
   OnboardingPage: screen(() => import('./pages/onboarding/onboarding').then((m) => m.OnboardingPage)),
   PaymentStep4InstallmentPage: screen(

@@ -3,8 +3,8 @@ import { Capacitor, CapacitorHttp } from '@capacitor/core';
 import { timeLimits } from '@/platform/http/native-http';
 
 /**
- * The app's private files, which stay on the phone across restarts. An operation that fails rejects. Only screens that
- * nothing opens have such files.
+ * The app's private files, which stay on the phone across restarts. An operation that fails rejects. Only
+ * `RewardsService` keeps any, and no screen uses that yet.
  */
 @Injectable({ providedIn: 'root' })
 export class Files {

@@ -57,7 +57,7 @@ const FEW = 6;
 /**
  * The products of any data set, followed by those of a second one. Both belong to this screen. The second one, the
  * filters and the name `ProductListingFilteredPage` are for `SearchPage`, which no screen opens: customers search and
- * filter in `LiveSearchPage`.
+ * filter in `LiveSearchPage`. Nothing sets `activateOrdering`, so the app never sorts a list here.
  */
 @Component({
   selector: 'page-product-listing',

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { AppConfig } from '@/config/config';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
+import { PurchaseCountdown } from '@/modules/cart/providers/purchase-countdown';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep, PurchaseLog } from '@/modules/orders/providers/purchase-log';
 import { Notice, noticeOf } from '@/modules/payments/model/notice';
@@ -15,6 +16,7 @@ const DIALOG = { cssClass: 'dialog', backdropDismiss: false };
 /** Tells the customer how a payment has ended, and leads them on from there. */
 @Injectable({ providedIn: 'root' })
 export class PaymentFeedback {
+  private readonly countdown = inject(PurchaseCountdown);
   private readonly open = inject(OpenOrder);
   private readonly navigation = inject(Navigation);
   private readonly purchaseLog = inject(PurchaseLog);
@@ -42,7 +44,7 @@ export class PaymentFeedback {
       authorization: order.paymentMethod === 'tarjeta' ? result.authorization : undefined,
     });
 
-    this.sessionManager.setCheckoutProcessStarted(false);
+    this.countdown.leaveCheckout();
     this.open.clear();
     void this.open.fetchActiveOrder();
     await this.navigation.popToRoot({ keepHomeTab: false, animated: false });

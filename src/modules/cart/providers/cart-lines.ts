@@ -121,7 +121,7 @@ export class CartLines {
         // Another phone may have changed what this one has not.
         const isKept = wanted.quantity === quantityAtShop(line);
         const quantity = isKept ? quantityAtShop(line) : await this.updateOrderDetail(wanted);
-        this.settle(line, quantity ?? 0, orderId);
+        this.noteSaved(line, quantity ?? 0, orderId);
         return isKept || quantity === wanted.quantity || quantity === line.quantity;
       });
       return (await Promise.all(saves)).every(Boolean);
@@ -139,7 +139,7 @@ export class CartLines {
     const saves = stored.map(async (line) => {
       const shown = this.findOrderDetailForProduct(line) ?? line;
       const quantity = await this.updateOrderDetail(line);
-      this.settle(shown, quantity, orderId);
+      this.noteSaved(shown, quantity, orderId);
       return quantity === line.quantity;
     });
     const agreed = (await Promise.all(saves)).every(Boolean);
@@ -185,14 +185,18 @@ export class CartLines {
   }
 
   /** The shop has `quantity` of the line now. What the customer has changed since it was sent stays to be saved. */
-  private settle(sent: PurchaseOrderDetail, quantity: number, orderId: PurchaseOrderDetail['orderId']): void {
+  private noteSaved(
+    sent: PurchaseOrderDetail,
+    quantity: number,
+    orderId: PurchaseOrderDetail['orderId'],
+  ): void {
     const line = this.findOrderDetailForProduct(sent);
     if (!line) return;
     const isChanged = line.quantity !== sent.quantity;
-    const settled = isChanged
+    const saved = isChanged
       ? { ...line, savedQuantity: quantity }
       : { ...withQuantity(line, quantity), savedQuantity: null };
-    this.replace([settled], orderId);
+    this.replace([saved], orderId);
   }
 
   private async addOrderDetail(orderId: number, product: Product, quantity: number): Promise<boolean> {

@@ -11,7 +11,7 @@ import {
 } from '@/modules/ledger/model/charge';
 import { Account } from '@/modules/ledger/providers/account';
 import { Ledger } from '@/modules/ledger/providers/ledger';
-import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
+import { PaymentStage, PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 import {
   Group,
   Outcome,
@@ -30,9 +30,6 @@ import {
 } from '@/modules/payments/model/payment-messages';
 import { succeeds } from '@/util/succeeds';
 import { BankPages } from './bank-pages';
-
-/** "asking": the customer answers the app's questions; "bank": they are on their bank's page. */
-export type PaymentProgress = 'idle' | 'asking' | 'paying' | 'bank';
 
 const CANCELLED = { kind: 'cancelled' } as const;
 const UNKNOWN = { kind: 'unknown' } as const;
@@ -56,7 +53,8 @@ export class PaymentFlow {
   /** Purchases that this phone could not place. Their save may still arrive. */
   private readonly unplaced = new Set<string>();
 
-  readonly progress = computed<PaymentProgress>(() =>
+  /** "bank": the customer is on their bank's page. */
+  readonly progress = computed<PaymentStage | 'bank'>(() =>
     this.bankPages.isShowing() ? 'bank' : this.turn.stage(),
   );
 

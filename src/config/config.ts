@@ -80,14 +80,9 @@ export const AppConfig = {
     SOCIAL_NETWORK_CANNOT_COMPLETE_SIGN_TIMEOUT: '027',
     checkout: {
       ES001_ERR: 'ES001',
-      ES001_ERR_MSG: 'No se pudo obtener la información de la orden para el pago',
       ES002_ERR: 'ES002',
-      ES002_ERR_MSG: 'La información de la orden para el pago no está completa',
       ES003_ERR: 'ES003',
-      ES003_ERR_MSG: 'El pago se realizó satisfactoriamente, pero no se pudo actualizar la orden',
       ES004_ERR: 'ES004',
-      ES004_ERR_MSG:
-        'La orden no se pudo verificar, por favor reintente nuevamente ingresando de nuevo al carrito de compras.',
     },
   },
   event: {

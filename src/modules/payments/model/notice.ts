@@ -1,3 +1,4 @@
+import { textOf } from '@/util/texts';
 import { PaymentResult } from './payment';
 import { CALL, PAYMENT_FAILED, PAYMENT_UNKNOWN, RETURN_FAILED, returnedText } from './payment-messages';
 
@@ -14,7 +15,7 @@ export interface Notice {
 
 /** A step of the placing has failed. Its message is meant for the customer. */
 export class PlacingError extends Error {
-  constructor(code: string, message: string) {
+  constructor(code: string, message = textOf(`error.${code}`)) {
     super(`${message} (${code})`);
   }
 }

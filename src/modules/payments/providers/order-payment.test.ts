@@ -101,8 +101,8 @@ it.each([
     STEPS_CHECKOUT,
     { errorScreen: expect.stringMatching(/^El pago se realizó.*\(ES003\)$/) },
   ],
-  ['cash', PAYMENT_INFO, failure, STEPS_CHECKOUT, { errorScreen: expect.stringContaining('(ES001)') }],
-  ['cash', PAYMENT_INFO, null, STEPS_CHECKOUT, { errorScreen: expect.stringContaining('(ES002)') }],
+  ['cash', PAYMENT_INFO, failure, STEPS_CHECKOUT, { errorScreen: expect.stringContaining('pago (ES001)') }],
+  ['cash', PAYMENT_INFO, null, STEPS_CHECKOUT, { errorScreen: expect.stringContaining('completa (ES002)') }],
   [
     'saved',
     TOKEN_PAYMENT,

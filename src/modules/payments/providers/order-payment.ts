@@ -36,7 +36,7 @@ import { SupplierOrders } from './supplier-orders';
 
 const { checkout: errors } = AppConfig.err;
 const LOOK_UP_MS = 10_000;
-const UNVERIFIED = { errorScreen: new PlacingError(errors.ES004_ERR, errors.ES004_ERR_MSG).message };
+const UNVERIFIED = { errorScreen: new PlacingError(errors.ES004_ERR).message };
 
 type MethodClass = new (attempt: Attempt) => PaymentMethod<Notice>;
 

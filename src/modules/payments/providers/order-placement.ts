@@ -54,11 +54,11 @@ export class OrderPlacement {
     const information = await firstValueFrom(this.orders.getPurchaseOrderPaymentInfo(order)).catch(
       (failure: unknown) => {
         this.log(order, 'CHECKOUT (OCPAGO: ERROR)', failure);
-        throw new PlacingError(errors.ES001_ERR, errors.ES001_ERR_MSG);
+        throw new PlacingError(errors.ES001_ERR);
       },
     );
     this.log(order, information ? 'CHECKOUT (OCPAGO: OK)' : 'CHECKOUT (OCPAGO: ERROR)', information);
-    if (!information) throw new PlacingError(errors.ES002_ERR, errors.ES002_ERR_MSG);
+    if (!information) throw new PlacingError(errors.ES002_ERR);
   }
 
   /** Saves an order whose card the bank has turned down, and logs its status. The order stays open. */
@@ -127,7 +127,7 @@ export class OrderPlacement {
   private unsaved(order: PurchaseOrder, step: string, failure: unknown, placing?: Placing): PlacingError {
     this.log(order, step);
     this.log(order, step, failure);
-    const message = placing?.authorization ? errors.ES003_ERR_MSG : textOf('messages.dataNotSaved');
+    const message = placing?.authorization ? undefined : textOf('messages.dataNotSaved');
     return new PlacingError(errors.ES003_ERR, message);
   }
 

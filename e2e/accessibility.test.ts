@@ -78,6 +78,23 @@ test('a removed line leaves the focus to the next one, and the new total is said
   await expect(front(page).getByRole('heading', { level: 1 })).toBeFocused();
 });
 
+test('a list that was chosen from does not get the focus back after a dialog: an iPhone would open it again', async ({
+  page,
+  shop,
+}) => {
+  await shop.signIn();
+  await shop.steer({ resource: 'ModificarUsuario', fail: 500 });
+  await page.goto('/#/edit-region');
+  await arriveAt(page, 'edit-region');
+  const list = page.getByLabel('Pais/Región');
+  await list.selectOption({ label: 'Panama' });
+  await list.focus();
+  // A tap gives a button no focus there.
+  await button(front(page), 'Guardar').evaluate((save: HTMLElement) => save.click());
+  await expect(page.getByText('No pudimos guardar la informacion')).toBeVisible();
+  await expect(front(page).getByRole('heading', { level: 1 })).toBeFocused();
+});
+
 test('a message that goes away leaves the focus in the side menu', async ({ page, shop }) => {
   await shop.signIn();
   await page.goto('/');

@@ -101,6 +101,10 @@ test('a tap jumps to its section, and the earlier ones load above it without mov
   page,
   shop,
 }) => {
+  // Each correction of the scroll position would end an iPhone's scroll: only what is put on top needs one.
+  const corrections: number[] = [];
+  await page.exposeFunction('noteCorrection', (by: number) => corrections.push(by));
+  await page.addInitScript(tellOfCorrections);
   await openPantry(page);
   await expect(tiles(page).first()).toBeVisible();
   await shop.steer({ resource: RUN, delayMs: 1500 });
@@ -111,9 +115,23 @@ test('a tap jumps to its section, and the earlier ones load above it without mov
   await expect(heading).toBeFocused();
 
   await shop.steer({ resource: SECTION, delayMs: 200, times: 20 });
+  corrections.length = 0;
   expect((await scrollToEnd(page, -500)).slice(0, 4)).toEqual([14, 20, 20, 20]);
+  expect(corrections.filter((by) => Math.abs(by) < 300)).toEqual([]);
   await expect(tabs(page).first()).toHaveAttribute('aria-selected', 'true');
 });
+
+/** Runs in the page. */
+function tellOfCorrections(): void {
+  const { get, set } = Object.getOwnPropertyDescriptor(Element.prototype, 'scrollTop') ?? {};
+  Object.defineProperty(Element.prototype, 'scrollTop', {
+    get,
+    set(this: Element, top: number) {
+      void (window as unknown as { noteCorrection(by: number): void }).noteCorrection(top - this.scrollTop);
+      set?.call(this, top);
+    },
+  });
+}
 
 test('a failed and an empty response each end in a card whose retry works', async ({ page, shop }) => {
   await shop.steer({ resource: RUN, fail: 500 });

@@ -54,6 +54,8 @@ it('tells and marks the first problem, and submits what was typed as it is shown
   expect(marks()).toEqual(['false', 'true']);
   await screen.fill({ Identificación: '123456789' });
   await enter();
+  // In the field, it would open an iPhone's keyboard again.
+  expect(document.activeElement?.textContent).toContain('Guardar');
 
   expect(dialogs.toasts).toEqual([
     'Por favor ingrese los datos solicitados',

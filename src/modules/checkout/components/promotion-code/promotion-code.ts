@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, ElementRef, inject, input } from '@angular/core';
 import { MaskitoDirective } from '@maskito/angular';
 import { upperCase } from '@/components/form/field';
 import { Icon } from '@/components/icon/icon';
@@ -44,14 +44,17 @@ import { takeFocus } from '@/platform/navigation/screen-focus';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PromotionCode {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly promotion = inject(Promotion);
   protected readonly upperCase = upperCase;
 
   readonly placeholder = input.required<string>();
 
-  protected apply(button: HTMLElement): void {
+  protected async apply(button: HTMLElement): Promise<void> {
     // Closes the keyboard.
     takeFocus(button);
-    void this.promotion.applyUserGiftCard();
+    await this.promotion.applyUserGiftCard();
+    // The button has made way for the code.
+    if (!button.isConnected) takeFocus(this.host.querySelector('p'));
   }
 }

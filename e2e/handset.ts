@@ -30,6 +30,7 @@ declare global {
 
 /** Runs in every frame, on timers that no test has replaced yet. */
 function addBarsAndKeyboard(bars: typeof BARS): void {
+  const { requestAnimationFrame, setTimeout } = window;
   const FIELDS =
     'textarea, input:not([type=checkbox], [type=radio], [type=file], [type=range], [type=button], [readonly])';
   let last: Keyboard | 'elsewhere' = 'closed';
@@ -62,6 +63,8 @@ function addBarsAndKeyboard(bars: typeof BARS): void {
     setInsets(now === 'open' ? 0 : bars.bottom);
     await window.onKeyboard(now);
     if (now === 'closed') return;
+    // The app hears of the new size right before the next frame, which a busy machine draws late.
+    await new Promise(requestAnimationFrame);
     setTimeout(() => {
       if (field && field === document.activeElement && !isLeft && isCovered(field))
         console.error(`ERROR The keyboard covers ${field.outerHTML}`);

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { front, press } from './app';
+import { front, press, tap } from './app';
 import { expect } from './shop';
 
 // The forms that a customer fills in about themselves.
@@ -51,7 +51,7 @@ export async function enterAddress(page: Page) {
   }
   await editor.getByLabel('Dirección', { exact: true }).fill('casa azul');
   await editor.getByLabel('Teléfono').pressSequentially('70001111');
-  await editor.getByRole('switch').check();
+  await tap(editor.getByRole('switch'));
   await press(editor, 'Guardar');
   await expect(editor).toHaveCount(0);
 }

@@ -6,7 +6,7 @@ import { expect, Shop } from './shop';
 
 // What a customer does at a checkout. Each step ends once the next screen is ready.
 
-export const choose = (page: Page, name: string | RegExp) => front(page).getByRole('radio', { name }).check();
+export const choose = (page: Page, name: string | RegExp) => tap(front(page).getByRole('radio', { name }));
 
 /** Before the app starts: the demo customer's cart gets a product that can be paid in installments. */
 export async function addFinancedProduct(page: Page, shop: Shop): Promise<void> {
@@ -63,7 +63,7 @@ export async function chooseNewCard(page: Page, number: string, { save = false, 
   await press(front(page), 'TARJETA');
   await arriveAt(page, 'edit-payment-option');
   await typeCard(page, number, code);
-  if (save) await front(page).getByLabel('¿GUARDAR ESTA INFORMACIÓN').check();
+  if (save) await tap(front(page).getByLabel('¿GUARDAR ESTA INFORMACIÓN'));
   await review(page, 'ACEPTAR');
 }
 

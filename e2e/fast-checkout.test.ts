@@ -135,7 +135,7 @@ test('a new card passes its bank’s challenge and is saved, without its secrets
   await press(front(page), 'AGREGAR TARJETA');
   const editor = page.locator('page-edit-payment-option');
   await typeCard(page, NUMBER);
-  await editor.getByRole('switch').check();
+  await tap(editor.getByRole('switch'));
   await press(editor, 'ACEPTAR');
   await expect(front(page).getByRole('radio', { name: 'XXXX-XXXX-XXXX-1091' })).toBeChecked();
   await press(front(page), 'Confirmar');

@@ -11,6 +11,7 @@ import {
   openCart,
   openPaymentStep,
   passBankPage,
+  passBankPages,
   pay,
   shownTotal,
 } from './checkout';
@@ -217,7 +218,7 @@ for (const [lender, number, bankPages] of [
     expect(await shownTotal(page)).toBe(before - 5000);
 
     await pay(page);
-    for (let passed = 0; passed < bankPages; passed++) await passBankPage(page);
+    await passBankPages(page, shop, bankPages);
     await expectPlaced(page);
     expect(await shop.keptCharges()).toHaveLength(2);
     expect(sum(await shop.keptCharges())).toBe(before - 5000);
@@ -229,7 +230,7 @@ for (const [lender, number, bankPages] of [
     await openPaymentStep(page);
     await chooseLender(page, lender, number.replace(/2701$/, '0341'));
     await pay(page);
-    for (let passed = 0; passed < bankPages; passed++) await passBankPage(page);
+    await passBankPages(page, shop, bankPages);
     if (lender === 'Credix') await arriveAt(page, 'payment-result-error');
     else await press(page.locator('ion-modal'), 'Cerrar');
     expect((await shop.books()).bookings).toMatchObject([{ returned: true }]);

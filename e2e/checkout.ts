@@ -99,6 +99,13 @@ export async function passBankPage(page: Page, code = '1234'): Promise<void> {
   await element?.waitForElementState('hidden');
 }
 
+/** One for each part of the payment. What has been charged is kept while the next page waits for its code. */
+export async function passBankPages(page: Page, shop: Shop, count: number): Promise<void> {
+  shop.expectKept(count > 1);
+  for (let passed = 0; passed < count; passed++) await passBankPage(page);
+  shop.expectKept(false);
+}
+
 export const expectPlaced = (page: Page) =>
   expect(page.getByText('La orden ha sido procesada!')).toBeVisible({ timeout: 20_000 });
 

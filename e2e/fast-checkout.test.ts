@@ -1,6 +1,15 @@
 import type { Page } from '@playwright/test';
 import { button, front, home, idle, press, pressBack, swipe, tap } from './app';
-import { applyCode, expectPlaced, openCart, passBankPage, pay, shownTotal, typeCard } from './checkout';
+import {
+  applyCode,
+  expectPlaced,
+  openCart,
+  passBankPage,
+  passBankPages,
+  pay,
+  shownTotal,
+  typeCard,
+} from './checkout';
 import { BARS } from './handset';
 import { expect, Shop, test } from './shop';
 
@@ -217,7 +226,7 @@ for (const [lender, number, bankPages] of [
     const months = parseInt((await plans.locator('option').nth(2).innerText()).replace(/^\D+/, ''));
     await typeCard(page, number);
     const shown = await process(page);
-    for (let passed = 0; passed < bankPages; passed++) await passBankPage(page);
+    await passBankPages(page, shop, bankPages);
     await expectPlaced(page);
     const made = await shop.keptCharges();
     expect(made.map((charge) => charge.months)).toEqual([0, months]);

@@ -68,12 +68,12 @@ test('a card that was paid but not saved is saved after a restart, with its code
   shop,
 }) => {
   await shop.steer({ resource: 'AgregaTR', fail: 500 });
+  shop.expectKept();
   await compose(page);
   await choose(page, '₡10,000');
   await press(front(page), 'COMPRAR AHORA');
   await payByCard(page);
   await expect(page.getByText('Error al conectar con nuestros servicios.')).toBeVisible();
-  shop.expectKept();
 
   await compose(page, 'eva@correo.test');
   await choose(page, '₡25,000');

@@ -24,9 +24,9 @@ test('an order that was paid but not saved is only saved again, also after a res
   await openPaymentStep(page);
   await chooseOption(page, '1111');
   await shop.steer({ resource: 'ModificarOC', fail: 500, times: 2 });
+  shop.expectKept();
   await pay(page);
   await expect(page.getByText('El pago se realizó satisfactoriamente')).toBeVisible();
-  shop.expectKept();
   await arriveAt(page, 'payment-result-error');
 
   await pressBack(page);
@@ -53,9 +53,9 @@ test('a charge whose answer is lost is repeated only when the customer says so',
   await openPaymentStep(page);
   await chooseOption(page, '1111');
   await shop.steer({ resource: TOKEN_PAYMENT, fail: 'lost' });
+  shop.expectKept();
   await pay(page);
   await expect(page.getByText(UNKNOWN)).toBeVisible();
-  shop.expectKept();
   await press(page, 'Cerrar');
   // Until that is noted, the cart would tell of it once more.
   await expect.poll(() => everythingStored(page)).toContain('told');
@@ -90,10 +90,10 @@ test("a new card's number, code and data stand in no address, log or store", asy
   await chooseNewCard(page, number, { save: true, code });
   // The order stays stored with its charge, where it can be searched too.
   await shop.steer({ resource: 'ModificarOC', fail: 500 });
+  shop.expectKept();
   await pay(page);
   await passBankPage(page);
   await arriveAt(page, 'payment-result-error');
-  shop.expectKept();
   await expect.poll(() => shop.sent('AgregarTarjetaV2')).not.toHaveLength(0);
   written.push(await everythingStored(page));
   await pressBack(page);

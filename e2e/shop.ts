@@ -13,7 +13,10 @@ export class Shop {
 
   constructor(private readonly page: Page) {}
 
-  /** A test that is cut short while money rightly waits for the next press has found no fault in the books. */
+  /**
+   * Call it before the press that leaves money for a later one, and with `false` once that one has used it: a test that
+   * is cut short in between has found no fault in the books.
+   */
   expectKept(isKept = true): void {
     this.expectedAudit = isKept ? [expect.stringContaining('kept, nothing sold')] : [];
   }
@@ -144,11 +147,12 @@ export const test = base.extend<{ shop: Shop; uncaughtErrors: string[] }>({
       const shop = new Shop(page);
       await shop.steer({ reset: true, seed: `${seed} ${info.testId}` });
       await use(shop);
-      // One that was cut short may have left a payment on its way.
-      if (info.errors.length > 0) await wait(10_000);
+      // One that was cut short may have left a payment on its way, or not have come as far as the money that it leaves.
+      const isCutShort = info.errors.length > 0;
+      if (isCutShort) await wait(10_000);
       expect(await shop.complaints()).toEqual([]);
       const { audit } = await shop.books();
-      expect(audit, 'the books').toEqual(shop.expectedAudit);
+      if (!isCutShort || audit.length > 0) expect(audit, 'the books').toEqual(shop.expectedAudit);
     },
     { auto: true },
   ],

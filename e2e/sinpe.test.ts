@@ -75,9 +75,9 @@ test('who runs out of time is not told to pay again', async ({ page, shop }) => 
 test('a paired transfer still counts after a restart, and is not paired again', async ({ page, shop }) => {
   await openSinpe(page);
   await identify(page, PAYERS.refusedOnce);
+  shop.expectKept();
   await complete(page);
   await expect(notice(page)).toContainText('Se ha producido un inconveniente al procesar el pago.');
-  shop.expectKept();
 
   await openSinpe(page, (amount) => `Ya recibimos ${amount} de la cuenta de 5-5555-5555.`);
   await expect(front(page)).not.toContainText('Realice su pago');

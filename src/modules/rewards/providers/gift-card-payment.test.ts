@@ -154,13 +154,20 @@ it('counts a transfer for the next gift card only for a day: it may have paid fo
   expect(await code()).not.toBe('ABC123');
 });
 
-it('finds the card whose save was not answered, also when the shop holds its code as a number', async () => {
-  app.shop.on(RESTConfig.WS_ADD_GIFT_CARD, new Error('lost'));
-  app.shop.on(RESTConfig.WS_USER_GIFT_CARDS, [{ codCanje: 12345 }]);
-  app.dialogs.willPress('Aceptar');
-  await Promise.all([payment.payByCard({ ...CARD, cardPublicCode: '012345' }), vi.runAllTimersAsync()]);
-  expect(app.dialogs.toasts).toEqual(['Tarjeta de regalo enviada.']);
-});
+it.each([
+  // The shop may hold a code as a number, and says with a blank row that there are no cards.
+  ['012345', 12345, 'Tarjeta de regalo enviada.'],
+  ['000000', '', 'Error al conectar con nuestros servicios.'],
+])(
+  'after a save without an answer, takes the card %s for saved by the row "%s"',
+  async (code, codCanje, told) => {
+    app.shop.on(RESTConfig.WS_ADD_GIFT_CARD, new Error('lost'));
+    app.shop.on(RESTConfig.WS_USER_GIFT_CARDS, [{ codCanje }]);
+    app.dialogs.willPress('Aceptar');
+    await Promise.all([payment.payByCard({ ...CARD, cardPublicCode: code }), vi.runAllTimersAsync()]);
+    expect(app.dialogs.toasts).toEqual([expect.stringContaining(told)]);
+  },
+);
 
 it('names the call centre once a paid card cannot be saved again', async () => {
   app.shop.on(RESTConfig.WS_ADD_GIFT_CARD, new Error('down'));

@@ -191,7 +191,10 @@ export class GiftCardPayment {
       place: (paid, placing) => this.save(paid, placing),
       state: async () => {
         const cards = await firstValueFrom(this.giftCards.getUserGiftCard());
-        const isPlaced = cards.some(({ cardPublicCode }) => codeKey(cardPublicCode) === codeKey(code));
+        // The blank row for "no cards" is no card with the code 000000.
+        const isPlaced = cards.some(
+          ({ cardPublicCode }) => cardPublicCode && codeKey(cardPublicCode) === codeKey(code),
+        );
         return isPlaced ? 'placed' : 'open';
       },
     };

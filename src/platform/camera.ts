@@ -31,7 +31,7 @@ export class Camera {
     if (!photo?.webPath) throw new Error('No photo came');
     try {
       return await toJpeg(photo.webPath, size, quality).catch(() =>
-        // Many Androids save photos in a format that no page can read. This one is smaller, but always a JPEG.
+        // Many Androids save photos in a format that no page can read. A phone adds a smaller JPEG.
         toJpeg(`data:image/jpeg;base64,${photo.thumbnail}`, size, quality),
       );
     } finally {

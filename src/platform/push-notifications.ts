@@ -11,7 +11,7 @@ const firebase = registerPlugin<FCMPlugin>('FCM');
 
 /**
  * Android shows messages through it that name no channel. It has to be there before the first one comes: Firebase would
- * create a silent one, and its importance can never be raised.
+ * create one that shows no banner, and its importance can never be raised.
  */
 const CHANNEL = { id: 'fcm_fallback_notification_channel', name: settings.appName, importance: 4 } as const;
 

@@ -37,7 +37,7 @@ const UNKNOWN = { kind: 'unknown' } as const;
 type Refusal<Reason> = Extract<PaymentResult<unknown, Reason>, { kind: 'refused' }>;
 
 /**
- * The one road for money: settle what the ledger holds, charge each group, place the purchase, or return
+ * The one road for money: finish what the ledger holds, charge each group, place the purchase, or return
  * everything. It knows no way to pay and no screen.
  */
 @Injectable({ providedIn: 'root' })
@@ -70,7 +70,7 @@ export class PaymentFlow {
       if (!payment) return CANCELLED;
       if ('kind' in payment) return payment;
       this.turn.stage.set('paying');
-      const result = await this.settleAndCharge(payment);
+      const result = await this.finishAndCharge(payment);
       await payment.ended?.(result);
       return result;
     });
@@ -101,7 +101,7 @@ export class PaymentFlow {
     return this.turn.take(payment) ?? Promise.resolve(CANCELLED);
   }
 
-  private async settleAndCharge<T, Reason>(payment: Payment<T, Reason>): Promise<PaymentResult<T, Reason>> {
+  private async finishAndCharge<T, Reason>(payment: Payment<T, Reason>): Promise<PaymentResult<T, Reason>> {
     const { purchase, record, method, groups } = payment;
     const terms = { method: method.name, total: sumOf(groups), record };
     if (!groups.every(({ amount }) => amount >= 0)) throw new Error('There is no such amount');

@@ -183,20 +183,19 @@ describe('sending', () => {
     app.shop.on('ConsultaOC', [{ id_ordencompra: 8 }]).on('ConsultaDetOC', [{ articulo: 'A1', cantidad: 3 }]);
     const { screen } = await open(newItem(), 'a');
     await screen.fill({ Comentarios: 'Rota' });
-    const photo = lateResponse();
-    pick.mockReturnValueOnce(photo.response as Promise<string>);
-    await screen.press('Cámara');
-    const entered = { refundComment: 'Rota', refundPictures: [{ image: 'a', isSent: false }] };
     const next = async () => {
       const wizard = await openScreen(RefundWizardPage);
       await wizard.press('Devolver');
       return (app.navigation.push.mock.lastCall as [string, { item: RefundItem }])[1].item;
     };
-    expect(await next()).toMatchObject(entered);
+    expect((await next()).refundComment).toBeUndefined();
 
-    photo.give('b');
-    await settle();
-    expect(await next()).not.toMatchObject({ refundComment: 'Rota' });
+    pick.mockReturnValueOnce(new Promise(() => undefined));
+    await screen.press('Cámara');
+    expect(await next()).toMatchObject({
+      refundComment: 'Rota',
+      refundPictures: [{ image: 'a', isSent: false }],
+    });
   });
 
   it('repeats only the photo that failed, also when the wizard is started again', async () => {

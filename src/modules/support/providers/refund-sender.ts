@@ -10,11 +10,13 @@ import { RefundService } from './refund-service';
 const UNFINISHED = 'quobi-refunds';
 /** The numbers of the refunds that were created from here. */
 const CREATED = 'quobi-refunds-created';
+const DRAFT = 'quobi-refund-draft';
 
 declare module '@/modules/session/model/session-keys' {
   interface StoredSessionValues {
     [UNFINISHED]: RefundItem[];
     [CREATED]: number[];
+    [DRAFT]: RefundItem;
   }
 }
 
@@ -31,14 +33,20 @@ export class RefundSender {
     return (await firstValueFrom(this.session.getItem(UNFINISHED)).catch(() => null)) ?? [];
   }
 
-  /** Where memory is short, Android ends the app behind the camera. The wizard then has the comment and the photos again. */
+  /** Where memory is short, Android ends the app behind the camera: the next wizard then begins with what was entered. */
   async keepDuring<T>(item: RefundItem, work: () => Promise<T>): Promise<T> {
-    await this.keep(item, true);
+    void this.session.storeItem(DRAFT, item);
     try {
       return await work();
     } finally {
-      await this.keep(item);
+      void this.session.removeItem(DRAFT);
     }
+  }
+
+  async takeDraft(): Promise<RefundItem | null> {
+    const draft = await firstValueFrom(this.session.getItem(DRAFT)).catch(() => null);
+    void this.session.removeItem(DRAFT);
+    return draft;
   }
 
   /** Creates the refund and uploads its photos. */
@@ -124,12 +132,12 @@ export class RefundSender {
     return (await firstValueFrom(this.session.getItem(CREATED)).catch(() => null)) ?? [];
   }
 
-  private async keep(item: RefundItem, isNeeded = isUnfinished(item)): Promise<void> {
+  private async keep(item: RefundItem): Promise<void> {
     // An earlier version of the app has kept several refunds of one product.
     const others = (await this.getUnfinished()).filter((other) =>
       other.refundOrderId ? other.refundOrderId !== item.refundOrderId : !isSameProduct(other, item),
     );
-    const items = isNeeded ? [item, ...others] : others;
+    const items = isUnfinished(item) ? [item, ...others] : others;
     // What the store fails to write still holds while the app runs.
     await this.session.storeItem(UNFINISHED, items).catch(() => undefined);
     if (!item.refundOrderId) return;

@@ -33,11 +33,12 @@ export class RefundWizardService {
         switchMap((requests) => (requests.length ? forkJoin(requests) : of([]))),
         switchMap(async (lists) => {
           const unfinished = await this.sender.getUnfinished();
+          const draft = await this.sender.takeDraft();
           const lines = lists.flatMap((list) => list ?? []);
           const items = [
             ...unfinished.filter(({ refundOrderId }) => refundOrderId),
             ...lines.flatMap((line) => {
-              const earlier = unfinished.find((item) => isSameProduct(item, line));
+              const earlier = [...unfinished, draft].find((item) => item && isSameProduct(item, line));
               if (earlier?.refundOrderId) return [];
               return { ...earlier, ...line, refundPictures: earlier?.refundPictures ?? [] };
             }),

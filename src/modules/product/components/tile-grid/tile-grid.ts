@@ -30,7 +30,8 @@ const URGENT_PX = 400;
  * How high a full block is, as soon as one has been rendered in any grid. What is put on top of a list takes its place at
  * once: each correction would end the momentum of an iPhone's scroll.
  */
-let fullHeight = 925;
+let fullHeight: number | undefined;
+const FIRST_GUESS = 925;
 
 interface Block {
   /** Stays the same when products are added at either end of the grid. */
@@ -73,6 +74,8 @@ export class TileGrid {
    * products put on top of the block, it would mean those, and the tiles in view would make way for them.
    */
   private readonly rendered = signal<Readonly<Record<number, number | undefined>>>({ 0: ROW });
+  /** It stays, once there is one: another estimate would move what is in view. */
+  private usualHeight = fullHeight;
   private readonly measured: Record<number, { size: number; height: number } | undefined> = {};
 
   protected readonly blocks = computed(() => {
@@ -100,6 +103,7 @@ export class TileGrid {
       // The last one may hold placeholders, too.
       const full = blocks.findIndex(({ size, height }) => size === BLOCK && height === null);
       if (full < blocks.length - 1) fullHeight = element.children[full]?.clientHeight || fullHeight;
+      this.usualHeight ??= fullHeight;
       const next = blocks
         .flatMap((block, index) => {
           const place = element.children[index];
@@ -141,7 +145,8 @@ export class TileGrid {
 
   private expectedHeight(key: number, size: number): number {
     const measured = this.measured[key];
-    return measured?.size === size ? measured.height : (fullHeight * Math.ceil(size / ROW) * ROW) / BLOCK;
+    if (measured?.size === size) return measured.height;
+    return ((this.usualHeight ?? FIRST_GUESS) * Math.ceil(size / ROW) * ROW) / BLOCK;
   }
 }
 

@@ -16,7 +16,7 @@ import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { MaskitoDirective } from '@maskito/angular';
 import { MaskitoOptions, maskitoTransform } from '@maskito/core';
 import { Icon } from '@/components/icon/icon';
-import { takeFocus } from '@/platform/navigation/screen-focus';
+import { restoreFocus } from '@/platform/navigation/screen-focus';
 import { phoneMask } from '@/util/phone-number';
 import { controlState } from './control-state';
 
@@ -153,10 +153,11 @@ export class Field {
   protected enter(event: Event): void {
     event.preventDefault();
     this.entered.emit();
-    const { form } = this.element().nativeElement;
-    if (!this.submits() || !form) return;
-    // As after a press on it: the keyboard closes, and stays closed after each message.
-    takeFocus(form.querySelector<HTMLElement>('[type=submit]'));
-    form.requestSubmit();
+    if (!this.submits()) return;
+    const field = this.element().nativeElement;
+    // The keyboard closes, and stays closed after each message.
+    field.blur();
+    restoreFocus();
+    field.form?.requestSubmit();
   }
 }

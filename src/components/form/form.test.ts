@@ -53,9 +53,10 @@ it('tells and marks the first problem, and submits what was typed as it is shown
   await enter();
   expect(marks()).toEqual(['false', 'true']);
   await screen.fill({ Identificación: '123456789' });
+  screen.field('Nombre').focus();
   await enter();
-  // In the field, it would open an iPhone's keyboard again.
-  expect(document.activeElement?.textContent).toContain('Guardar');
+  // With the focus, the field would open an iPhone's keyboard again after each message.
+  expect(document.activeElement).not.toBe(screen.field('Nombre'));
 
   expect(dialogs.toasts).toEqual([
     'Por favor ingrese los datos solicitados',

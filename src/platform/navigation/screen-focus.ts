@@ -50,7 +50,8 @@ export function restoreFocus(): void {
       const holder = document.activeElement;
       // A modal itself has it while its text is heard, a screen only where nothing in it could take it.
       if (front.contains(holder) && !holder?.matches('ion-nav > *, [inert], [inert] *')) break;
-      if (!part?.matches(OPENED_BY_FOCUS)) takeFocus(part);
+      // The component around a field opens nothing, and does not make the field look in use.
+      takeFocus(part?.matches(OPENED_BY_FOCUS) ? part.parentElement?.parentElement : part);
     }
   });
 }

@@ -1,6 +1,7 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { AppConfig } from '@/config/config';
 import { within } from '@/util/within';
+import { Phone } from './phone';
 
 const { reverb } = AppConfig;
 const JOIN_MS = 15_000;
@@ -22,6 +23,8 @@ export interface Channel {
 /** The shop's realtime server. Its client is loaded with the first channel. */
 @Injectable({ providedIn: 'root' })
 export class Realtime {
+  private readonly phone = inject(Phone);
+
   /** Resolves once the channel's events arrive; rejects when it cannot be joined. */
   async join(name: string): Promise<Channel> {
     const { default: Pusher } = await import('pusher-js');
@@ -39,7 +42,14 @@ export class Realtime {
         }),
     );
     const channels = clients.map((client) => client.subscribe(name));
+    // An iPhone cuts the connections of an app in the background without a word. What the shop has sent since the return
+    // is lost until that is noticed, or comes over the other connection where nothing was cut.
+    const returns = this.phone.resume.subscribe(() => {
+      clients[0]?.disconnect();
+      clients[0]?.connect();
+    });
     const close = () => {
+      returns.unsubscribe();
       channels.forEach((channel) => channel.unbind_all());
       clients.forEach((client) => client.disconnect());
     };

@@ -1,3 +1,4 @@
+import type { WebSocketRoute } from '@playwright/test';
 import { arriveAt, front, home, press, pressBack, stack, tap } from './app';
 import {
   addFinancedProduct,
@@ -97,13 +98,22 @@ test('a new card is charged, and saved when the customer wants that', async ({ p
     .toContain('2701');
 });
 
-test("a new card passes its bank's challenge, which the back button does not end", async ({ page, shop }) => {
+test("a new card passes its bank's challenge, and neither the back button nor the bank leads away from it", async ({
+  page,
+  shop,
+}) => {
   await shop.signIn();
   await openPaymentStep(page);
   await chooseNewCard(page, '4000000000001091');
   await pay(page);
   await expect(page.locator('.bank-page')).toBeVisible();
   await pressBack(page);
+  const bank = page.frameLocator('.bank-page iframe').frameLocator('iframe');
+  await bank.locator('h1').evaluate((element) => {
+    element.innerHTML = '<a href="/elsewhere" target="_top">Banco</a>';
+  });
+  const asked = page.waitForEvent('dialog');
+  await Promise.all([tap(bank.getByRole('link')), asked.then((question) => question.dismiss())]);
   await passBankPage(page);
   await expectPlaced(page);
   await expect(page.locator('iframe')).toHaveCount(0);
@@ -237,6 +247,29 @@ for (const [lender, number, bankPages] of [
     expect(await shop.placings()).toEqual([]);
   });
 }
+
+test("BAC's verdict arrives although the phone cut the connections while the customer was in the bank's app", async ({
+  page,
+  shop,
+}) => {
+  let cut = 0;
+  const sockets: WebSocketRoute[] = [];
+  await page.routeWebSocket(/\/app\//, (socket) => {
+    const place = sockets.push(socket);
+    const server = socket.connectToServer();
+    server.onMessage((message) => place > cut && socket.send(message));
+  });
+  await shop.signIn();
+  await addFinancedProduct(page, shop);
+  await openPaymentStep(page);
+  await chooseLender(page, 'BAC', '4000000000002701');
+  await pay(page);
+  await expect(page.locator('.bank-page')).toBeVisible();
+  cut = sockets.length;
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await passBankPages(page, shop, 2);
+  await expectPlaced(page);
+});
 
 test("a bank's own HTML reaches nothing of the app, and the page it leads to is the bank's", async ({
   page,

@@ -93,7 +93,7 @@ export async function pay(page: Page): Promise<void> {
 /** Passes the bank's page that shows, and waits until it has gone. */
 export async function passBankPage(page: Page, code = '1234'): Promise<void> {
   const element = await page.locator('.bank-page iframe').elementHandle();
-  const bank = page.frameLocator('.bank-page iframe');
+  const bank = page.frameLocator('.bank-page iframe').frameLocator('iframe');
   await bank.getByLabel('Código').fill(code);
   await tap(bank.getByRole('button', { name: 'Confirmar' }));
   await element?.waitForElementState('hidden');

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { IncomingMessage } from 'node:http';
 import { text } from 'node:stream/consumers';
 
+import { escapeText } from '../pictures/svg';
 import type { Reply } from '../reply';
 import { BANK_CODE } from './cards';
 
@@ -24,19 +25,23 @@ export function ticketFor(visit: Visit): string {
 export const pageAddress = (host: string, site: 'secure' | 'gateway', page: string): string =>
   `http://${site}.localhost${/:\d+$/.exec(host)?.[0] ?? ''}/bank/${page}`;
 
-/** Asks for the code that the bank would have sent to the customer's phone. */
+/**
+ * Asks for the code that the bank would have sent to the customer's phone. As many banks do, it asks in a further frame,
+ * which leads this page on.
+ */
 export function challengePage(host: string, ticket: string): string {
   const amount = visits.get(ticket)?.amount.toLocaleString('en-US');
-  return page(`
+  const question = page(`
     <h1>Verificación de su banco</h1>
     <p>Autorice el pago de <b>₡${amount}</b> a Quobi con el código que le enviamos.</p>
-    <form method="post" action="${pageAddress(host, 'gateway', 'done')}">
+    <form method="post" target="_parent" action="${pageAddress(host, 'gateway', 'done')}">
       <input type="hidden" name="JWT" value="${ticket}">
       <label>Código <input name="code" inputmode="numeric" autocomplete="one-time-code"></label>
       <small>En la tienda local el código es ${BANK_CODE}.</small>
       <button>Confirmar</button>
       <button class="quiet" name="cancel" value="1">Cancelar</button>
     </form>`);
+  return page(`<iframe title="Código" srcdoc="${escapeText(question)}"></iframe>`);
 }
 
 /** The pages under "/bank/", which the app's frames post their forms to. */
@@ -67,5 +72,7 @@ const page = (body: string) => `<!doctype html>
   form, label { display: grid; gap: 12px }
   input, button { padding: 12px; border: 1px solid #14613a; border-radius: 6px; font: inherit }
   button { background: #14613a; color: #fff }
+  body:has(> iframe) { margin: 0 }
+  iframe { display: block; width: 100%; height: 90vh; border: 0 }
   .quiet { background: none; color: #14613a }
 </style>${body}</html>`;

@@ -4,6 +4,7 @@ import { BankPages } from '@/modules/payments/providers/bank-pages';
 import { Realtime } from '@/platform/realtime';
 import { RequestError } from '@/util/request-error';
 import { Row, rowOf } from '@/util/wire';
+import { within } from '@/util/within';
 import { TestShop } from './shop';
 
 /**
@@ -85,7 +86,10 @@ export class TestBank {
         isShowing: () => false,
         collectDeviceData: () => this.run({ work: () => null }, {}),
         challenge: () => this.run({ work: () => null }, {}),
-        showHtml: () => (void this.verdict?.(), () => undefined),
+        showHtml: () => {
+          void this.verdict?.();
+          return { until: (end: Promise<unknown>) => within(600_000, end), close: () => undefined };
+        },
       },
     },
     {

@@ -35,7 +35,7 @@ it("shows a challenge once it has loaded, and ends it only on the gateway's own 
 
 it('shows a page that still loads after 5 s, and lets nothing behind it be pressed or read', async () => {
   const app = document.body.appendChild(document.createElement('app-root'));
-  const close = pages.showHtml('<img src="https://bank.test/never.png">', 'T1');
+  const { close } = pages.showHtml('<img src="https://bank.test/never.png">', 'T1');
   await vi.advanceTimersByTimeAsync(4999);
   expect([pages.isShowing(), app.hasAttribute('inert')]).toEqual([false, false]);
   await vi.advanceTimersByTimeAsync(1);
@@ -47,7 +47,6 @@ it('shows a page that still loads after 5 s, and lets nothing behind it be press
 });
 
 it.each([
-  ['silent', 30_000, () => pages.collectDeviceData('https://bank.test/collect', 'jwt')],
   ['empty', 60_000, () => pages.challenge('https://bank.test/step-up', 'jwt', 'code')],
   [
     'silent',
@@ -68,8 +67,17 @@ it.each([
   expect(frames()).toBe(0);
 });
 
-it("can be left after a minute, when it may be the browser's own error page", async () => {
-  const left = expect(pages.challenge('https://bank.test/step-up', 'jwt', 'code')).rejects.toThrow('left');
+it.each([
+  ['a challenge', () => pages.challenge('https://bank.test/step-up', 'jwt', 'code')],
+  [
+    "a bank's own HTML",
+    async () => {
+      const page = pages.showHtml('<p>BAC</p>', 'T1');
+      await page.until(new Promise(() => undefined)).finally(page.close);
+    },
+  ],
+])("lets the customer leave %s after a minute: it may be the browser's own error page", async (_, open) => {
+  const left = expect(open()).rejects.toThrow('left');
   vi.spyOn(HTMLIFrameElement.prototype, 'contentDocument', 'get').mockReturnValue(null);
   const exit = () => document.querySelector<HTMLElement>('.bank-page button');
   await vi.advanceTimersByTimeAsync(59_999);
@@ -78,6 +86,15 @@ it("can be left after a minute, when it may be the browser's own error page", as
   exit()?.click();
   await left;
   expect([pages.isShowing(), frames()]).toEqual([false, 0]);
+});
+
+it("goes on without the provider's word after 10 s: a network may block its page", async () => {
+  const collected = pages.collectDeviceData('https://bank.test/collect', 'jwt');
+  await vi.advanceTimersByTimeAsync(9999);
+  expect(frames()).toBe(2);
+  await vi.advanceTimersByTimeAsync(1);
+  await collected;
+  expect(frames()).toBe(0);
 });
 
 it("collects device data until the provider's own word, in a frame that cannot lead the app elsewhere", async () => {

@@ -1,12 +1,23 @@
 import { Injectable, signal } from '@angular/core';
-import { filter, firstValueFrom, fromEvent } from 'rxjs';
+import {
+  catchError,
+  filter,
+  firstValueFrom,
+  fromEvent,
+  map,
+  merge,
+  NEVER,
+  Observable,
+  ObservableInput,
+} from 'rxjs';
 import { settings } from '@/config/settings';
 import { restoreFocus } from '@/platform/navigation/screen-focus';
-import { timeLimit, within } from '@/util/within';
+import { timeLimit } from '@/util/within';
 
-const DEVICE_DATA_MS = 30_000;
+/** The provider itself wants no longer wait. */
+const DEVICE_DATA_MS = 10_000;
 /** How long a customer may take on their bank's page. */
-export const BANK_PAGE_MS = 10 * 60_000;
+const BANK_PAGE_MS = 10 * 60_000;
 /** WebKit does not say that a frame could not be loaded: one that is still empty then never will be. */
 const EMPTY_MS = 60_000;
 /** A page that only leads on to the next has done so by then. */
@@ -14,22 +25,34 @@ const SETTLED_MS = 1000;
 /** A single picture can keep a page from ever having loaded. */
 const HIDDEN_MS = 5000;
 
+export interface BankPage {
+  /** Resolves with `end`. Rejects when that takes too long, and when the customer leaves the page. */
+  until<T>(end: ObservableInput<T>): Promise<T>;
+  close(): void;
+}
+
 /** The pages of the 3-D Secure provider and of the banks, in frames that end with their step. */
 @Injectable({ providedIn: 'root' })
 export class BankPages {
   private readonly showing = signal(false);
   readonly isShowing = this.showing.asReadonly();
 
-  /** Lets the provider's hidden page look at the device. Rejects when it does not answer in time. */
+  /** Lets the provider's hidden page look at the device. The payment goes on without it, too: a network may block it. */
   async collectDeviceData(url: string, jwt: string): Promise<void> {
-    const frame = bankFrame({ id: 'cardinal_collection_iframe', name: 'collectionIframe', hidden: true });
+    const frame = element('iframe', {
+      id: 'cardinal_collection_iframe',
+      name: 'collectionIframe',
+      hidden: true,
+    });
+    frame.setAttribute('sandbox', 'allow-scripts allow-forms allow-same-origin');
     const form = postForm({ id: 'cardinal_collection_form', target: frame.name }, url, [
       { id: 'cardinal_collection_form_input', name: 'JWT', value: jwt },
     ]);
     document.body.append(frame, form);
     try {
       form.submit();
-      await message(({ origin }) => origin === settings.threeDSecureOrigin, DEVICE_DATA_MS);
+      const end = messages(({ origin }) => origin === settings.threeDSecureOrigin);
+      await firstValueFrom(end.pipe(timeLimit(DEVICE_DATA_MS))).catch(() => undefined);
     } finally {
       frame.remove();
       form.remove();
@@ -41,37 +64,30 @@ export class BankPages {
    * customer leaves: nothing is charged before the end of the challenge.
    */
   async challenge(url: string, jwt: string, code: string): Promise<void> {
-    const frame = bankFrame({ id: 'step_up_iframe', name: 'stepUpIframe' });
+    const frame = element('iframe', { id: 'step_up_iframe', name: 'stepUpIframe' });
     const form = postForm({ id: 'step_up_form', name: 'stepup', target: frame.name }, url, [
       { id: 'step_up_form_jwt_input', name: 'JWT', value: jwt },
       { id: 'MD', name: 'MD', value: code },
     ]);
-    const close = this.show('iframeGreenPayContainer', frame, form);
+    const page = this.show('iframeGreenPayContainer', frame, form);
     try {
       form.submit();
-      const end = message(
-        ({ origin, data }) => origin === settings.gatewayCheckoutOrigin && data === 'closeIframe',
-        BANK_PAGE_MS,
+      await page.until(
+        messages(({ origin, data }) => origin === settings.gatewayCheckoutOrigin && data === 'closeIframe'),
       );
-      await within(EMPTY_MS, end).catch((failure: unknown) => {
-        if (frame.contentDocument?.URL === 'about:blank') throw failure;
-        // In Chromium, an error page of its own looks to the app like a bank's.
-        return Promise.race([end, exit(frame)]);
-      });
     } finally {
-      close();
+      page.close();
     }
   }
 
-  /** Shows a bank's own HTML until the returned function is called. */
-  showHtml(html: string, transactionId: string): () => void {
-    const frame = bankFrame({ id: 'fac' });
-    frame.src = htmlAddress(html);
+  /** Shows a bank's own HTML until it is closed. */
+  showHtml(html: string, transactionId: string): BankPage {
+    const frame = element('iframe', { id: 'fac', src: htmlAddress(html) });
     return this.show(`iframeContainer${transactionId}`, frame);
   }
 
   /** While the page loads, the customer goes on seeing how the payment proceeds. Behind it, nothing can be pressed. */
-  private show(id: string, frame: HTMLIFrameElement, ...others: HTMLElement[]): () => void {
+  private show(id: string, frame: HTMLIFrameElement, ...others: HTMLElement[]): BankPage {
     frame.title = 'Verificación del banco';
     const overlay = element('div', {
       id,
@@ -90,6 +106,8 @@ export class BankPages {
       // The customer may be typing in the page already, and its field would lose the focus.
       if (document.activeElement !== frame) frame.focus();
     };
+    // Its pages run as they would alone, and may lead the frame on, but not the app itself elsewhere.
+    window.addEventListener('beforeunload', stay);
     const latest = setTimeout(reveal, HIDDEN_MS);
     let settling: ReturnType<typeof setTimeout>;
     // Only now, as browsers say that the still empty frame has loaded.
@@ -97,14 +115,18 @@ export class BankPages {
       clearTimeout(settling);
       settling = setTimeout(reveal, SETTLED_MS);
     });
-    return () => {
-      if (!overlay.isConnected) return;
-      clearTimeout(latest);
-      clearTimeout(settling);
-      overlay.remove();
-      this.showing.set(false);
-      app?.removeAttribute('inert');
-      restoreFocus();
+    return {
+      until: (end) => firstValueFrom(merge(end, leaving(frame)).pipe(timeLimit(BANK_PAGE_MS))),
+      close: () => {
+        if (!overlay.isConnected) return;
+        window.removeEventListener('beforeunload', stay);
+        clearTimeout(latest);
+        clearTimeout(settling);
+        overlay.remove();
+        this.showing.set(false);
+        app?.removeAttribute('inert');
+        restoreFocus();
+      },
     };
   }
 }
@@ -116,23 +138,31 @@ export class BankPages {
 export const htmlAddress = (html: string): string =>
   `data:text/html;charset=utf-8,${encodeURIComponent(html)}`;
 
-function message(isAwaited: (event: MessageEvent) => boolean, limit: number): Promise<unknown> {
-  return firstValueFrom(fromEvent<MessageEvent>(window, 'message').pipe(filter(isAwaited), timeLimit(limit)));
-}
+const stay = (event: BeforeUnloadEvent) => event.preventDefault();
 
-/** Puts a button above the bank's page, and rejects once it is pressed. */
-async function exit(frame: HTMLIFrameElement): Promise<never> {
-  const button = element('button', { type: 'button', className: 'button quiet', textContent: 'Cancelar' });
-  frame.before(button);
-  await firstValueFrom(fromEvent(button, 'click'));
-  throw new Error("The customer has left the bank's page");
-}
+const messages = (isAwaited: (event: MessageEvent) => boolean): Observable<MessageEvent> =>
+  fromEvent<MessageEvent>(window, 'message').pipe(filter(isAwaited));
 
-/** Its pages run as they would alone, but cannot lead the app itself elsewhere. */
-function bankFrame(properties: Partial<HTMLIFrameElement>): HTMLIFrameElement {
-  const frame = element('iframe', properties);
-  frame.setAttribute('sandbox', 'allow-scripts allow-forms allow-same-origin');
-  return frame;
+/** From a minute on, a button above the bank's page lets the customer leave it. It fails once they do. */
+function leaving(frame: HTMLIFrameElement): Observable<never> {
+  return NEVER.pipe(
+    timeLimit(EMPTY_MS),
+    catchError((failure: unknown) => {
+      if (frame.contentDocument?.URL === 'about:blank') throw failure;
+      // In Chromium, an error page of its own looks to the app like a bank's.
+      const button = element('button', {
+        type: 'button',
+        className: 'button quiet',
+        textContent: 'Cancelar',
+      });
+      frame.before(button);
+      return fromEvent(button, 'click').pipe(
+        map(() => {
+          throw new Error("The customer has left the bank's page");
+        }),
+      );
+    }),
+  );
 }
 
 function postForm(

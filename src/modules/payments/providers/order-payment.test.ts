@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, from } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { CartCodes } from '@/modules/cart/providers/cart-codes';
@@ -167,7 +168,10 @@ it.each([
 it("heeds only what BAC's channel says of its own sale", async () => {
   const [on, closePage] = [vi.fn(), vi.fn()];
   vi.spyOn(TestBed.inject(Realtime), 'join').mockResolvedValue({ on, close: vi.fn() });
-  vi.spyOn(TestBed.inject(BankPages), 'showHtml').mockReturnValue(closePage);
+  vi.spyOn(TestBed.inject(BankPages), 'showHtml').mockReturnValue({
+    until: (end) => firstValueFrom(from(end)),
+    close: closePage,
+  });
   vi.useFakeTimers();
   const payment = pay(WAYS.bac);
   await vi.waitUntil(() => vi.mocked(TestBed.inject(BankPages).showHtml).mock.calls.length);

@@ -5,13 +5,12 @@ import { Notice } from '@/modules/payments/model/notice';
 import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/payment';
 import { PAYMENT_FAILED } from '@/modules/payments/model/payment-messages';
 import { Attempt } from '@/modules/payments/providers/attempt';
-import { BANK_PAGE_MS, BankPages } from '@/modules/payments/providers/bank-pages';
+import { BankPages } from '@/modules/payments/providers/bank-pages';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { Channel, Realtime } from '@/platform/realtime';
 import { NumberUtils } from '@/util/number-utils';
 import { wasTurnedDown } from '@/util/request-error';
 import { asBoolean, fromWire, readText, rowOf } from '@/util/wire';
-import { within } from '@/util/within';
 
 /** Carries the payments of every phone. */
 const CHANNEL = 'bac-responses-channel';
@@ -137,10 +136,10 @@ export class Bac implements PaymentMethod<Notice> {
       return judge(answer, sale);
     }
 
-    const closePage = this.bankPages.showHtml(answer.RedirectData ?? '', sale.TransactionIdentifier);
-    void events.authenticated.then(() => setTimeout(closePage, 1000));
-    const verdict = await within(BANK_PAGE_MS, events.verdict).catch(() => undefined);
-    closePage();
+    const page = this.bankPages.showHtml(answer.RedirectData ?? '', sale.TransactionIdentifier);
+    void events.authenticated.then(() => setTimeout(page.close, 1000));
+    const verdict = await page.until(events.verdict).catch(() => undefined);
+    page.close();
     this.attempt.log('bacVerdict', verdict && { ...verdict, RedirectData: undefined });
     return verdict ? judge(verdict, sale) : { kind: 'unknown' };
   }

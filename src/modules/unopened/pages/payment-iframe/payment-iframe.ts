@@ -13,15 +13,11 @@ import { htmlAddress } from '@/modules/payments/providers/bank-pages';
   template: `
     <app-header heading="payment-iframe" />
     @if (redirectData()) {
-      <iframe
-        title="FAC 3DS"
-        sandbox="allow-scripts allow-forms allow-same-origin"
-        [src]="address()"
-      ></iframe>
+      <iframe title="FAC 3DS" [src]="address()"></iframe>
     }
   `,
   styles: ':host { justify-content: start } iframe { width: 100%; height: 500px; border: 0 }',
-  host: { class: 'ion-page' },
+  host: { class: 'ion-page', '(window:beforeunload)': '$event.preventDefault()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaymentIframePage {

@@ -312,6 +312,20 @@ describe("the invoice's receiver", () => {
     ]);
   });
 
+  test.each([
+    ['P', null, 'JOHN SMITH'],
+    ['O', 'ANA MORA', 'JOHN SMITH'],
+    ['F', 'ANA MORA', 'ANA MORA'],
+  ])(
+    'with an identification of type %s, which the register gives to %j, is %s',
+    async (type, Nombre, name) => {
+      signIn({ feIdentificationType: type, feIdentification: '112340567', feFullName: 'JOHN SMITH' });
+      app.shop.on('ConsultaNombreXID', [{ Nombre }]);
+      const invoice = TestBed.inject(InvoiceData);
+      expect([await invoice.require(), invoice.user().feFullName]).toEqual([true, name]);
+    },
+  );
+
   test('is soon the one that the shop has when the register hangs', async () => {
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
     signIn({ identification: '1-1234-0567', feIdentification: '112340567', feFullName: 'ANA MORA' });

@@ -5,7 +5,7 @@ import { AppConfig } from '@/config/config';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep, PurchaseLog } from '@/modules/orders/providers/purchase-log';
-import { Receiver } from '@/modules/profile/model/invoice-receiver';
+import { hasTypedName, Receiver } from '@/modules/profile/model/invoice-receiver';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';
@@ -134,7 +134,10 @@ export class InvoiceData {
     const limit = isKnown ? timeLimits.read : AppConfig.app.timeout;
     const number = numberOf(user);
     const lookUp = number === expected ? early : findName(number);
-    const answer = await within(limit, lookUp).catch(() => undefined);
+    const answer =
+      isKnown && hasTypedName(this.user().feIdentificationType)
+        ? user.feFullName
+        : await within(limit, lookUp).catch(() => undefined);
     if (user.userId !== this.user().userId) return;
     if (answer === null) this.state.set('unknown');
     if (answer === undefined) this.viewUtils.tell('messages.noAnswer');

@@ -1,16 +1,16 @@
 import { inject, Injectable } from '@angular/core';
-import { Observable } from 'rxjs';
+import { firstValueFrom, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { LenderRegistry } from '@/modules/cart/providers/lender-registry';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { tokenizedCard } from '@/modules/payments/model/card-data';
 import { InvalidCardError } from '@/modules/payments/model/gateway';
 import { Card } from '@/modules/profile/model/card';
+import { isDefault } from '@/modules/profile/model/is-default';
 import { CardService } from '@/modules/profile/providers/card-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { isUnreachable } from '@/util/request-error';
-import { succeeds } from '@/util/succeeds';
 import { MessageKey } from '@/util/texts';
 import { GreenPayTokenizerService } from './gateway/green-pay-tokenizer-service';
 
@@ -46,45 +46,44 @@ export class PaymentOptions {
 
   /**
    * Tells the shop of an option that was entered at the one-screen checkout. Resolves to the message that tells why
-   * it was not taken.
+   * it was not taken. Until a card has paid, the former default keeps its mark.
    */
-  async enter(entered: Card, others: readonly Card[]): Promise<MessageKey | undefined> {
+  async enter(entered: Card): Promise<MessageKey | undefined> {
     const option = entered.saveFlag ? { ...entered, default: defaultYES } : entered;
     this.facebook.log('fb_mobile_add_payment_info', { fb_success: '1' });
-    return this.viewUtils
-      .whileLoading(() => this.performSave(option, others), '')
-      .then(
-        () => undefined,
-        () => 'messages.dataNotSaved' as const,
-      );
+    const save = async () => {
+      await this.cards.modifyCard(option);
+      await this.sessionManager.reloadDataSet(OPTIONS, (list) => list);
+    };
+    return this.viewUtils.whileLoading(save, '').then(
+      () => undefined,
+      () => 'messages.dataNotSaved' as const,
+    );
+  }
+
+  /**
+   * Keeps a card that the gateway knows. It becomes the default where the customer has none. Resolves to it as the shop
+   * has it, also when only the response was lost; to undefined when it was not saved.
+   */
+  async keep(card: Card): Promise<Card | undefined> {
+    const isCurrent = this.sessionManager.getSession().watch();
+    const options = await firstValueFrom(this.list()).catch(() => undefined);
+    if (!isCurrent()) return undefined;
+    const isFirst = !!options && !options.some(isDefault);
+    const kept = { ...card, default: isFirst ? defaultYES : defaultNO };
+    const added = await this.cards.addCard(kept).catch(() => undefined);
+    const saved = await this.sessionManager.reloadDataSet(OPTIONS, () => []);
+    return saved?.find(({ cardToken }) => cardToken === card.cardToken) ?? added;
   }
 
   private async performAdd(card: Card): Promise<MessageKey | undefined> {
-    let tokenized: Card;
     try {
-      tokenized = await this.tokenizePaymentOption(card);
+      const tokenized = await this.tokenizePaymentOption(card);
+      return (await this.keep(tokenized)) ? undefined : 'messages.dataNotSaved';
     } catch (failure) {
       if (failure instanceof InvalidCardError) return 'messages.cardTokenNotGenerated';
       return isUnreachable(failure) ? 'messages.connectionError' : 'messages.serviceError';
     }
-    const isConfirmed = await succeeds(this.cards.addCard(tokenized));
-    const options = await this.sessionManager.reloadDataSet(OPTIONS, () => []);
-    // When only the response was lost, another press would save the card twice.
-    const isSaved = isConfirmed || options?.some(({ cardToken }) => cardToken === tokenized.cardToken);
-    return isSaved ? undefined : 'messages.dataNotSaved';
-  }
-
-  /** One that is to be kept becomes the default. */
-  private async performSave(option: Card, others: readonly Card[]): Promise<void> {
-    const isCurrent = this.sessionManager.getSession().watch();
-    const former = others.find(
-      (other) =>
-        option.saveFlag && other.default === defaultYES && other.cardId && other.cardId !== option.cardId,
-    );
-    if (former) await this.cards.modifyCard({ ...former, default: defaultNO }).catch(() => undefined);
-    if (!isCurrent()) throw new Error('The session has ended');
-    await this.cards.modifyCard(option);
-    await this.sessionManager.reloadDataSet(OPTIONS, (list) => list);
   }
 
   /** Resolves to the options that remain of `shown`, or to the shop's own list where it can be read. */

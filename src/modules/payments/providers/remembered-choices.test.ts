@@ -40,7 +40,7 @@ it.each<[string, (card: Card, tokenized: Attempt['tokenized']) => Promise<unknow
     (card, tokenized) => remembered().performCardLocalSave2({ card, tokenized } as Attempt),
   ],
   ['was added', (card) => options().add(card)],
-  ['was entered at a checkout', (card) => options().enter(card, [{ cardId: 3, default: 'S' }])],
+  ['was entered at a checkout', (card) => options().enter(card)],
 ])('gives a card that %s to no other customer', async (_, save) => {
   const { shop } = setUpApp();
   signIn();

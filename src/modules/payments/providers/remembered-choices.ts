@@ -4,11 +4,13 @@ import { Freight } from '@/modules/orders/model/freight';
 import { FreightService } from '@/modules/orders/providers/freight-service';
 import { tokenizedCard } from '@/modules/payments/model/card-data';
 import { GreenPayTokenInfo } from '@/modules/payments/model/gateway';
+import { Card } from '@/modules/profile/model/card';
 import { CardService } from '@/modules/profile/providers/card-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { clean } from '@/util/clean';
 import { Attempt } from './attempt';
+import { PaymentOptions } from './payment-options';
 
 /**
  * What a paid order leaves for the next one: the saved card and the usual choices. No failure reaches the payment,
@@ -19,6 +21,7 @@ export class RememberedChoices {
   private readonly cards = inject(CardService);
   private readonly facebook = inject(FacebookAnalytics);
   private readonly freights = inject(FreightService);
+  private readonly options = inject(PaymentOptions);
   private readonly sessionManager = inject(SessionManagerService);
 
   /** The step-by-step checkout only saves a new card that the customer wants kept. */
@@ -39,7 +42,7 @@ export class RememberedChoices {
     try {
       const tokenized = await attempt.tokenized;
       if (!isCurrent()) return;
-      const cardId = (await this.saveCard(attempt, tokenized)) ?? attempt.card.cardId;
+      const { cardId } = (await this.saveCard(attempt, tokenized)) ?? attempt.card;
       if (cardId && !attempt.financing && isCurrent()) {
         await this.cards.changeCardDefault(cardId);
         await this.sessionManager.reloadDataSet(AppConfig.session.PAYMENT_OPTION);
@@ -62,11 +65,8 @@ export class RememberedChoices {
   private async saveCard(
     { card, financing }: Attempt,
     tokenized?: GreenPayTokenInfo,
-  ): Promise<number | null> {
-    if (!card.saveFlag || !tokenized || financing) return null;
-    const saved = await this.cards.addCard(tokenizedCard(card, tokenized)).catch(() => null);
-    // The shop may have the card without saying so, or without its number.
-    void this.sessionManager.reloadDataSet(AppConfig.session.PAYMENT_OPTION);
-    return saved?.cardId ?? null;
+  ): Promise<Card | undefined> {
+    if (!card.saveFlag || !tokenized || financing) return undefined;
+    return this.options.keep(tokenizedCard(card, tokenized));
   }
 }

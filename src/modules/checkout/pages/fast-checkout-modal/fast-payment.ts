@@ -98,7 +98,7 @@ export class FastPayment {
     await this.navigation.openModal('EditPaymentOptionPage', {
       methods: kindsToEnter(cards(), this.state.freight()),
       accept: async (option) => {
-        const problem = await this.options.enter(option, cards());
+        const problem = await this.options.enter(option);
         // A typed card, which has no issuer yet, pays this order also when the shop could not store it.
         if (problem && option.issuer) return problem;
         added = option;

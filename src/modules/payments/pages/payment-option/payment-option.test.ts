@@ -105,23 +105,29 @@ const CARD = {
   'CVC/CVV': '737',
 };
 
-test('a card that the one-screen checkout is to keep takes the default, and goes out without its secrets', async () => {
-  const { shop } = withOptions();
+test('a card that the one-screen checkout is to keep goes out without its secrets, and takes no mark before it has paid', async () => {
+  const { shop } = withOptions(row(3, 'Visa', 'S'));
   shop.on('ModificarTarjeta', [{ estado: 0 }]);
-  const others = [
-    { issuer: 'customer', default: 'S' },
-    { cardId: 3, issuer: 'cash', default: 'S' },
-  ];
   const screen = await openScreen(EditPaymentOptionPage, {
-    accept: (card: Card) => TestBed.inject(PaymentOptions).enter(card, others),
+    accept: (card: Card) => TestBed.inject(PaymentOptions).enter(card),
   });
   await screen.fill(CARD);
   screen.field('¿GUARDAR ESTA INFORMACIÓN PARA FUTURAS COMPRAS?').click();
   await screen.press('ACEPTAR');
   expect(shop.sent('ModificarTarjeta')).toMatchObject([
-    { id_tarjeta: '3', tarjetapredeterminada: 'N' },
     { id_tarjeta: '', tarjetapredeterminada: 'S', numerotarjeta: '1111', codigocvv: '' },
   ]);
+});
+
+test.each([
+  ['S', [row(1, 'cash'), row(2, 'Visa')]],
+  ['N', [row(1, 'cash'), row(2, 'Visa', 'S')]],
+  ['N', new Error('offline')],
+])('a card is kept with the mark %s of the usual way to pay beside %j', async (mark, listed) => {
+  const { shop } = withOptions();
+  shop.on(RESTConfig.WS_CARDS, listed).on(RESTConfig.WS_ADD_CARDS, [{ id_tarjeta: 9 }]);
+  await TestBed.inject(PaymentOptions).keep({ cardToken: 'T9', default: 'S' });
+  expect(shop.sent(RESTConfig.WS_ADD_CARDS)).toMatchObject([{ tarjetapredeterminada: mark }]);
 });
 
 test.each([

@@ -11,7 +11,7 @@ import { Heard } from '@/components/heard/heard';
 import { Icon } from '@/components/icon/icon';
 import { Sheet } from '@/components/sheet/sheet';
 import { AppConfig } from '@/config/config';
-import { Receiver } from '@/modules/profile/model/invoice-receiver';
+import { hasTypedName, Receiver } from '@/modules/profile/model/invoice-receiver';
 import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';
 import { Phone } from '@/platform/phone';
@@ -21,9 +21,6 @@ import { StringUtils } from '@/util/string-utils';
 import { textOf } from '@/util/texts';
 
 const { app, event } = AppConfig;
-
-/** The civil register knows no names for passports and other documents. */
-const hasTypedName = (type: string): boolean => type === app.idTypePassport || type === app.idTypeOther;
 
 /** Whom the electronic invoice names. It saves nothing: the checkout that opened it gets the receiver. */
 @Component({

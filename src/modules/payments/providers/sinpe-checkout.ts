@@ -39,13 +39,13 @@ export class SinpeCheckout {
   readonly charges = signal<readonly Charge[] | null>(null);
   private readonly total = signal(0);
   private readonly arrived = computed(() => arrived(this.charges() ?? [], 'sinpe'));
-  /** What is still to be transferred. */
-  readonly totalToPay = computed(() => this.charges() && restOf(this.total(), this.arrived()));
+  /** What is still to be transferred. No screen shows céntimos, so a missing one asks for a colón. */
+  readonly totalToPay = computed(() => this.charges() && Math.ceil(restOf(this.total(), this.arrived())));
   /** What has come, by the account that has sent it. The rest has to come from the last one. */
   readonly received = computed(() => {
     const payers = new Set(this.arrived().map(({ receipt }) => receipt['payer']));
     const from = (payer: unknown) => this.arrived().filter(({ receipt }) => receipt['payer'] === payer);
-    return [...payers].map((payer) => ({ payer, amount: sumOf(from(payer)) })).reverse();
+    return [...payers].map((payer) => ({ payer, amount: Math.floor(sumOf(from(payer))) })).reverse();
   });
   /** The money is in and only the save is missing. */
   readonly isPaid = signal(false);

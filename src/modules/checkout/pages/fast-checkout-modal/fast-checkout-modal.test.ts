@@ -210,8 +210,9 @@ test('without its payment options nothing is paid, and they can be asked for aga
   expect(state.card()?.issuer).toBe('cash');
 });
 
-test('SINPE Móvil opens its screen only with invoice data', async () => {
+test('SINPE Móvil opens its screen only with invoice data, and while the shop takes it', async () => {
   const { screen, shop, dialogs, navigation } = await open({ options: [option(5, 'sinpe', 'S')] });
+  shop.on(RESTConfig.WS_SINPE_GET_STATUS, [{ estado: 'I' }], [{ estado: 'A' }]);
   await screen.press('Procesar');
   expect(dialogs.toasts).toEqual([expect.stringContaining('Factura Electrónica')]);
   expect(navigation.push).not.toHaveBeenCalled();
@@ -220,8 +221,11 @@ test('SINPE Móvil opens its screen only with invoice data', async () => {
   navigation.openModal.mockResolvedValueOnce({ result: { feFullName: 'Ana Mora' } });
   await screen.press('Editar información');
   await screen.press('Procesar');
+  expect(dialogs.questions).toEqual([expect.stringContaining('Sinpe Móvil está inactivo')]);
+  expect(navigation.push).not.toHaveBeenCalled();
+  await screen.press('Procesar');
   expect(navigation.push.mock.calls).toEqual([['PaymentSinpePage']]);
-  expect(dialogs.questions).toEqual([]);
+  expect(dialogs.questions).toHaveLength(1);
 });
 
 test('a line without units, which is not charged, does not count in the total that is shown', async () => {

@@ -8,6 +8,7 @@ import { allowsCashPayment } from '@/modules/orders/model/delivery';
 import { CardEntry } from '@/modules/payments/components/card-form/card-entry';
 import { CheckoutChoices, OrderPayment } from '@/modules/payments/providers/order-payment';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
+import { SinpeStatus } from '@/modules/payments/providers/sinpe-status';
 import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
@@ -29,6 +30,7 @@ export class FastPurchase {
   private readonly plans = inject(InstallmentPlans);
   private readonly promotion = inject(Promotion);
   private readonly screen = inject(DestroyRef);
+  private readonly sinpeStatus = inject(SinpeStatus);
   private readonly state = inject(CheckoutState);
   private readonly viewUtils = inject(ViewUtils);
 
@@ -62,6 +64,8 @@ export class FastPurchase {
   /** The transfer has a screen of its own. Who has just saved their invoice data is not asked again. */
   private async sinpeCheckout(): Promise<void> {
     if (!this.viewUtils.requireNetwork() || !(await this.invoice.require()) || !this.hasBranch()) return;
+    // An order that is paid already only has to be placed.
+    if (!this.state.isSettled() && !(await this.sinpeStatus.isActive())) return;
     const wasChanged = this.invoice.isFEInfoChanged();
     if (!(await this.invoice.saveUser()) || this.screen.destroyed) return;
     if (wasChanged || (await this.confirm())) await this.navigation.push('PaymentSinpePage');

@@ -111,6 +111,16 @@ it('places an order that transfers with fractions of a colón cover exactly', as
   expect(modals()).toEqual(['PaymentResultPage']);
 });
 
+it('asks for a whole colón where céntimos are missing', async () => {
+  bank.transfers = transfersOf(9999.6);
+  await open();
+  await complete();
+  expect(screen.texts('section').join()).toMatch(/Ya recibimos ₡9,999 .* pago de ₡1 /);
+  bank.transfers.push({ codReferencia: 'T1', monto: 1 });
+  await complete();
+  expect(modals().at(-1)).toBe('PaymentResultPage');
+});
+
 it('gives the service a reference back with the type in which it came', async () => {
   bank.transfers = [{ codReferencia: 20_260_305_001, monto: 10_000 }];
   await open();

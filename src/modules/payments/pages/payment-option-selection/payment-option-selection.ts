@@ -1,22 +1,19 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { firstValueFrom } from 'rxjs';
 import { Editor } from '@/components/form/editor';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { NoneYet } from '@/components/list-state/none-yet';
-import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
 import { paysGiftCard } from '@/modules/payments/model/payment-options';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
-import { SinpeService } from '@/modules/payments/providers/sinpe-service';
+import { SinpeStatus } from '@/modules/payments/providers/sinpe-status';
 import { EntryChoice } from '@/modules/profile/components/saved-entry/entry-choice';
 import { Card } from '@/modules/profile/model/card';
 import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { Navigation } from '@/platform/navigation/navigation';
-import { textOf } from '@/util/texts';
 
 /** Chooses the saved option that pays a gift card, and hands it to `chosen`. */
 @Component({
@@ -30,8 +27,7 @@ import { textOf } from '@/util/texts';
 export class PaymentOptionSelectionPage {
   private readonly navigation = inject(Navigation);
   private readonly paymentOptions = inject(PaymentOptions);
-  private readonly sinpe = inject(SinpeService);
-  private readonly viewUtils = inject(ViewUtils);
+  private readonly sinpeStatus = inject(SinpeStatus);
   private readonly editor = new Editor();
 
   /** "credit-card" leaves out what cannot pay a gift card. */
@@ -63,19 +59,9 @@ export class PaymentOptionSelectionPage {
     return this.editor.presses.run(async () => {
       const option = this.selectedCard();
       if (!option) return this.editor.tell('messages.chooseAnItem');
-      if (wayToPay(option) === 'sinpe' && !(await this.isSinpeActive())) return;
+      if (wayToPay(option) === 'sinpe' && !(await this.sinpeStatus.isActive())) return;
       if (this.editor.screen.isShown()) this.chosen()?.(option);
       await this.editor.close();
     });
-  }
-
-  /** The customer is told when it is not. */
-  private async isSinpeActive(): Promise<boolean> {
-    const status = await this.editor
-      .cover(() => firstValueFrom(this.sinpe.verifySinpeServiceStatus()))
-      .catch(() => null);
-    if (!status) this.editor.tell('messages.sinpeErrorGettingInfo');
-    else if (status.estado === 'I') await this.viewUtils.showAlert(textOf('messages.sinpeServiceInactive'));
-    return !!status && status.estado !== 'I';
   }
 }

@@ -8,7 +8,7 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
 import { PaymentProgress } from '@/modules/payments/components/payment-progress/payment-progress';
 import { paysGiftCard } from '@/modules/payments/model/payment-options';
-import { SinpeService } from '@/modules/payments/providers/sinpe-service';
+import { SinpeStatus } from '@/modules/payments/providers/sinpe-status';
 import { isDefault } from '@/modules/profile/model/is-default';
 import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { ComposedGiftCard } from '@/modules/rewards/model/gift-card';
@@ -17,7 +17,6 @@ import { SessionManagerService } from '@/modules/session/providers/session-manag
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
-import { textOf } from '@/util/texts';
 
 const { session } = AppConfig;
 
@@ -54,7 +53,7 @@ const { session } = AppConfig;
 export class GiftCardCheckoutPage {
   private readonly navigation = inject(Navigation);
   private readonly sessionManager = inject(SessionManagerService);
-  private readonly sinpe = inject(SinpeService);
+  private readonly sinpeStatus = inject(SinpeStatus);
   private readonly viewUtils = inject(ViewUtils);
   private readonly screen = useScreen();
   private readonly presses = new PressGuard();
@@ -95,16 +94,7 @@ export class GiftCardCheckoutPage {
   }
 
   private async goToSinpe(): Promise<void> {
-    const status = await this.viewUtils
-      .whileLoading(() => firstValueFrom(this.sinpe.verifySinpeServiceStatus()), '')
-      .catch(() => undefined);
-    if (!this.screen.isShown()) return;
-    if (status?.estado === 'A') {
+    if ((await this.sinpeStatus.isActive()) && this.screen.isShown())
       await this.navigation.push('GiftcardSinpePage', { selectedGifCard: this.selectedGifCard() });
-    } else if (status?.estado === 'I') {
-      await this.viewUtils.showAlert(textOf('messages.sinpeServiceInactive'));
-    } else {
-      this.viewUtils.tell('messages.sinpeErrorGettingInfo');
-    }
   }
 }

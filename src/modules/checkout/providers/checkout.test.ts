@@ -216,8 +216,8 @@ describe('installments', () => {
     expect(state.choices()?.financing?.months).toEqual({ A: months });
   });
 
-  test('a plan that the shop has switched off is neither offered nor taken, but the single payment stays', async () => {
-    const offered = [plan(0, 'I'), plan(3, 'I'), { id_det_config: 6, cuota: 6 }, plan(12)];
+  test('a plan that is switched off or too long is neither offered nor taken, but the single payment stays', async () => {
+    const offered = [plan(0, 'I'), plan(3, 'I'), plan(36), { id_det_config: 6, cuota: 6 }, plan(12)];
     app.shop.on('ConsultaCuotasDetXArt', offered);
     state.chooseCard(FINANCED, lender(1));
     await TestBed.inject(InstallmentPlans).load();

@@ -88,9 +88,12 @@ export const InstallmentLogMapper = mapper<InstallmentLogEntry, object>(
 
 export const hasInterest = (plan?: InstallmentQuotaOption): boolean => plan?.interes_estado === 'A';
 
+/** An order is paid at once, or in up to 24 months. */
+export const isPayable = (months: number): boolean => Number.isInteger(months) && months >= 0 && months <= 24;
+
 /** The shop can switch a plan off, but not the single payment. */
-export const isOffered = ({ id_det_config, estado }: InstallmentQuotaOption): boolean =>
-  id_det_config === 0 || !estado || estado === 'A';
+export const isOffered = ({ id_det_config, cuota, estado }: InstallmentQuotaOption): boolean =>
+  id_det_config === 0 || (isPayable(cuota ?? 0) && (!estado || estado === 'A'));
 
 /** Neither the single payment nor a blank row is a plan. */
 export function withPlans(lender: InstallmentMethod, plans: readonly InstallmentQuotaOption[]): Lender {

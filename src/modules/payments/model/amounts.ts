@@ -1,5 +1,6 @@
 import { AppConfig } from '@/config/config';
 import { sumOf } from '@/modules/ledger/model/charge';
+import { isPayable } from '@/modules/orders/model/installments';
 import { linesOf, OrderChoices, totalsOf } from '@/modules/orders/model/order-choices';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
@@ -7,8 +8,6 @@ import { calculatePartialOrder } from '@/modules/orders/model/totals';
 import { formatAmount } from '@/util/amount';
 import { textOf } from '@/util/texts';
 import { Group, SINGLE_PAYMENT } from './payment';
-
-const MOST_MONTHS = 24;
 
 /** The chosen number of months, by the lines' keys; 0 is paid at once. */
 export type Months = Readonly<Record<string, number | undefined>>;
@@ -57,7 +56,7 @@ function divideInstallmentOrder(lines: readonly PurchaseOrderDetail[], chosen: M
   const division = new Map<number, PurchaseOrderDetail[]>([[0, []]]);
   for (const line of lines.filter(({ quantity }) => quantity)) {
     const months = line.installment === AppConfig.app.defaultYES ? chosen[line.key ?? ''] : 0;
-    if (months === undefined || !Number.isInteger(months) || months < 0 || months > MOST_MONTHS) return null;
+    if (months === undefined || !isPayable(months)) return null;
     division.set(months, [...(division.get(months) ?? []), line]);
   }
   return division;

@@ -443,6 +443,16 @@ describe('"Comprar"', () => {
     ]);
   });
 
+  it('goes on when a gift card covers the cart', async () => {
+    setUp();
+    app.shop
+      .on('estadoFastChkoutQuobi', [{ estado: 'S' }])
+      .on('ConsultaDireccionEnvio', [{ id_direccion: 3 }]);
+    app.shop.on('ConsultaOC', [{ ...OPEN_ORDER, cupon: 'REGALO', descuento: 5000 }]);
+    await buy();
+    expect([app.dialogs.toasts, opened()]).toEqual([[], [['FastCheckoutModalPage']]]);
+  });
+
   it('waits for an update of the app, which the next customer needs too', async () => {
     app.shop.on(RESTConfig.WS_VERSION_CONTROL, [{ cambio: 'S' }]);
     await firstValueFrom(TestBed.inject(VersionService).isUpdateAvailable());

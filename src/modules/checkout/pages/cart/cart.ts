@@ -279,9 +279,8 @@ export class CartPage {
       if (cart.hasAbandonedCode) return this.retryUndoingCode();
       const { isShown } = this.screen;
       const isFastCheckoutEnabled = this.isFastCheckoutEnabled.value();
-      const total = this.amount();
       const reload = () => this.outdated.isSameAfterRefresh();
-      const context = { total, isFastCheckoutEnabled, isShown, reload };
+      const context = { isFastCheckoutEnabled, isShown, reload };
       if (!(await this.starter.start(context))) return;
       if (!isShown()) return this.reservation.stopPurchase();
       this.state.set({ kind: 'saved' });

@@ -36,7 +36,6 @@ const QUESTION_TIMEOUT_MS = 20_000;
 
 /** What the cart screen knows when "Comprar" is pressed. */
 export interface PurchaseContext {
-  total: number;
   isFastCheckoutEnabled: boolean;
   /** Whether the customer is still looking at the cart. */
   isShown(): boolean;
@@ -82,7 +81,7 @@ export class PurchaseStarter {
     if (context.isFastCheckoutEnabled && !(await this.fetchDefaultAddress())) return false;
     // A phone without an id cannot be asked for, and buys nothing here.
     const isLetBuy = !!this.sessionManager.get(session.DEVICE_UNIQUE_ID) && (await this.deviceLock.letsBuy());
-    const objection = isLetBuy ? this.objection(context) : textOf('messages.lockedDeviceMessage');
+    const objection = isLetBuy ? this.objection() : textOf('messages.lockedDeviceMessage');
     if (objection) {
       void this.viewUtils.presentToast(objection);
       return false;
@@ -119,9 +118,10 @@ export class PurchaseStarter {
     return addresses;
   }
 
-  private objection({ total }: PurchaseContext): string | undefined {
+  private objection(): string | undefined {
     this.cartLines.validateConsistencyOfDetails();
-    if (total <= 0 || this.open.lines().length === 0) return textOf('messages.cartIsEmpty');
+    // Not the total: a gift card may cover it.
+    if (this.cartLines.totals().subtotal <= 0) return textOf('messages.cartIsEmpty');
     const excess = this.open
       .lines()
       .find(({ quantity, relatedProduct }) => !mayBuy(quantity ?? 0, relatedProduct?.maxQuantityToSell));

@@ -71,7 +71,8 @@ export class PaymentConfirmPage {
     defaultValue: [],
   });
   protected readonly place = computed(() =>
-    [...this.placeNames.value().toReversed(), this.state.address()?.direction]
+    [this.state.address()?.direction, ...this.placeNames.value()]
+      .reverse()
       .filter(Boolean)
       .join(', ')
       .toUpperCase(),

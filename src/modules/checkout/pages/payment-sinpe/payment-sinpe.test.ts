@@ -316,3 +316,16 @@ it.each([
   await complete();
   expect([app.dialogs.toasts, app.shop.sent(TOKEN)]).toEqual([[toast], []]);
 });
+
+it('frames a refused identification until the customer enters the field', async () => {
+  await open(undefined, '1-23');
+  await complete();
+  const field = screen.field(NUMBER);
+  const isFramed = async (entered: Element | null) => {
+    entered?.dispatchEvent(new FocusEvent('focusin', { bubbles: true }));
+    await settle();
+    return field.getAttribute('aria-invalid');
+  };
+  // The focus comes back to the component after the message.
+  expect([await isFramed(field.closest('app-field')), await isFramed(field)]).toEqual(['true', 'false']);
+});

@@ -99,6 +99,11 @@ export class SinpeForm {
     afterNextRender(() => this.host.querySelector('input')?.focus(), { injector: this.injector });
   }
 
+  /** After a message the focus comes back to the component around the field, which opens no keyboard. */
+  protected enter({ target }: FocusEvent): void {
+    if (target instanceof HTMLInputElement) this.showIdValidation(false);
+  }
+
   protected showIdValidation(shown: boolean): void {
     this.form.controls.identification.setErrors(shown && this.problem() ? { refused: true } : null);
   }

@@ -62,6 +62,11 @@ export async function prepareAndroid(project, app) {
         <meta-data android:name="com.facebook.sdk.ClientToken" android:value="@string/facebook_client_token" />
     </application>`,
     ],
+    // Without these two, the app restarts when the customer makes the phone's letters larger or bolder.
+    [
+      /android:configChanges="(fontScale\|fontWeightAdjustment\|)?/,
+      'android:configChanges="fontScale|fontWeightAdjustment|',
+    ],
     // The app locks it too, but only once it runs: a phone on its side would show the start like that.
     [
       /android:launchMode="singleTask"(\s*android:screenOrientation=".*")?/,

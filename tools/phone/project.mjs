@@ -59,7 +59,8 @@ function capacitorConfig(platform, settings, folder) {
       CapacitorHttp: { enabled: true },
       PushNotifications: { presentationOptions: ['badge', 'sound', 'alert'] },
       SocialLogin: { logLevel: 1 },
-      SplashScreen: { launchAutoHide: false },
+      // To fade the system's picture, the plugin takes it over: Android 12 and 13 may end an app that is left meanwhile.
+      SplashScreen: { launchAutoHide: false, launchFadeOutDuration: 0 },
       // The start is dark down to the phone's lower edge.
       SystemBars: { style: 'DARK', initialViewportFitValueHint: 'cover' },
     },

@@ -136,6 +136,9 @@ describeProject(
       expect(application.getAttribute('android:allowBackup')).toBe('false');
       expect(application.getAttribute('android:dataExtractionRules')).toBe('@xml/data_extraction_rules');
       expect(text(application.getAttribute('android:label'))).toBe("Tico\\'s & Co");
+      expect(application.querySelector('activity').getAttribute('android:configChanges').split('|')).toEqual(
+        expect.arrayContaining(['density', 'fontScale', 'fontWeightAdjustment']),
+      );
       expect(icon[1]).toBe('@drawable/ic_notification');
       expect(existsSync(join(folder, main, 'res/drawable/ic_notification.xml'))).toBe(true);
       expect(facebook.map(([name, value]) => [name, text(value)])).toEqual([
@@ -167,7 +170,7 @@ describeProject(
       expect(kept('device-transfer')).toEqual(expect.arrayContaining(stores));
     });
 
-    it('starts the page again when Android has ended it, and takes the place of the cookie store that Capacitor has', () => {
+    it('starts the page again when Android has ended it, and takes the place of what Capacitor has for cookies', () => {
       const activity = readdirSync(join(folder, main), { recursive: true }).find((path) =>
         path.endsWith('MainActivity.java'),
       );
@@ -175,16 +178,20 @@ describeProject(
       expect(text).toMatch(
         /addWebViewListener\([^]*onRenderProcessGone\([^}]*recreate\(\)[^]*super\.onCreate\(/,
       );
-      expect(text).toMatch(/super\.onCreate\([^}]*setDefault\(new CookieManager\(\)\)/);
+      expect(text).toMatch(/super\.load\(\)[^}]*setDefault\(new CookieManager\(\)\)/);
 
-      // Nothing compiles the Java here either: Capacitor's has to be set by the time that its `onCreate` ends.
+      // Nothing compiles the Java here either: Capacitor's has to be set by the time that its `load` ends.
       const source = (name) =>
         readFileSync(
           `node_modules/@capacitor/android/capacitor/src/main/java/com/getcapacitor/${name}.java`,
           'utf8',
         );
-      expect(source('BridgeActivity')).toMatch(/void onCreate\([^]*\n {8}this\.load\(\);\n {4}}/);
-      expect(source('plugin/CapacitorCookies')).toMatch(/void load\(\) {[^}]*CookieHandler\.setDefault/);
+      const cookies = source('plugin/CapacitorCookies');
+      expect(source('BridgeActivity')).toMatch(/protected void load\(\) {[^}]*\.create\(\)/);
+      expect(cookies).toMatch(/void load\(\) {[^}]*CookieHandler\.setDefault/);
+      const names = text.match(/"capacitor\w+"/gi);
+      expect(names).toHaveLength(4);
+      for (const name of names) expect(source('Bridge') + cookies).toContain(name);
     });
 
     it('shows the icon and the splash', async () => {

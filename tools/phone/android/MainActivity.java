@@ -6,6 +6,7 @@ import android.os.Bundle;
 import android.webkit.RenderProcessGoneDetail;
 import android.webkit.WebView;
 import androidx.activity.EdgeToEdge;
+import androidx.lifecycle.Lifecycle;
 import com.getcapacitor.BridgeActivity;
 import com.getcapacitor.WebViewListener;
 import ee.forgr.capacitor.social.login.GoogleProvider;
@@ -15,15 +16,18 @@ import java.net.CookieManager;
 
 public class MainActivity extends BridgeActivity {
 
+    private boolean isPageGone;
+
     @Override
     protected void onCreate(Bundle savedInstanceState) {
         // When memory is short, Android ends the process behind the page alone: without this, the app would close in front of
-        // the customer who comes back to it.
+        // the customer who comes back to it. Until then, a new page would take the memory back from the app in front.
         bridgeBuilder.addWebViewListener(
             new WebViewListener() {
                 @Override
                 public boolean onRenderProcessGone(WebView webView, RenderProcessGoneDetail detail) {
-                    recreate();
+                    isPageGone = true;
+                    if (getLifecycle().getCurrentState().isAtLeast(Lifecycle.State.STARTED)) recreate();
                     return true;
                 }
             }
@@ -31,9 +35,31 @@ public class MainActivity extends BridgeActivity {
         super.onCreate(savedInstanceState);
         // The app lies behind the phone's bars before Android 15, too.
         EdgeToEdge.enable(this);
+    }
+
+    @Override
+    protected void load() {
+        super.load();
         // Capacitor's keeps cookies for any domain that a response names: a maker's page could fill every request to
-        // the shop until it refuses them.
+        // the shop until it refuses them. Through the interface, a page in a frame could do the same.
         CookieHandler.setDefault(new CookieManager());
+        bridge.getWebView().removeJavascriptInterface("CapacitorCookiesAndroidInterface");
+    }
+
+    @Override
+    public void onStart() {
+        super.onStart();
+        if (isPageGone) recreate();
+    }
+
+    /** Capacitor saves a plugin call that waits for another app. Android ends an app that saves as much as a mail's pictures. */
+    @Override
+    public void onSaveInstanceState(Bundle outState) {
+        super.onSaveInstanceState(outState);
+        if ("EmailComposer".equals(outState.getString("capacitorLastActivityPluginId"))) {
+            outState.remove("capacitorLastPluginCallOptions");
+            outState.remove("capacitorLastPluginCallBundle");
+        }
     }
 
     /** When Google asks the customer for access, the sign-in plugin waits until it gets the answer from here. */

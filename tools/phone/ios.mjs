@@ -6,6 +6,8 @@ import { redraw } from './pictures.mjs';
 
 /** The oldest Safari that Angular builds for. */
 const OLDEST_IOS = '16.4';
+/** iPhones alone; with iPads it is "1,2". Apple lets no later version of an app drop a device. */
+const DEVICES = '1';
 const FIREBASE_FILE = 'GoogleService-Info.plist';
 
 /** Every step leads to the same result on a fresh project and on one that was prepared before. */
@@ -26,6 +28,7 @@ export async function prepareIos(project, app) {
     [/PRODUCT_BUNDLE_IDENTIFIER = .*;/g, `PRODUCT_BUNDLE_IDENTIFIER = ${app.iosBundleId};`],
     [/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${app.version};`],
     [/CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${app.buildNumber};`],
+    [/TARGETED_DEVICE_FAMILY = .*;/g, `TARGETED_DEVICE_FAMILY = "${DEVICES}";`],
     [
       /APPICON_NAME = AppIcon;(\s*CODE_SIGN_ENTITLEMENTS = .*;)?/g,
       'APPICON_NAME = AppIcon;\n\t\t\t\tCODE_SIGN_ENTITLEMENTS = App/App.entitlements;',
@@ -34,6 +37,7 @@ export async function prepareIos(project, app) {
   mirror(app.pushIosFile, join(sources, FIREBASE_FILE));
   listResource(xcodeProject, FIREBASE_FILE, 'F1BA', Boolean(app.pushIosFile));
   listResource(xcodeProject, 'PrivacyInfo.xcprivacy', 'F1BB');
+  listResource(xcodeProject, 'Localizable.strings', 'F1BC');
 
   await redraw(sources, /AppIcon.*\.png$/, { share: 0.72 });
   await redraw(sources, /Splash\.imageset.*\.png$/, { share: 0.14 });
@@ -70,10 +74,11 @@ function writeInfo(file, { appName, facebookAppId, facebookClientToken, googleIo
 
 /** Xcode bundles only what its project lists. Each line about "config.xml" gets a twin, under ids that begin with `id`. */
 function listResource(xcodeProject, file, id, isWanted = true) {
+  const type = file.endsWith('.strings') ? 'text.plist.strings' : 'text.plist.xml';
   const twin = (line) =>
     line
       .replace(/\b[0-9A-F]{4}(?=[0-9A-F]{20}\b)/g, id)
-      .replace('text.xml; path = config.xml', `text.plist.xml; path = "${file}"`)
+      .replace('text.xml; path = config.xml', `${type}; path = "${file}"`)
       .replaceAll('config.xml', file);
   const lines = readFileSync(xcodeProject, 'utf8')
     .split('\n')

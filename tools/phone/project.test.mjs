@@ -249,7 +249,8 @@ describeProject(
       expect(values('IPHONEOS_DEPLOYMENT_TARGET')).toEqual(Array(4).fill('16.4'));
       expect(values('PRODUCT_BUNDLE_IDENTIFIER')).toEqual(Array(2).fill('cr.tico.ios'));
       expect(values('CODE_SIGN_ENTITLEMENTS')).toEqual(Array(2).fill('App/App.entitlements'));
-      for (const file of ['GoogleService-Info.plist', 'PrivacyInfo.xcprivacy'])
+      expect(values('TARGETED_DEVICE_FAMILY')).toEqual(Array(2).fill('"1"'));
+      for (const file of ['GoogleService-Info.plist', 'PrivacyInfo.xcprivacy', 'Localizable.strings'])
         expect(xcodeProject()).toContain(`/* ${file} in Resources */,`);
       expect(read(`${app}/GoogleService-Info.plist`)).toBe('sender');
       expect(plist.parse(read(`${app}/PrivacyInfo.xcprivacy`)).NSPrivacyAccessedAPITypes).toHaveLength(2);
@@ -262,7 +263,7 @@ describeProject(
       expect(await sharp(join(folder, icon)).metadata()).toMatchObject({ width: 1024, hasAlpha: false });
     });
 
-    it('puts the check of the frame in front of the handler that Capacitor has', () => {
+    it('takes the place of the handlers that Capacitor has for the messages and the dialogs of every frame', () => {
       expect(read(`${app}/SceneDelegate.swift`)).toContain('guard message.frameInfo.isMainFrame');
       expect(read(`${app}/Base.lproj/Main.storyboard`)).toContain('customClass="AppViewController"');
 
@@ -272,6 +273,7 @@ describeProject(
       expect(source('WebViewDelegationHandler')).toContain('handlerName = "bridge"');
       expect(source('CAPBridgeViewController')).toContain('navigationDelegate = delegationHandler');
       expect(source('CAPBridgeViewController')).toContain('open func capacitorDidLoad()');
+      expect(source('CAPBridgeViewController')).toMatch(/ prepareWebView\([^]* capacitorDidLoad\(\)/);
     });
   },
   () => {

@@ -21,6 +21,10 @@ class SceneDelegate: UIResponder, UIWindowSceneDelegate {
     func sceneDidBecomeActive(_ scene: UIScene) {
         // The number on the icon comes with a notification, and nothing else takes it off.
         UNUserNotificationCenter.current().setBadgeCount(0)
+        // By then, Capacitor reloads a page whose end WebKit has told it.
+        DispatchQueue.main.asyncAfter(deadline: .now() + 0.5) {
+            (self.window?.rootViewController as? AppViewController)?.reloadIfEnded()
+        }
     }
 
     func scene(_ scene: UIScene, openURLContexts URLContexts: Set<UIOpenURLContext>) {
@@ -37,11 +41,12 @@ class SceneDelegate: UIResponder, UIWindowSceneDelegate {
 
 /// Capacitor takes plugin calls from every frame, and the pages of banks and makers run in frames.
 /// Its handler of those calls is also the web view's navigation delegate.
-class AppViewController: CAPBridgeViewController, WKScriptMessageHandler {
+class AppViewController: CAPBridgeViewController, WKScriptMessageHandler, WKUIDelegate {
     override func capacitorDidLoad() {
         let messages = webView?.configuration.userContentController
         messages?.removeScriptMessageHandler(forName: "bridge")
         messages?.add(self, name: "bridge")
+        webView?.uiDelegate = self
         NotificationCenter.default.addObserver(self, selector: #selector(clockTapped), name: .capacitorStatusBarTapped, object: nil)
     }
 
@@ -53,5 +58,24 @@ class AppViewController: CAPBridgeViewController, WKScriptMessageHandler {
     func userContentController(_ userContentController: WKUserContentController, didReceive message: WKScriptMessage) {
         guard message.frameInfo.isMainFrame, let handler = webView?.navigationDelegate as? WKScriptMessageHandler else { return }
         handler.userContentController(userContentController, didReceive: message)
+    }
+
+    /// Pages get no other answer: Capacitor's would take a frame's `prompt()` for the app's own order to read or set cookies.
+    func webView(_ webView: WKWebView,
+                 createWebViewWith configuration: WKWebViewConfiguration,
+                 for navigationAction: WKNavigationAction,
+                 windowFeatures: WKWindowFeatures) -> WKWebView? {
+        if let url = navigationAction.request.url {
+            UIApplication.shared.open(url)
+        }
+        return nil
+    }
+
+    /// After hours in the background, WebKit may have ended the page without telling: the screen would stay white.
+    func reloadIfEnded() {
+        webView?.evaluateJavaScript("document.readyState") { _, error in
+            // A page that is slow answers late; only one that is gone fails to.
+            if error != nil { self.webView?.reload() }
+        }
     }
 }

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import type { HttpOptions } from '@capacitor/core';
+import { Capacitor, type HttpOptions } from '@capacitor/core';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { clean } from '@/util/clean';
@@ -32,6 +32,16 @@ it('keeps no connection open to a host that takes charges, on which Android coul
   await http.get(RESTConfig.WS_GREENPAY_SETUP_3DS);
   await http.post(RESTConfig.WS_INSTALLMENT_PAY_BAC_SALE, {});
   for (const [{ headers }] of plugin.mock.calls) expect(headers).toMatchObject({ Connection: 'close' });
+});
+
+it.each([
+  ['ios', 0],
+  ['android', 1],
+])('on %s, a page of any host sets no cookies for the shop', async (platform, calls) => {
+  vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform);
+  vi.spyOn(window, 'fetch').mockImplementation(() => Promise.resolve(new Response('{}')));
+  await http.get(url, { isForeign: true });
+  expect(plugin).toHaveBeenCalledTimes(calls);
 });
 
 it('rejects with an Error that is logged as its status and text', async () => {

@@ -1,4 +1,5 @@
 import { inject, Injectable, InjectionToken } from '@angular/core';
+import { Capacitor } from '@capacitor/core';
 import { defer, firstValueFrom, Observable } from 'rxjs';
 import { fromFetch } from 'rxjs/fetch';
 import { errorText, RequestError } from '@/util/request-error';
@@ -14,6 +15,8 @@ export interface NativeOptions {
   params?: object;
   headers?: Record<string, string>;
   timeoutMs?: number;
+  /** Nobody vouches for the host. */
+  isForeign?: boolean;
 }
 
 /** The body is a value when it is JSON, else its text; null when it is empty. */
@@ -33,9 +36,12 @@ export class NativeHttp {
   private readonly plugin = inject(HTTP_PLUGIN);
 
   get(url: string, options: NativeOptions = {}): Promise<NativeReply> {
-    const { params, headers = {}, timeoutMs = timeLimits.read } = options;
+    const { params, headers = {}, timeoutMs = timeLimits.read, isForeign } = options;
     const query = params ? `?${StringUtils.objectToQueryString(params)}` : '';
-    return this.request({ method: 'GET', url: url + query, headers, timeoutMs });
+    // An iPhone's plugin keeps cookies for any domain that a response names, and enough of them make the shop refuse
+    // every request. What Capacitor has made of the page's `fetch` keeps them for their own host alone.
+    const plugin = isForeign && Capacitor.getPlatform() === 'ios' ? null : this.plugin;
+    return this.request({ method: 'GET', url: url + query, headers, timeoutMs }, plugin);
   }
 
   post(url: string, body: unknown, options: NativeOptions = {}): Promise<NativeReply> {
@@ -45,8 +51,7 @@ export class NativeHttp {
     return this.request({ method: 'POST', url, data, headers: { ...JSON_HEADERS, ...headers }, timeoutMs });
   }
 
-  private async request(request: Request): Promise<NativeReply> {
-    const { plugin } = this;
+  private async request(request: Request, plugin = this.plugin): Promise<NativeReply> {
     const response = plugin ? defer(() => fromPhone(plugin, request)) : fromBrowser(request);
     const { status, text } = await firstValueFrom(response.pipe(timeLimit(request.timeoutMs))).catch(
       (cause: unknown) => {

@@ -71,7 +71,7 @@ export class IntcomexService {
   /** The address comes from outside: nothing but a web page is fetched. */
   async getProductStoryFromHtml(url: string): Promise<NativeReply> {
     if (!/^https?:$/.test(new URL(url).protocol)) throw new Error('Not the address of a web page');
-    return this.nativeHttp.get(url, { headers: { Accept: 'text/html' } });
+    return this.nativeHttp.get(url, { headers: { Accept: 'text/html' }, isForeign: true });
   }
 
   private productData({ sku, provider }: DistributedProduct): Observable<NativeReply> {

@@ -52,7 +52,7 @@ public class MainActivity extends BridgeActivity {
         if (isPageGone) recreate();
     }
 
-    /** Capacitor saves a plugin call that waits for another app. Android ends an app that saves as much as a mail's pictures. */
+    /** Capacitor saves the call for which another app was opened. With a mail's pictures in it, Android would end this one. */
     @Override
     public void onSaveInstanceState(Bundle outState) {
         super.onSaveInstanceState(outState);

@@ -21,7 +21,7 @@ class SceneDelegate: UIResponder, UIWindowSceneDelegate {
     func sceneDidBecomeActive(_ scene: UIScene) {
         // The number on the icon comes with a notification, and nothing else takes it off.
         UNUserNotificationCenter.current().setBadgeCount(0)
-        // By then, Capacitor reloads a page whose end WebKit has told it.
+        // Within this time, Capacitor has begun to reload a page whose end it was told.
         DispatchQueue.main.asyncAfter(deadline: .now() + 0.5) {
             (self.window?.rootViewController as? AppViewController)?.reloadIfEnded()
         }

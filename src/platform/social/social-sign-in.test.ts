@@ -90,6 +90,7 @@ it.each([
     true,
   ],
   ['Google Sign-In failed: [8] Unknown error', 8, undefined, true],
+  ['Google Sign-In failed: [16] Account reauth failed. The plugin cleared …', null, undefined, true],
   [
     'Error retrieving access token: com.google.android.gms.common.api.ApiException: 17: API',
     17,

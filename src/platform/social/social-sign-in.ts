@@ -139,7 +139,9 @@ export class SocialSignIn {
 function statusOf({ code, message }: SocialLoginError): number | null {
   if (code === 'USER_CANCELLED') return SignInStatus.cancelled;
   if (/OAuth is not configured|Client ID is not set/.test(message)) return SignInStatus.developerError;
-  const status = /\[(\d{1,2})\]|: (\d{1,2}):/.exec(message);
-  if (status) return Number(status[1] ?? status[2]);
+  const match = /\[(\d{1,2})\]|: (\d{1,2}):/.exec(message);
+  const status = Number(match?.[1] ?? match?.[2]);
+  // Google also says 16 of an account that it refuses.
+  if (status && status !== SignInStatus.cancelled) return status;
   return navigator.onLine ? null : SignInStatus.networkError;
 }

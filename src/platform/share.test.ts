@@ -1,8 +1,12 @@
 import { TestBed } from '@angular/core/testing';
-import { expect, it, vi } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { installPhone } from '@/testing/phone';
+import { Dialogs } from './dialogs';
+import { Phone } from './phone';
 import { Share } from './share';
 import { SystemBrowser } from './system-browser';
+
+afterEach(() => vi.useRealTimers());
 
 it.each([
   [true, ['hasAccount', 'open'], 0],
@@ -15,4 +19,40 @@ it.each([
   await TestBed.inject(Share).viaEmail({ subject: 'Hola', html: 'a<br>b' });
   expect(phone.calls.map(({ method }) => method)).toEqual(calls);
   expect(open.mock.calls).toEqual(Array(opened).fill(['mailto:?subject=Hola&body=a%0Ab']));
+});
+
+const never = new Promise(() => undefined);
+
+it.each([
+  ['that an iPhone has shared', true, {}, { url: 'https://q.test/1' }],
+  ['that an iPhone has closed', true, { error: 'Share canceled' }, { url: 'https://q.test/1' }],
+  ['that never answers', true, never, { url: 'https://q.test/1' }],
+  ['of an Android', false, {}, { text: 'Silla' }],
+])('gives Facebook what it takes, and the page its keyboard back, after a sheet %s', async (...row) => {
+  const [, isIOS, share, content] = row;
+  vi.useFakeTimers();
+  const phone = installPhone({
+    Clipboard: { write: null },
+    Keyboard: { setResizeMode: null },
+    Share: { canShare: { value: true }, share },
+  });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: Phone, useValue: { isIOS } },
+      { provide: Dialogs, useValue: { toast: vi.fn() } },
+    ],
+  });
+  const shared = TestBed.inject(Share).viaFacebook('Silla', 'https://q.test/1', 'Pégalo');
+  await vi.waitFor(() => expect(phone.calls.at(-1)?.method).toBe('canShare'));
+  await vi.advanceTimersByTimeAsync(5000);
+  if (share === never) {
+    expect(phone.calls.at(-1)?.method).toBe('share');
+    document.body.click();
+  }
+  await shared;
+  expect(phone.calls.slice(-3).map(({ options }) => options)).toEqual([
+    { mode: 'none' },
+    expect.objectContaining(content),
+    { mode: 'native' },
+  ]);
 });

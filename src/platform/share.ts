@@ -1,21 +1,25 @@
 import { inject, Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
+import type { ShareOptions } from '@capacitor/share';
 import type { Attachment } from 'capacitor-email-composer';
 import { settings } from '@/config/settings';
 import { textOf } from '@/util/texts';
 import { wait } from '@/util/wait';
 import { Clipboard } from './clipboard';
 import { Dialogs } from './dialogs';
+import { Phone } from './phone';
+import { ifPossible } from './plugin';
 import { fetchFile } from './storage/files';
 import { SystemBrowser } from './system-browser';
 
 /** How long a hint can be read before something covers it. */
 const HINT_MS = 2000;
+/** Until the share sheet has opened, the page can still be clicked. */
+const OPENING_MS = 2000;
 
 export interface SharedMessage {
   text: string;
   subject?: string;
-  link?: string;
 }
 
 export interface SharedMail {
@@ -31,43 +35,35 @@ export class Share {
   private readonly browser = inject(SystemBrowser);
   private readonly clipboard = inject(Clipboard);
   private readonly dialogs = inject(Dialogs);
+  private readonly phone = inject(Phone);
 
   /**
    * Opens the share sheet, and resolves to false when the customer closes it without sharing.
    * A browser that has no share sheet copies the message and says so.
    */
-  async open({ text, subject, link }: SharedMessage): Promise<boolean> {
-    const { Share: sheet } = await import('@capacitor/share');
-    if (!(await sheet.canShare()).value) {
-      await this.copy(withLink(text, link), textOf('messages.copiedToClipboard'));
-      return true;
-    }
-    try {
-      await sheet.share({ title: subject, text, url: link, dialogTitle: 'Seleccione' });
-      return true;
-    } catch (error) {
-      if (isCancellation(error)) return false;
-      throw error;
-    }
+  async open({ text, subject }: SharedMessage): Promise<boolean> {
+    if (await hasSheet()) return this.openSheet({ title: subject, text });
+    await this.copy(text, textOf('messages.copiedToClipboard'));
+    return true;
   }
 
-  async viaWhatsApp(text: string, link?: string): Promise<void> {
-    const query = `?text=${encodeURIComponent(withLink(text, link))}`;
+  async viaWhatsApp(text: string, link: string): Promise<void> {
+    const query = `?text=${encodeURIComponent(`${text} ${link}`)}`;
     const base = Capacitor.isNativePlatform() ? 'whatsapp:/' : settings.whatsAppBase;
     if (!(await this.browser.open(`${base}/send${query}`))) throw new Error('The app is not installed');
   }
 
   /** Facebook takes no prepared text: it goes to the clipboard, and `pasteHint` tells the customer. */
-  async viaFacebook(text: string, pasteHint: string): Promise<void> {
+  async viaFacebook(text: string, link: string, pasteHint: string): Promise<void> {
     await this.copy(text, pasteHint);
-    const { Share: sheet } = await import('@capacitor/share');
-    if (!(await sheet.canShare()).value) {
+    if (!(await hasSheet())) {
       await this.browser.open(settings.facebookBase);
       return;
     }
     // The phone's sheet cannot be aimed at one app: the customer picks Facebook there. It will cover the hint.
     await wait(HINT_MS);
-    await this.open({ text });
+    // An iPhone's offers Facebook only for a link.
+    await this.openSheet(this.phone.isIOS ? { url: link } : { text });
   }
 
   /** Opens a new mail without recipients; a plain text where the phone's composer is missing. */
@@ -95,13 +91,41 @@ export class Share {
     return (await composer.hasAccount()).hasAccount;
   }
 
+  /** Resolves to false when the customer closes the sheet without sharing. */
+  private async openSheet(content: ShareOptions): Promise<boolean> {
+    const { Share: sheet } = await import('@capacitor/share');
+    // On an iPhone, the keyboard of another app in the sheet could leave the page shrunk.
+    await setResizeMode('None');
+    try {
+      await Promise.race([sheet.share({ ...content, dialogTitle: 'Seleccione' }), nextClick()]);
+      return true;
+    } catch (error) {
+      if (isCancellation(error)) return false;
+      throw error;
+    } finally {
+      await setResizeMode('Native');
+    }
+  }
+
   private async copy(text: string, message: string): Promise<void> {
     if (!(await this.clipboard.copy(text))) throw new Error('The clipboard is not available');
     await this.dialogs.toast({ message, duration: 5000, position: 'bottom' });
   }
 }
 
-const withLink = (text: string, link?: string) => (link ? `${text} ${link}` : text);
+const hasSheet = async () => (await (await import('@capacitor/share')).Share.canShare()).value;
+
+const setResizeMode = (mode: 'None' | 'Native') =>
+  ifPossible(async () => {
+    const { Keyboard, KeyboardResize } = await import('@capacitor/keyboard');
+    await Keyboard.setResizeMode({ mode: KeyboardResize[mode] });
+  });
+
+/** Tells that the sheet has gone, also when it never answers: it covers the page. */
+async function nextClick(): Promise<void> {
+  await wait(OPENING_MS);
+  await new Promise((resolve) => addEventListener('click', resolve, { capture: true, once: true }));
+}
 
 async function attachments(pictures: readonly string[]): Promise<Attachment[]> {
   const files = await Promise.allSettled(pictures.map(fetchFile));

@@ -40,6 +40,7 @@ it('writes the text of each channel', async () => {
   expect(apps.viaFacebook).toHaveBeenCalledExactlyOnceWith(
     'Este producto te puede interesar "Silla <b> & mesa" a tan solo ₡1500 colones. \n\n' +
       `Puedes verlo en: \n\nhttps://q.test/p/A1\n\n${DOWNLOAD} \n\n${stores('\n\n')}`,
+    'https://q.test/p/A1',
     'Copiamos el mensaje en tu portapapeles para que lo pegues en tu post.',
   );
   expect(apps.viaEmail).toHaveBeenCalledExactlyOnceWith({

@@ -78,7 +78,7 @@ export class ProductSharing {
     });
     if (!content) return;
     const hint = textOf('messages.pasteIntoPost');
-    await ifPossible(() => this.apps.viaFacebook(facebookText(content), hint));
+    await ifPossible(() => this.apps.viaFacebook(facebookText(content), content.link, hint));
   }
 
   private async emailShare(product: SharedProduct): Promise<void> {

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { installPhone } from '../src/testing/phone';
 import { enterAddress } from './account';
 import { button, front, press, pressBack, tap } from './app';
 import { expect, test } from './shop';
@@ -115,6 +116,24 @@ test('a photo is scaled down, saved, and shows in the profile and the menu', asy
   expect(picture).toMatch(/^data:image\/jpeg;base64,/);
   for (const place of ['page-profile', 'ion-menu'])
     await expect(page.locator(`${place} .customer img`)).toHaveAttribute('src', picture);
+});
+
+test("a photo from an Android's album is cropped", async ({ page, shop }) => {
+  await page.addInitScript(installPhone, {
+    App: {},
+    Camera: {
+      getPhoto: { path: 'file:///cache/image%3A7.jpeg', webPath: '/whole.jpeg' },
+      editURIPhoto: { webPath: '/assets/images/profile/profile.png' },
+    },
+  });
+  await shop.signIn();
+  await openProfile(page, 'Cambiar mi foto de perfil');
+  await page.evaluate('androidBridge = {}');
+  await press(page, 'Galería de Fotos');
+  await expect(page.getByAltText('Foto de perfil')).toHaveAttribute('src', /^data:image\/jpeg;base64,/);
+  expect(await page.evaluate(() => window.phone?.calls.at(-1)?.options)).toEqual({
+    uri: '/cache/image:7.jpeg',
+  });
 });
 
 test('an address is added as the default and another removed; the wards load for their picker', async ({

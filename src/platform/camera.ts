@@ -1,4 +1,6 @@
 import { Injectable } from '@angular/core';
+import type { MediaResult } from '@capacitor/camera';
+import { Capacitor } from '@capacitor/core';
 
 export type PhotoSource = 'camera' | 'gallery';
 
@@ -27,17 +29,40 @@ export class Camera {
     const photo =
       source === 'camera'
         ? await plugin.takePhoto(options)
-        : (await plugin.chooseFromGallery(options)).results.at(0);
+        : Capacitor.getPlatform() === 'android'
+          ? await fromAndroidAlbum(size, editable)
+          : (await plugin.chooseFromGallery(options)).results.at(0);
     if (!photo?.webPath) throw new Error('No photo came');
     try {
       return await toJpeg(photo.webPath, size, quality).catch(() =>
-        // Many Androids save photos in a format that no page can read. A phone adds a smaller JPEG.
+        // iPhones save photos in a format that their pages can read only from iOS 17 on, and add a smaller JPEG.
         toJpeg(`data:image/jpeg;base64,${photo.thumbnail}`, size, quality),
       );
     } finally {
       URL.revokeObjectURL(photo.webPath);
     }
   }
+}
+
+/**
+ * `getPhoto` is deprecated, but `chooseFromGallery` closes the app where the picker comes from Google's services, and
+ * can leave a dark screen over it. This one also makes a JPEG of whatever the album holds.
+ */
+async function fromAndroidAlbum(
+  size: number,
+  editable = false,
+): Promise<Pick<MediaResult, 'webPath' | 'thumbnail'>> {
+  const { Camera: plugin, CameraResultType, CameraSource } = await import('@capacitor/camera');
+  const photo = await plugin.getPhoto({
+    source: CameraSource.Photos,
+    resultType: CameraResultType.Uri,
+    // It scales roughly, and the customer may keep only a part.
+    width: 2 * size,
+    height: 2 * size,
+  });
+  if (!editable || !photo.path) return photo;
+  // The editor takes a path, not an address.
+  return plugin.editURIPhoto({ uri: decodeURIComponent(photo.path.replace('file://', '')) });
 }
 
 /** Browsers ignore the plugin's size and quality, and an album may hold other formats. */

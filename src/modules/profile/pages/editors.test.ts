@@ -246,9 +246,11 @@ it('tells of a photo that cannot be had, and saves one even when the record cann
   shop.on('ConsultaMaestra', new Error('failed')).on('ModificaImagen', { estado: 0 });
   vi.spyOn(TestBed.inject(Camera), 'pick')
     .mockRejectedValueOnce(new Error('User cancelled photos app'))
+    .mockRejectedValueOnce(new Error('No picture captured.'))
     .mockRejectedValueOnce(new Error('Not decoded'))
     .mockResolvedValue('data:image/jpeg;base64,AA');
   const screen = await openScreen(EditAvatarPage);
+  await screen.press('Galería de Fotos');
   await screen.press('Cámara');
   expect(dialogs.toasts).toEqual([]);
   await screen.press('Cámara');

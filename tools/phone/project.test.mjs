@@ -189,9 +189,7 @@ describeProject(
       const cookies = source('plugin/CapacitorCookies');
       expect(source('BridgeActivity')).toMatch(/protected void load\(\) {[^}]*\.create\(\)/);
       expect(cookies).toMatch(/void load\(\) {[^}]*CookieHandler\.setDefault/);
-      const names = text.match(/"capacitor\w+"/gi);
-      expect(names).toHaveLength(4);
-      for (const name of names) expect(source('Bridge') + cookies).toContain(name);
+      expect(cookies).toContain(/removeJavascriptInterface\(("\w+")\)/.exec(text)[1]);
     });
 
     it('shows the icon and the splash', async () => {

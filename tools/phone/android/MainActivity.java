@@ -52,14 +52,14 @@ public class MainActivity extends BridgeActivity {
         if (isPageGone) recreate();
     }
 
-    /** Capacitor saves the call for which another app was opened. With a mail's pictures in it, Android would end this one. */
+    /**
+     * A page that starts anew needs nothing of this, and parts of it close the app: Capacitor saves a mail with all its
+     * pictures, for which Android ends it, and the camera's plugin fails over a photo that was chosen for the page before.
+     */
     @Override
     public void onSaveInstanceState(Bundle outState) {
         super.onSaveInstanceState(outState);
-        if ("EmailComposer".equals(outState.getString("capacitorLastActivityPluginId"))) {
-            outState.remove("capacitorLastPluginCallOptions");
-            outState.remove("capacitorLastPluginCallBundle");
-        }
+        outState.clear();
     }
 
     /** When Google asks the customer for access, the sign-in plugin waits until it gets the answer from here. */

@@ -8,6 +8,7 @@ import { PurchaseOrderDetail, unitsOf } from '@/modules/orders/model/purchase-or
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { ShopAmounts } from '@/modules/orders/providers/shop-amounts';
 import { SessionService } from '@/modules/session/providers/session-service';
+import { outdatedWhenBack } from '@/platform/outdated';
 import { Events } from '@/util/events';
 import { succeeds } from '@/util/succeeds';
 import { LenderRegistry } from './lender-registry';
@@ -15,9 +16,6 @@ import { PurchaseCountdown } from './purchase-countdown';
 
 const { RECEIVED_STATUS } = AppConfig.order;
 const DEFAULT_REFERRAL = { active: true, title: '', line: '', color: '' };
-
-/** After so long in the background, another phone or the web site may have changed the order. */
-const OUTDATED_MS = 60_000;
 
 type Lines = readonly PurchaseOrderDetail[];
 
@@ -45,7 +43,7 @@ export class OpenOrder {
   readonly referral = this.referralEntry.asReadonly();
 
   /** From a sign that the shop may have another order than the phone until it has been read again. */
-  readonly isOutdated = signal(false);
+  readonly isOutdated = outdatedWhenBack();
 
   constructor() {
     const events = inject(Events);
@@ -55,9 +53,6 @@ export class OpenOrder {
       this.referralEntry.set(DEFAULT_REFERRAL);
       // Here, because the session may end before the rest of the cart has been loaded.
       this.lenderRegistry.clear();
-    });
-    events.on(AppConfig.event.APP_PLATFORM_RESUME).subscribe((away) => {
-      if (away > OUTDATED_MS) this.isOutdated.set(true);
     });
   }
 

@@ -1,11 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { setUpApp, signIn } from '@/testing/app';
+import { settle, setUpApp, signIn } from '@/testing/app';
 import { at } from '@/testing/at';
 import { lateResponse, TestShop } from '@/testing/shop';
+import { Events } from '@/util/events';
 import { StringUtils } from '@/util/string-utils';
-import { DEALS_NOTIFICATIONS, NotificationService } from './notification-service';
+import { DEALS_NOTIFICATIONS, GENERAL_NOTIFICATIONS, NotificationService } from './notification-service';
+import { ReadMarks } from './read-marks';
 
 let shop: TestShop;
 let service: NotificationService;
@@ -50,12 +53,56 @@ describe('the notices of a customer', () => {
     expect(service.unread()).toBe(2);
   });
 
-  it('are counted as far as they have come, and fetched again after a failure', async () => {
-    shop.on('Ofertas', new Error('down'), [{ id_oferta: 8, leida: 'N' }]);
+  it('are counted as far as they have come, and only the list that has failed is fetched again', async () => {
+    shop
+      .on('ConsultaNotificaciones', new Error('down'), [{ id_notificacion: 1, leida: 'N' }])
+      .on('Ofertas', [{ id_oferta: 8, leida: 'N' }]);
     await download();
-    expect([service.status(), service.unread()]).toEqual(['failed', 1]);
+    expect(service.unread()).toBe(1);
     await download();
-    expect([service.status(), service.unread()]).toEqual(['started', 2]);
+    expect(service.unread()).toBe(2);
+    expect(shop.sent('Ofertas')).toHaveLength(1);
+  });
+
+  it('are fetched again after more than a minute away, also where that interrupts the first time', async () => {
+    const late = lateResponse();
+    shop.on('Ofertas', late.response, []);
+    const interrupted = download();
+    await expect.poll(resources).toContain('Ofertas');
+    const news = [3, 2, 1].map((id) => ({ id_notificacion: id, leida: 'N' }));
+    shop.on('ConsultaNotificaciones', news);
+    const comeBack = async (away: number) => {
+      TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME, away);
+      await settle();
+    };
+    await comeBack(61_000);
+    late.give([]);
+    await interrupted;
+    await settle();
+    expect(service.unread()).toBe(3);
+
+    shop.on('ConsultaNotificaciones', []);
+    await comeBack(59_000);
+    expect(service.unread()).toBe(3);
+  });
+
+  it('stay when they cannot be fetched again, and what was seen meanwhile is not unread again', async () => {
+    await download();
+    const late = lateResponse();
+    shop
+      .on('ConsultaNotificaciones', late.response)
+      .on('Ofertas', new Error('down'))
+      .on('MarcaLeidaNotif', null);
+    TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME, 61_000);
+    await settle();
+    await TestBed.inject(ReadMarks).markAllAsRead(GENERAL_NOTIFICATIONS);
+    late.give([1, 4].map((id) => ({ id_notificacion: id, leida: 'N' })));
+    await settle();
+    expect(service.getStoredNotifications(GENERAL_NOTIFICATIONS)).toMatchObject([
+      { uniqueId: '1', read: 'S' },
+      { uniqueId: '4', read: 'N' },
+    ]);
+    expect(service.getStoredNotifications(DEALS_NOTIFICATIONS)).toHaveLength(2);
   });
 
   it('name every offer, also one whose products cannot be read', async () => {

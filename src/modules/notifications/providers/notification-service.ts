@@ -20,6 +20,7 @@ import {
 } from '@/modules/notifications/model/notification';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
+import { outdatedWhenBack, refreshOnline } from '@/platform/outdated';
 import { StringUtils } from '@/util/string-utils';
 import { OffersService } from './offers-service';
 
@@ -31,49 +32,72 @@ const LISTS = [GENERAL_NOTIFICATIONS, ORDERS_NOTIFICATIONS, DEALS_NOTIFICATIONS]
 
 export type NoticeList = (typeof LISTS)[number];
 
+type ListStatus = 'awaited' | 'read' | 'failed';
+
 declare module '@/modules/session/model/session-keys' {
   interface SessionAttributes {
     [GENERAL_NOTIFICATIONS]: Notification[];
     [ORDERS_NOTIFICATIONS]: Notification[];
     [DEALS_NOTIFICATIONS]: Notification[];
-    notificationsDownload: 'started' | 'failed';
+    noticesRead: Partial<Record<NoticeList, ListStatus>>;
   }
 }
 
 const aMonthBefore = (now: Date) => now.setMonth(now.getMonth() - 1);
 const startOfMonth = (now: Date) => new Date(now.getFullYear(), now.getMonth()).getTime();
 
-/** The shop's notices to the signed-in customer. They are fetched once a session and kept in memory. */
+/** The shop's notices to the signed-in customer, in lists that are kept in memory. */
 @Injectable({ providedIn: 'root' })
 export class NotificationService {
   private readonly offers = inject(OffersService);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly shop = inject(ShopClient);
 
-  /** What has become of this session's download. */
-  readonly status = computed(() => this.sessionManager.get('notificationsDownload') ?? 'idle');
+  private readonly requests: Record<NoticeList, () => Observable<Notification[]>> = {
+    [GENERAL_NOTIFICATIONS]: () => this.query(RESTConfig.WS_CHECK_NOTIFICATION, aMonthBefore),
+    [ORDERS_NOTIFICATIONS]: () => this.query(RESTConfig.WS_CONSULT_NOTIFICATION_ORDERS, aMonthBefore),
+    [DEALS_NOTIFICATIONS]: () => this.getDeals(),
+  };
+
   /** How many notices are unread, for the badges. */
   readonly unread = computed(
     () => LISTS.flatMap((key) => this.getStoredNotifications(key) ?? []).filter(isUnread).length,
   );
 
-  /** Fetches the notices if that is still to do, also after a failure. What the customer is looking at comes first. */
+  constructor() {
+    const isOutdated = outdatedWhenBack();
+    const isReading = () => LISTS.some((key) => this.statusOf(key) === 'awaited');
+    // Who comes back because of a push looks for what it has announced.
+    refreshOnline(
+      () => isOutdated() && !isReading(),
+      () => {
+        isOutdated.set(false);
+        this.sessionManager.clear('noticesRead');
+        void this.downloadNotifications();
+      },
+    );
+  }
+
+  /** Reads the lists that are still to be read, one after the other: what the customer is looking at comes first. */
   async downloadNotifications(): Promise<void> {
-    if (!this.sessionManager.isAuthenticated() || this.status() === 'started') return;
+    for (const key of LISTS) await this.download(key);
+  }
+
+  /** Unless the list is there or on its way. After a failure, it stays as it was. */
+  async download(key: NoticeList): Promise<void> {
+    const status = this.statusOf(key);
+    if (!this.sessionManager.isAuthenticated() || status === 'awaited' || status === 'read') return;
     const isCurrent = this.sessionManager.getSession().watch();
-    const fetch = async (key: NoticeList, list: Observable<Notification[]>) => {
-      const notices = await firstValueFrom(list);
-      if (!isCurrent()) throw new Error('The session has ended');
-      this.storeNotifications(key, notices);
-    };
-    this.sessionManager.set('notificationsDownload', 'started');
-    try {
-      await fetch(GENERAL_NOTIFICATIONS, this.query(RESTConfig.WS_CHECK_NOTIFICATION, aMonthBefore));
-      await fetch(ORDERS_NOTIFICATIONS, this.query(RESTConfig.WS_CONSULT_NOTIFICATION_ORDERS, aMonthBefore));
-      await fetch(DEALS_NOTIFICATIONS, this.getDeals());
-    } catch {
-      if (isCurrent()) this.sessionManager.set('notificationsDownload', 'failed');
-    }
+    this.setStatus(key, 'awaited');
+    const notices = await firstValueFrom(this.requests[key]()).catch(() => null);
+    if (!isCurrent()) return;
+    if (notices) this.storeNotifications(key, this.withMarks(key, notices));
+    this.setStatus(key, notices ? 'read' : 'failed');
+  }
+
+  /** What has become of the latest attempt to read the list. */
+  statusOf(key: NoticeList): ListStatus | undefined {
+    return this.sessionManager.get('noticesRead')?.[key];
   }
 
   /** Null until the list has arrived. Templates and computed signals follow it. */
@@ -93,6 +117,17 @@ export class NotificationService {
   /** Nothing calls it. */
   getNotificationOffers(): Observable<Notification[]> {
     return this.query(RESTConfig.WS_CONSULT_NOTIFICATION_OFFERS, aMonthBefore);
+  }
+
+  private setStatus(key: NoticeList, status: ListStatus): void {
+    this.sessionManager.set('noticesRead', { ...this.sessionManager.get('noticesRead'), [key]: status });
+  }
+
+  /** What was marked as read while the list was on its way is not unread again. */
+  private withMarks(key: NoticeList, notices: Notification[]): Notification[] {
+    const marked = this.getStoredNotifications(key)?.filter(({ read }) => read === 'S') ?? [];
+    const ids = new Set(marked.map(({ uniqueId }) => uniqueId));
+    return notices.map((notice) => (ids.has(notice.uniqueId) ? { ...notice, read: 'S' } : notice));
   }
 
   /** The notices from `since` until now. */

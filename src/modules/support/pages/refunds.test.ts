@@ -192,10 +192,15 @@ describe('sending', () => {
 
     pick.mockReturnValueOnce(new Promise(() => undefined));
     await screen.press('Cámara');
-    expect(await next()).toMatchObject({
-      refundComment: 'Rota',
-      refundPictures: [{ image: 'a', isSent: false }],
-    });
+    const entered = { refundComment: 'Rota', refundPictures: [{ image: 'a', isSent: false }] };
+    expect(await next()).toMatchObject(entered);
+    // Whoever has looked at the product first comes to a list that is read again.
+    const item = await next();
+    expect(item).toMatchObject(entered);
+
+    app.shop.on('AgregarOrdenDev', [{ id_devolucion: 31 }]).on('AgregaImagenOrdenDev', null);
+    await (await open({ ...item, refundReason: newItem().refundReason })).send();
+    expect((await next()).refundComment).toBeUndefined();
   });
 
   it('repeats only the photo that failed, also when the wizard is started again', async () => {

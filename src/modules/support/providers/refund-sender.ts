@@ -43,10 +43,9 @@ export class RefundSender {
     }
   }
 
-  async takeDraft(): Promise<RefundItem | null> {
-    const draft = await firstValueFrom(this.session.getItem(DRAFT)).catch(() => null);
-    void this.session.removeItem(DRAFT);
-    return draft;
+  /** It stays until its request is sent: the wizard reads its list again on every return. */
+  getDraft(): Promise<RefundItem | null> {
+    return firstValueFrom(this.session.getItem(DRAFT)).catch(() => null);
   }
 
   /** Creates the refund and uploads its photos. */
@@ -141,6 +140,7 @@ export class RefundSender {
     // What the store fails to write still holds while the app runs.
     await this.session.storeItem(UNFINISHED, items).catch(() => undefined);
     if (!item.refundOrderId) return;
+    void this.session.removeItem(DRAFT);
     const created = new Set(await this.getCreated()).add(item.refundOrderId);
     await this.session.storeItem(CREATED, [...created]).catch(() => undefined);
   }

@@ -33,7 +33,7 @@ export class RefundWizardService {
         switchMap((requests) => (requests.length ? forkJoin(requests) : of([]))),
         switchMap(async (lists) => {
           const unfinished = await this.sender.getUnfinished();
-          const draft = await this.sender.takeDraft();
+          const draft = await this.sender.getDraft();
           const lines = lists.flatMap((list) => list ?? []);
           const items = [
             ...unfinished.filter(({ refundOrderId }) => refundOrderId),

@@ -4,7 +4,13 @@ import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { FilledWishList, holds, nameOf, WishList, WishListEntry } from '@/modules/wish-lists/model/wish-list';
+import {
+  FilledWishList,
+  mayHold,
+  nameOf,
+  WishList,
+  WishListEntry,
+} from '@/modules/wish-lists/model/wish-list';
 import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -152,7 +158,7 @@ export class WishListHelperService {
     if (!isCurrent()) return;
     const others = lists.filter(({ wishListId }) => wishListId !== list.wishListId);
     for (const product of products) {
-      if (!others.some((other) => holds(other, product))) this.hearts.set(product, false);
+      if (!others.some((other) => mayHold(other, product))) this.hearts.set(product, false);
     }
   }
 

@@ -1,10 +1,8 @@
-import { effect, inject, untracked } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { fromEvent } from 'rxjs';
+import { inject } from '@angular/core';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { contentsOf } from '@/modules/cart/providers/order-standing';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { NetUtils } from '@/util/net-utils';
+import { refreshOnline } from '@/platform/outdated';
 
 interface Cart {
   /** Whether the customer looks at a loaded cart, and no press of theirs is under way. */
@@ -24,13 +22,8 @@ export class OutdatedCart {
   private readonly viewUtils = inject(ViewUtils);
 
   constructor(private readonly cart: Cart) {
-    const onlineAgain = toSignal(fromEvent(window, 'online'));
-    effect(() => {
-      onlineAgain();
-      // What the customer was asked before is answered first, and a phone that wakes up may have no network yet.
-      if (this.open.isOutdated() && cart.isIdle() && !NetUtils.isOffline())
-        untracked(() => void cart.refresh());
-    });
+    // What the customer was asked before is answered first.
+    refreshOnline(() => this.open.isOutdated() && cart.isIdle(), cart.refresh);
   }
 
   /** For a purchase that is about to begin: whether the customer would still buy the same, for the same total. */

@@ -70,12 +70,14 @@ it('shows four products of each list, when they return, and a blank row as an em
   expect(app.shop.sent(PRODUCTS)[0]).toMatchObject({ id_listadeseos: '3', pagina: '1', registros: '300' });
 });
 
-it('offers a retry when the products of one list cannot be read', async () => {
-  app.shop.on(PRODUCTS, new Error('offline'), [row('A')]);
+it('offers a retry in the place of products that cannot be read, and keeps those that it shows', async () => {
+  app.shop.on(PRODUCTS, new Error('offline'), [row('A')], [row('B')], new Error('offline'));
   const screen = await open();
-  expect(screen.texts('app-list-state p')).toEqual([textOf('messages.noAnswer')]);
+  const states = () => screen.texts('h2, .name, app-list-state p');
+  expect(states()).toEqual(['Casa', textOf('messages.noAnswer'), 'Viaje', 'A']);
   await screen.press('Presiona para reintentar.');
-  await expect.poll(() => screen.texts('h2')).toEqual(['Casa', 'Viaje']);
+  await expect.poll(states).toEqual(['Casa', 'B', 'Viaje', 'A']);
+  expect(app.dialogs.toasts).toEqual(Array(2).fill(textOf('messages.noAnswer')));
 });
 
 it('keeps the lists on a return until the new ones have come, but not for another customer', async () => {

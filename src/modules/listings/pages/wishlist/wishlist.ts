@@ -2,7 +2,18 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { close, create } from 'ionicons/icons';
-import { catchError, concat, defaultIfEmpty, EMPTY, forkJoin, map, Observable, of, switchMap } from 'rxjs';
+import {
+  catchError,
+  concat,
+  defaultIfEmpty,
+  EMPTY,
+  forkJoin,
+  map,
+  Observable,
+  of,
+  switchMap,
+  tap,
+} from 'rxjs';
 import { Header } from '@/components/header/header';
 import { ListState } from '@/components/list-state/list-state';
 import { NoneYet } from '@/components/list-state/none-yet';
@@ -51,7 +62,7 @@ export class WishlistPage {
     stream: () => this.read(),
   });
 
-  /** Whether the last read has failed: a list that is new since then has nothing to show. */
+  /** Whether the last read has failed, for some lists at least: one without products could not be read. */
   protected readonly hasFailed = signal(false);
 
   /** How many products a list's card shows. */
@@ -113,28 +124,28 @@ export class WishlistPage {
     this.wishLists.reload();
   }
 
+  /** What cannot be read again stays as it was. */
   private read(): Observable<FilledWishList[]> {
+    const isFirst = !this.wishLists.hasValue();
     this.hasFailed.set(false);
-    const lists = this.sessionManager
-      .refreshDataSet(AppConfig.session.WISH_LIST)
-      .pipe(switchMap((lists) => this.fetchProductByWishlist(lists)));
-    if (!this.wishLists.hasValue()) return lists;
-    const kept = lists.pipe(
-      catchError(() => {
+    const lists = this.sessionManager.refreshDataSet(AppConfig.session.WISH_LIST).pipe(
+      switchMap((lists) => this.fetchProductByWishlist(lists)),
+      catchError((error: unknown) => {
+        if (isFirst) throw error;
         this.hasFailed.set(true);
-        this.viewUtils.tell('messages.noAnswer');
         return of(this.shown());
       }),
+      tap(() => {
+        if (this.hasFailed()) this.viewUtils.tell('messages.noAnswer');
+      }),
     );
-    return concat(this.withStoredNames(), kept);
+    return isFirst ? lists : concat(this.withStoredNames(), lists);
   }
 
   /** A list just added takes its place before the customer can aim at another one, not when the shop has answered. */
   private withStoredNames(): Observable<FilledWishList[]> {
-    const productsOf = (id: WishList['wishListId']) =>
-      this.shown().find(({ wishListId }) => wishListId === id)?.products;
     return this.sessionManager.getDataSet(AppConfig.session.WISH_LIST).pipe(
-      map((lists) => lists.map((list) => ({ ...list, products: productsOf(list.wishListId) }))),
+      map((lists) => lists.map((list) => ({ ...list, products: this.shownProducts(list) }))),
       catchError(() => EMPTY),
     );
   }
@@ -143,13 +154,19 @@ export class WishlistPage {
     const page = { pageId: AppConfig.app.defaultPage, pageRows: AppConfig.app.defaultWishListPageSize };
     const requests = lists.map((list) =>
       this.wishListService.getWhishListProducts({ ...page, wishListId: list.wishListId }).pipe(
-        map((rows) => ({
-          ...list,
-          products: rows.filter(canBeShown),
-        })),
+        map((rows) => rows.filter(canBeShown)),
+        catchError(() => {
+          this.hasFailed.set(true);
+          return of(this.shownProducts(list));
+        }),
+        map((products) => ({ ...list, products })),
       ),
     );
     return forkJoin(requests).pipe(defaultIfEmpty([]));
+  }
+
+  private shownProducts(list: WishList): Product[] | undefined {
+    return this.shown().find(({ wishListId }) => wishListId === list.wishListId)?.products;
   }
 
   private shown(): FilledWishList[] {

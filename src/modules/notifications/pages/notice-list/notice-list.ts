@@ -7,6 +7,7 @@ import {
   inject,
   input,
   linkedSignal,
+  untracked,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Icon } from '@/components/icon/icon';
@@ -53,7 +54,8 @@ export class NoticeListPage {
 
   readonly kind = input.required<keyof typeof lists>();
 
-  protected readonly notifications = computed(() => this.service.getStoredNotifications(lists[this.kind()]));
+  protected readonly list = computed(() => lists[this.kind()]);
+  protected readonly notifications = computed(() => this.service.getStoredNotifications(this.list()));
   /** A notice is marked as read long before a screen reader comes to it: it is heard to be unread until the next visit. */
   protected readonly unread = linkedSignal<readonly Notification[], readonly Notification['uniqueId'][]>({
     source: () => (this.screen.isShown() && this.notifications()) || [],
@@ -64,9 +66,14 @@ export class NoticeListPage {
   });
 
   constructor() {
+    // The home asks for them only after some seconds.
+    effect(() => {
+      if (!this.notifications() && !this.service.statusOf(this.list()))
+        untracked(() => void this.service.downloadNotifications());
+    });
     effect((onCleanup) => {
       if (!this.screen.isShown() || !this.notifications()) return;
-      const timer = setTimeout(() => void this.marks.markAllAsRead(lists[this.kind()]), SEEN_AFTER_MS);
+      const timer = setTimeout(() => void this.marks.markAllAsRead(this.list()), SEEN_AFTER_MS);
       onCleanup(() => clearTimeout(timer));
     });
   }

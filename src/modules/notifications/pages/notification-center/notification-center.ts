@@ -56,8 +56,6 @@ export class NotificationCenterPage {
       this.menu.opensBySwipe.set(isShown());
       onCleanup(() => this.menu.opensBySwipe.set(false));
     });
-    // The home asks for them only after some seconds.
-    if (this.notifications.status() === 'idle') void this.notifications.downloadNotifications();
   }
 
   private firstUnreadTab(): number {

@@ -8,7 +8,10 @@ import { ListedOrder } from '@/modules/orders/model/listed-order';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { openScreen, setUpApp, signIn, TestApp } from '@/testing/app';
+import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { lateResponse } from '@/testing/shop';
+import { Events } from '@/util/events';
+import { textOf } from '@/util/texts';
 import { OrderInfoPage } from './order-info/order-info';
 import { OrderTrackingPage } from './order-tracking/order-tracking';
 
@@ -84,6 +87,34 @@ describe('the tracking', () => {
 
     expect(screen.texts('strong, time')).toEqual(['PEDIDO EN RUTA', '05/03/2024 02:05 PM', 'ENTREGADO', '']);
     expect(app.shop.sent('SeguimientoOC')).toHaveLength(2);
+  });
+
+  it('is read again after more than a minute away, once it is in front, and stays when that fails', async () => {
+    const step = (estado: string) => ({ estado, etiqueta: estado });
+    const late = lateResponse();
+    app.shop.on('SeguimientoOC', [step('EMP')], new Error('down'), late.response);
+    const screen = await open(OrderTrackingPage, {});
+    const comeBack = async (away: number) => {
+      TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME, away);
+      await settle();
+    };
+    await comeBack(59_000);
+    await screen.leave();
+    await comeBack(61_000);
+    expect(app.shop.sent('SeguimientoOC')).toHaveLength(1);
+
+    await screen.enter();
+    expect(app.dialogs.toasts).toEqual([textOf('messages.noAnswer')]);
+    await screen.leave();
+    await screen.enter();
+    expect(screen.texts('strong')).toEqual(['EMP']);
+    late.give([step('EMP'), step('RUTA')]);
+    await settle();
+    expect(screen.texts('strong')).toEqual(['EMP', 'RUTA']);
+
+    await screen.leave();
+    await screen.enter();
+    expect(app.shop.sent('SeguimientoOC')).toHaveLength(3);
   });
 
   it.each(['QUOBI', 'CCR'])('says so when %s knows of no step', async (deliveryCompany) => {

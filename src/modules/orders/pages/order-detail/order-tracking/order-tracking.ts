@@ -2,14 +2,18 @@ import { DatePipe, UpperCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { map } from 'rxjs';
+import { catchError, map, Observable, of, tap } from 'rxjs';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { AppConfig } from '@/config/config';
+import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderTrackingEntry } from '@/modules/orders/model/tracking';
 import { OrderPlaceholder } from '@/modules/orders/pages/order-placeholder';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { useScreen } from '@/platform/navigation/use-screen';
+import { outdatedWhenBack, refreshOnline } from '@/platform/outdated';
 
 const isFilled = ({ trackingStatus, trackingStatusDescription, comment }: PurchaseOrderTrackingEntry) =>
   !!(trackingStatus || trackingStatusDescription || comment);
@@ -24,15 +28,37 @@ const isFilled = ({ trackingStatus, trackingStatusDescription, comment }: Purcha
 })
 export class OrderTrackingPage {
   private readonly purchaseOrders = inject(PurchaseOrderService);
+  private readonly viewUtils = inject(ViewUtils);
+  private readonly screen = useScreen();
   private readonly order = inject(SessionManagerService).get(AppConfig.order.SELECTED_ORDER)?.order;
+  private readonly isOutdated = outdatedWhenBack();
 
   protected readonly isPostal = this.order?.deliveryCompany === 'CCR';
   protected readonly tracking = rxResource({
     params: () => this.order,
-    stream: ({ params: order }) =>
-      (this.isPostal
-        ? this.purchaseOrders.trackPurchaseOrderViaCCR(order)
-        : this.purchaseOrders.trackPurchaseOrder(order)
-      ).pipe(map((entries) => entries.filter(isFilled))),
+    stream: ({ params: order }) => this.read(order),
   });
+
+  constructor() {
+    refreshOnline(
+      () => this.isOutdated() && this.screen.isShown(),
+      () => this.tracking.reload(),
+    );
+  }
+
+  private read(order: PurchaseOrder): Observable<PurchaseOrderTrackingEntry[]> {
+    const shown = this.tracking.hasValue() ? this.tracking.value() : undefined;
+    const entries = this.isPostal
+      ? this.purchaseOrders.trackPurchaseOrderViaCCR(order)
+      : this.purchaseOrders.trackPurchaseOrder(order);
+    return entries.pipe(
+      map((entries) => entries.filter(isFilled)),
+      tap(() => this.isOutdated.set(false)),
+      catchError((error: unknown) => {
+        if (!shown) throw error;
+        this.viewUtils.tell('messages.noAnswer');
+        return of(shown);
+      }),
+    );
+  }
 }

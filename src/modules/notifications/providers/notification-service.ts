@@ -67,7 +67,7 @@ export class NotificationService {
   constructor() {
     const isOutdated = outdatedWhenBack();
     const isReading = () => LISTS.some((key) => this.statusOf(key) === 'awaited');
-    // Who comes back because of a push looks for what it has announced.
+    // Whoever comes back because of a push looks for the notice.
     refreshOnline(
       () => isOutdated() && !isReading(),
       () => {

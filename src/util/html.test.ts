@@ -42,6 +42,18 @@ describe('cleanHtml', () => {
     ['names that the app uses', '<p id="root" class="modal" name="x" slot="start">a</p>', '<p>a</p>'],
     ['an attribute with the name of a built-in', '<b constructor="x" __proto__="y">a</b>', '<b>a</b>'],
     ['an element of the app', '<ion-modal is-open="true"><b>a</b></ion-modal>', '<b>a</b>'],
+    [
+      'a button around a link',
+      '<button style="position: fixed; color: red" onclick="x" formaction="javascript:x"><a href="//x">a</a></button>',
+      '<span style="display: inline-block; text-align: center; color: red;">' +
+        '<a href="https://x" target="_blank" rel="noopener">a</a></span>',
+    ],
+    ['a button in a script link', '<a href="javascript:x"><button>a</button></a>', '<a></a>'],
+    [
+      'a page',
+      '<body onload="x" bgcolor="navy" text="white" style="position: fixed; margin: 0; height: 9px">a</body>',
+      '<div style="background-color: navy; color: white;">a</div>',
+    ],
     ['text that looks like markup', '&lt;img src=x onerror=x&gt;', '&lt;img src=x onerror=x&gt;'],
   ])('disarms %s', (_what, html, safe) => expect(keep(html)).toBe(safe));
 
@@ -76,6 +88,12 @@ describe('cleanHtml', () => {
       'background-image: linear-gradient(90deg, rgb(0, 40, 86), red); color: white;',
     ],
     ['background-image: linear-gradient(red, blue), url(https://x/y); color: red', 'color: red;'],
+    [
+      'background-image: linear-gradient(-45deg, red, blue)',
+      'background-image: linear-gradient(-45deg, red, blue);',
+    ],
+    ['max-height: 0px; overflow: hidden', 'max-height: 0px; display: none;'],
+    ['max-height: 0px; overflow: hidden; padding-bottom: 50%', 'max-height: 0px; padding-bottom: 50%;'],
   ])('of the style "%s" keeps "%s"', (style, kept) => {
     expect(keep(`<p style="${style}">a</p>`)).toBe(`<p style="${kept}">a</p>`);
     expect(cleanHtml(`<p style="${style}">a</p>`, { styles: 'drop' })).toBe('<p>a</p>');
@@ -85,6 +103,14 @@ describe('cleanHtml', () => {
     expect(keep('<img style="width: 100%; max-width: 140px">')).toBe(
       '<img style="width: 140px; max-width: 140px;">',
     );
+  });
+
+  it.each([
+    ['<body bgcolor="navy"><p>a</p>', '<div style="background-color: navy; padding: 8px;"><p>a</p></div>'],
+    ['<body style="background: url(https://x/y); color: white"><p>a</p>', '<p>a</p>'],
+  ])('of the page "%s" keeps "%s"', (page, kept) => {
+    expect(keep(page)).toBe(kept);
+    expect(cleanHtml(page, { styles: 'drop' })).toBe('<p>a</p>');
   });
 
   it('drops the colours of a text together with its styles', () => {
@@ -100,6 +126,12 @@ describe('cleanHtml', () => {
       '<b>Vea</b> https://www.<wbr>x.<wbr>test/<wbr>guias/<wbr>uso-<wbr>diario.pdf, 24/7, desde ₡1,245,900.00',
     );
   });
+
+  it.each([
+    ['Todo&nbsp;para&nbsp;el&nbsp;hogar,&nbsp;hoy', 'Todo para el hogar, hoy'],
+    ['Desde&nbsp;₡&nbsp;5&nbsp;000 por 2&nbsp;kg', 'Desde ₡&nbsp;5&nbsp;000 por 2&nbsp;kg'],
+    ['<p>&nbsp;</p>a&nbsp;&nbsp;b 9 p.&nbsp;m.', '<p>&nbsp;</p>a&nbsp;&nbsp;b 9 p.&nbsp;m.'],
+  ])('lets "%s" break where it reads "%s"', (text, shown) => expect(keep(text)).toBe(shown));
 
   it('makes nothing of nothing', () => expect(cleanHtml(null, { styles: 'drop' })).toBe(''));
 });

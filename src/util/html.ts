@@ -20,7 +20,7 @@ const attributes = words(
 );
 
 /** Without the colours of its ground, which may be a style, a text cannot keep its own. */
-const looks = words('bgcolor border color style');
+const looks = words('bgcolor border color style text');
 
 const addresses = new Map([
   ['href', /^(https?|mailto|tel):/i],
@@ -29,30 +29,47 @@ const addresses = new Map([
 
 /** Style properties that change how a text looks, not where it is on the screen. */
 const allowedProperty =
-  /^(background-(color|image)|color|clear|(column|row)-gap|display|float|(letter|word)-spacing|line-height|(max-)?(height|width)|opacity|vertical-align|white-space|(align|border|flex|font|justify|list-style|margin|padding|text)(-[a-z-]+)?)$/;
+  /^((-webkit-)?background-clip|background-(color|image)|color|clear|(column|row)-gap|display|float|(letter|word)-spacing|line-height|(max-)?(height|width)|opacity|vertical-align|white-space|(align|border|flex|font|justify|list-style|margin|padding|text)(-[a-z-]+)?)$/;
 
 /**
- * No function but a colour's or a gradient's, since others may hold an address; no negative length, which leads out
- * of place; no table but a real one, no lines that cannot wrap, and nothing that a shorthand leaves behind, which hides
- * an attribute.
+ * No function but a colour's or a gradient's, since others may hold an address; no negative length outside them, which
+ * leads out of place; no table but a real one, no lines that cannot wrap, and nothing that a shorthand leaves behind,
+ * which hides an attribute.
  */
 const plainValue =
-  /^(?!.*-[\d.]|(initial|nowrap)$|table)([^()\\]|rgba?\([^()]*\)|(linear|radial)-gradient\(([^()\\]|rgba?\([^()]*\))*\))*$/;
+  /^(?![^(]*-[\d.]|(border-box|initial|nowrap)$|table)([^()\\]|rgba?\([^()]*\)|(linear|radial)-gradient\(([^()\\]|rgba?\([^()]*\))*\))*$/;
 
 const purifier = DOMPurify();
 
 /** Where an address can break: browsers find no such place, and a table is as wide as its longest word. */
 const breaks = /(?<=\S{10}[/.@_?&=-])(?=\S{5})/g;
 
+/** Some editors write no other blank. One beside a figure, a point or another blank has its reason. */
+const needlessNbsp = /(?<=[^\s\d.\p{Sc}])\u00a0(?=[^\s\d])/gu;
+
+/** A button in a link, or around one, is only how that link looks. */
+purifier.addHook('beforeSanitizeElements', (node) => {
+  if (!(node instanceof HTMLButtonElement) || !(node.closest('a[href]') ?? node.querySelector('a[href]')))
+    return;
+  const look = node.ownerDocument.createElement('span');
+  look.style.cssText = `display: inline-block; text-align: center; ${node.style.cssText}`;
+  look.append(...node.childNodes);
+  node.replaceWith(look);
+});
+
 purifier.addHook('uponSanitizeElement', (node) => {
   if (!(node instanceof Text)) return;
+  node.data = node.data.replace(needlessNbsp, ' ');
   for (const { index } of [...node.data.matchAll(breaks)].reverse())
     node.splitText(index).before(document.createElement('wbr'));
 });
 
 purifier.addHook('uponSanitizeAttribute', (_element, attribute) => {
-  const { attrName, attrValue } = attribute;
-  if (addresses.get(attrName)?.test(attrValue) === false) attribute.keepAttr = false;
+  const allowed = addresses.get(attribute.attrName);
+  if (!allowed) return;
+  // On an iPhone, the app's own protocol would be asked for it.
+  attribute.attrValue = attribute.attrValue.replace(/^(?=\/\/)/, 'https:');
+  attribute.keepAttr = allowed.test(attribute.attrValue);
 });
 
 purifier.addHook('afterSanitizeAttributes', (element) => {
@@ -68,13 +85,28 @@ purifier.addHook('afterSanitizeAttributes', (element) => {
  * elements. Links open outside the app. Where its styles are kept, it has to stand in a box that clips it.
  */
 export function cleanHtml(html: string | null | undefined, { styles }: { styles: 'keep' | 'drop' }): string {
-  return purifier.sanitize(html ?? '', {
+  const page = purifier.sanitize(html ?? '', {
     ALLOWED_TAGS: shown,
     FORBID_CONTENTS: removed,
     ALLOWED_ATTR: [...attributes, ...addresses.keys(), ...(styles === 'keep' ? looks : [])],
     ALLOW_ARIA_ATTR: false,
     ALLOW_DATA_ATTR: false,
+    RETURN_DOM: true,
   });
+  return page instanceof HTMLBodyElement ? onItsGround(page) : '';
+}
+
+/** A whole page brings its ground along, and only with it the colour of its text. */
+function onItsGround(page: HTMLBodyElement): string {
+  const ground = page.ownerDocument.createElement('div');
+  ground.style.backgroundColor = page.style.backgroundColor || page.bgColor;
+  ground.style.backgroundImage = page.style.backgroundImage;
+  if (!ground.style.length) return page.innerHTML;
+  ground.style.color = page.style.color || page.text;
+  // The margin that browsers give a page.
+  if (page.style.margin !== '0px') ground.style.padding = '8px';
+  ground.append(...page.childNodes);
+  return ground.outerHTML;
 }
 
 function filterStyle(element: HTMLElement): void {
@@ -82,6 +114,9 @@ function filterStyle(element: HTMLElement): void {
   // A picture that takes the room up to some width takes no more than that.
   if (element.localName === 'img' && style.width === '100%' && /^\d+px$/.test(style.maxWidth))
     style.width = style.maxWidth;
+  // The preview line of a mail. A box whose height is its padding shows what is in it.
+  if (style.maxHeight === '0px' && style.overflow === 'hidden' && !parseFloat(style.paddingBottom))
+    style.display = 'none';
   const declarations = Array.from(style, (name) => [name, style.getPropertyValue(name)] as const);
   element.removeAttribute('style');
   for (const [name, value] of declarations) {

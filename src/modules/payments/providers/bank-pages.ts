@@ -138,7 +138,11 @@ export class BankPages {
 export const htmlAddress = (html: string): string =>
   `data:text/html;charset=utf-8,${encodeURIComponent(html)}`;
 
-const stay = (event: BeforeUnloadEvent) => event.preventDefault();
+/** Asks before the app's own page is left. Web views of before 2024 heed only the return value. */
+export function stay(event: BeforeUnloadEvent): void {
+  event.preventDefault();
+  event.returnValue = true;
+}
 
 const messages = (isAwaited: (event: MessageEvent) => boolean): Observable<MessageEvent> =>
   fromEvent<MessageEvent>(window, 'message').pipe(filter(isAwaited));

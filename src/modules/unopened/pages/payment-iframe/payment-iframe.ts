@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
 import { Header } from '@/components/header/header';
-import { htmlAddress } from '@/modules/payments/providers/bank-pages';
+import { htmlAddress, stay } from '@/modules/payments/providers/bank-pages';
 
 /**
  * A bank's own document. It may run scripts and post forms, but can reach nothing of the app. Instead, `BankPages`
@@ -17,11 +17,13 @@ import { htmlAddress } from '@/modules/payments/providers/bank-pages';
     }
   `,
   styles: ':host { justify-content: start } iframe { width: 100%; height: 500px; border: 0 }',
-  host: { class: 'ion-page', '(window:beforeunload)': '$event.preventDefault()' },
+  host: { class: 'ion-page', '(window:beforeunload)': 'stay($event)' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaymentIframePage {
   private readonly sanitizer = inject(DomSanitizer);
+
+  protected readonly stay = stay;
 
   readonly redirectData = input.required<string>();
 

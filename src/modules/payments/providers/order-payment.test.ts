@@ -238,6 +238,7 @@ it.each([
     expect((await pay({ card: { ...WAYS.typed.card, saveFlag }, variant: FAST_CHECKOUT })).kind).toBe(
       'placed',
     );
+    await settle();
     expect(app.shop.sent(RESTConfig.WS_ADD_CARDS)).toMatchObject(added);
   },
 );
@@ -249,9 +250,10 @@ it.each([
 ])(
   'reads the payment options again after a new card was sent (checkout "$name", response %j)',
   async (variant, response) => {
-    app.shop.on(RESTConfig.WS_ADD_CARDS, response).on(RESTConfig.WS_CARDS, []);
+    const readings = vi.fn(() => app.shop.sent(RESTConfig.WS_ADD_CARDS).length);
+    app.shop.on(RESTConfig.WS_ADD_CARDS, response).on(RESTConfig.WS_CARDS, () => (readings(), []));
     await pay({ card: { ...WAYS.typed.card, saveFlag: true }, variant });
-    await expect.poll(() => app.shop.sent(RESTConfig.WS_CARDS)).toHaveLength(1);
+    await expect.poll(() => readings.mock.results.at(-1)?.value).toBe(1);
   },
 );
 

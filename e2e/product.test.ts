@@ -1,5 +1,5 @@
-import type { Page } from '@playwright/test';
-import { front, home, pressBack, retry, tap } from './app';
+import type { Locator, Page } from '@playwright/test';
+import { button, front, home, press, pressBack, retry, tap } from './app';
 import { expect, Shop, test } from './shop';
 
 /** The shop may write a code without the zeros in front. */
@@ -83,6 +83,50 @@ test('a second press on the cross leaves the list open from which the product wa
   await page.locator('page-product-detail').getByRole('button', { name: 'Cerrar' }).dblclick();
   await expect(page.locator('page-product-detail')).toHaveCount(0);
   await expect(page.locator('page-product-listing app-product-tile').first()).toBeVisible();
+});
+
+async function tapTwice(page: Page, control: Locator) {
+  const { x = 0, y = 0, width = 0, height = 0 } = (await control.boundingBox()) ?? {};
+  const touch = () => page.touchscreen.tap(x + width / 2, y + height / 2);
+  await Promise.all([touch(), page.waitForTimeout(100).then(touch)]);
+  await page.waitForTimeout(1000);
+}
+
+test('a second tap on a related product reaches nothing of it, and one on its cross closes no other', async ({
+  page,
+  shop,
+}) => {
+  const screen = await open(page, shop, TABLET);
+  const name = screen.getByRole('heading', { level: 1 });
+  const first = await name.innerText();
+  const tile = screen.locator('product-carousel-card app-product-tile .face').first();
+  const cross = button(screen, 'Cerrar');
+
+  // Seen before, the next product shows its picture at once, right under the finger.
+  await tap(tile);
+  await expect(name).not.toHaveText(first);
+  await expect(screen.locator('product-gallery img.loaded').first()).toBeVisible();
+  await tap(cross);
+  await expect(name).toHaveText(first);
+  await expect(tile).toBeInViewport();
+  await tapTwice(page, tile);
+  await expect(page.locator('page-product-viewer')).toHaveCount(0);
+  await expect(name).not.toHaveText(first);
+
+  await tapTwice(page, cross);
+  await expect(name).toHaveText(first);
+});
+
+test('a second tap on an answer opens no product below the question', async ({ page }) => {
+  await page.goto('/');
+  // The question will lie over the name of the product above this one.
+  const tile = page.locator('page-home-flex app-product-tile').nth(4);
+  await tile.evaluate((element) => element.scrollIntoView({ block: 'end' }));
+  await tap(tile.locator('.menu'));
+  await press(page, 'Guardar para luego');
+  await expect(page.locator('ion-alert:not(.sliding)')).toBeVisible();
+  await tapTwice(page, button(page, 'Cancelar'));
+  await expect(page.locator('ion-alert, page-product-detail')).toHaveCount(0);
 });
 
 test('a late answer changes no other product', async ({ page, shop }) => {

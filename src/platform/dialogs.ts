@@ -19,6 +19,7 @@ import { stepStarts } from '@/util/press-guard';
 import { waitAtMost } from '@/util/wait';
 import { OPENED_BY_FOCUS } from './display/web-view';
 import { ScreenDelegate } from './navigation/screen-delegate';
+import { controlsBelow, ignoreSecondTap } from './navigation/second-tap';
 
 type Dialog = HTMLElement & Pick<HTMLIonModalElement, 'present' | 'onWillDismiss'>;
 
@@ -175,9 +176,12 @@ function placeToast(toast: HTMLElement): void {
  */
 async function present<T extends Dialog>(dialog: T): Promise<T> {
   dialog.classList.add('sliding');
+  let press: MouseEvent | undefined;
+  dialog.addEventListener('click', (event) => (press = event), { capture: true });
   void dialog.onWillDismiss().then(() => {
     dialog.classList.add('leaving');
     hideBelowTopmost();
+    if (press) void ignoreSecondTap(controlsBelow(press));
   });
   for (const part of [dialog, ...(dialog.shadowRoot ?? dialog).querySelectorAll('[aria-modal]')])
     part.removeAttribute('aria-modal');

@@ -65,6 +65,12 @@ export const StringUtils = {
     return values?.some(StringUtils.isEmpty) ?? false;
   },
 
+  /** Whether two texts are the same but for capitals and outer blanks. Empty ones never are. */
+  isSame(text: Text, other: Text): boolean {
+    const [one, two] = [text, other].map((text) => text?.trim().toLowerCase());
+    return !!one && one === two;
+  },
+
   isValidPassword(text: Text): boolean {
     const password = text?.trim() ?? '';
     return Object.values(passwordRule).every(({ isMet }) => isMet(password));

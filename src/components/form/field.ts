@@ -25,11 +25,12 @@ export const upperCase: MaskitoOptions = {
   postprocessors: [({ value, selection }) => ({ value: value.toLocaleUpperCase(), selection })],
 };
 
-/** Phone keyboards add a blank after an address that they complete. */
+/** Phone keyboards add a blank after an address that they complete, and a copied one may hold what nobody sees. */
+const BLANKS = /[\s\p{Cf}]/gu;
 const withoutBlanks: MaskitoOptions = {
   mask: /^[\s\S]*$/,
-  preprocessors: [({ elementState, data }) => ({ elementState, data: data.replace(/\s/g, '') })],
-  postprocessors: [({ value, selection }) => ({ value: value.replace(/\s/g, ''), selection })],
+  preprocessors: [({ elementState, data }) => ({ elementState, data: data.replace(BLANKS, '') })],
+  postprocessors: [({ value, selection }) => ({ value: value.replace(BLANKS, ''), selection })],
 };
 
 interface Kind {

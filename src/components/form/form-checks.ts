@@ -46,7 +46,7 @@ export const check = {
   newPassword(field: Text, repeated: Text): Problem | undefined {
     return (
       check.filled([field, repeated]) ??
-      check.that(field.value.trim() === repeated.value.trim(), 'messages.passwordDoesNotMatch', repeated) ??
+      check.that(field.value === repeated.value, 'messages.passwordDoesNotMatch', repeated) ??
       check.password(field, { closable: true })
     );
   },

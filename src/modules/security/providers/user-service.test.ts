@@ -16,7 +16,8 @@ beforeEach(() => {
 
 it.each([
   [{ correo: ' ana@correo.test ', login_RS: 'S' }, true, 'facebook'],
-  [{ correo: 'Ana@correo.test', login_RS: 'N' }, false, 'email'],
+  [{ correo: 'Ana@Correo.test', login_RS: 'N' }, true, 'email'],
+  [{ correo: 'ana@correo.test.cr' }, false, 'email'],
   [{ correo: '' }, false, 'email'],
   [null, false, 'email'],
 ])('takes %j for an account: %s', async (row, existent, accessMethod) => {

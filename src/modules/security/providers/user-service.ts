@@ -47,7 +47,7 @@ export class UserService {
   verifyIfExistsAccount({ email }: User): Observable<User> {
     return this.shop.find(RESTConfig.WS_SECURITY_EXIST_ACCOUNT, ValidateAccountMapper, { email }).pipe(
       map((account) => ({
-        existent: !!account?.email && account.email.trim() === email?.trim(),
+        existent: StringUtils.isSame(account?.email, email),
         accessMethod: account?.isSocial === defaultYES ? loginMethodFacebook : loginMethodEmail,
         userId: account?.userId ?? null,
         token: account?.token ?? null,

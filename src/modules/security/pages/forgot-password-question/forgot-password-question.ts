@@ -10,6 +10,7 @@ import { RecoveryHeader } from '@/modules/security/pages/sign-in/recovery-header
 import { User } from '@/modules/session/model/user';
 import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
+import { StringUtils } from '@/util/string-utils';
 import { wait } from '@/util/wait';
 
 /** Every attempt takes this long, which slows down guessing. */
@@ -56,7 +57,7 @@ export class ForgotPasswordQuestionPage {
     return this.presses.run(async () => {
       const { answer } = this.form.controls;
       if (!this.checks.pass(check.filled([answer]))) return;
-      const isRight = answer.value.toLocaleLowerCase() === this.question().answer?.toLocaleLowerCase();
+      const isRight = StringUtils.isSame(answer.value, this.question().answer);
       await this.viewUtils.whileLoading(() => wait(ATTEMPT_MS), '');
       if (this.destroyRef.destroyed) return;
       if (this.checks.pass(check.that(isRight, 'messages.securityQuestionAnswerNotValid', answer)))

@@ -64,7 +64,8 @@ it('closes once the e-mail is on its way, and not before', async () => {
 it.each([
   ['POÁS', 'Poás', true],
   ['poas', 'Poás', false],
-  ['Poás ', 'Poás', false],
+  ['Poás ', ' Poás', true],
+  ['Po ás', 'Poás', false],
   ['null', null, false],
 ])('the answer "%s" to %j passes: %s', async (typed, answer, passes) => {
   const { dialogs, navigation } = setUpApp();
@@ -81,9 +82,9 @@ it('changes the password only when both fields agree, the customer confirms and 
   const { shop, dialogs, navigation } = setUpApp();
   shop.on('CambiarPassword', null, [{ estado: 0 }]);
   const screen = await openScreen(ChangePasswordPage, { user });
-  await screen.fill({ Contraseña: ' Secreta12', 'Confirmar contraseña': 'Secreta13' });
+  await screen.fill({ Contraseña: ' Secreta12', 'Confirmar contraseña': 'Secreta12' });
   await screen.press('Guardar');
-  await screen.fill({ 'Confirmar contraseña': 'Secreta12' });
+  await screen.fill({ 'Confirmar contraseña': ' Secreta12' });
   for (const answer of ['Cancelar', 'Aceptar', 'Aceptar']) {
     dialogs.willPress(answer);
     await screen.press('Guardar');

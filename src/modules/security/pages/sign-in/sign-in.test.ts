@@ -43,7 +43,7 @@ async function open(variant: Variant, entries: Record<string, string> = {}, para
   const isLogin = variant.startsWith('Login');
   const screen = await openScreen<unknown>(isLogin ? LoginPage : SignupPage, { variant, ...params });
   const valid: Record<string, string> = isLogin
-    ? { 'Correo electrónico': 'Ana@Correo.test ', Contraseña: ' Secreta12' }
+    ? { 'Correo electrónico': '\u200eAna@\u200bCorreo.test ', Contraseña: ' Secreta12' }
     : {
         'Nombre *': 'Ana',
         '1er. Apellido *': 'Mora',

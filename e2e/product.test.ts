@@ -1,4 +1,5 @@
-import type { Locator, Page } from '@playwright/test';
+import { devices, type Locator, type Page } from '@playwright/test';
+import { installPhone } from '../src/testing/phone';
 import { button, front, home, press, pressBack, retry, tap } from './app';
 import { expect, Shop, test } from './shop';
 
@@ -127,6 +128,33 @@ test('a second tap on an answer opens no product below the question', async ({ p
   await expect(page.locator('ion-alert:not(.sliding)')).toBeVisible();
   await tapTwice(page, button(page, 'Cancelar'));
   await expect(page.locator('ion-alert, page-product-detail')).toHaveCount(0);
+});
+
+test.describe('on an iPhone', () => {
+  test.use({ userAgent: devices['iPhone 15'].userAgent });
+
+  test('Facebook gets the link of a product, in a sheet whose keyboard leaves the page alone', async ({
+    page,
+  }) => {
+    await page.addInitScript(installPhone, {
+      App: {},
+      Clipboard: { write: null },
+      Keyboard: { setResizeMode: null },
+      Share: { canShare: { value: true }, share: {} },
+    });
+    await page.goto('/');
+    await tap(page.locator('page-home-flex app-product-tile .menu').first());
+    await press(page, /compartir/i);
+    await press(page, /facebook/i);
+    const calls = () => page.evaluate(() => window.phone?.calls.slice(-3).map(({ options }) => options));
+    await expect
+      .poll(calls)
+      .toEqual([
+        { mode: 'none' },
+        { url: expect.stringMatching(/^https?:/), dialogTitle: 'Seleccione' },
+        { mode: 'native' },
+      ]);
+  });
 });
 
 test('a late answer changes no other product', async ({ page, shop }) => {

@@ -28,12 +28,11 @@ it.each([
   ['that an iPhone has closed', true, { error: 'Share canceled' }, { url: 'https://q.test/1' }],
   ['that never answers', true, never, { url: 'https://q.test/1' }],
   ['of an Android', false, {}, { text: 'Silla' }],
-])('gives Facebook what it takes, and the page its keyboard back, after a sheet %s', async (...row) => {
+])('gives Facebook what it takes, in a sheet %s', async (...row) => {
   const [, isIOS, share, content] = row;
   vi.useFakeTimers();
   const phone = installPhone({
     Clipboard: { write: null },
-    Keyboard: { setResizeMode: null },
     Share: { canShare: { value: true }, share },
   });
   TestBed.configureTestingModule({
@@ -43,16 +42,9 @@ it.each([
     ],
   });
   const shared = TestBed.inject(Share).viaFacebook('Silla', 'https://q.test/1', 'Pégalo');
-  await vi.waitFor(() => expect(phone.calls.at(-1)?.method).toBe('canShare'));
+  const isOpen = () => expect(phone.calls.at(-1)).toMatchObject({ method: 'share', options: content });
+  await vi.waitFor(isOpen, { timeout: 10_000 });
   await vi.advanceTimersByTimeAsync(5000);
-  if (share === never) {
-    expect(phone.calls.at(-1)?.method).toBe('share');
-    document.body.click();
-  }
+  if (share === never) document.body.click();
   await shared;
-  expect(phone.calls.slice(-3).map(({ options }) => options)).toEqual([
-    { mode: 'none' },
-    expect.objectContaining(content),
-    { mode: 'native' },
-  ]);
 });

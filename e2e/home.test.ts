@@ -51,6 +51,14 @@ test.describe('the tabs of the home', () => {
     await expect(screens(page)).toHaveCount(3);
   });
 
+  test('let a tap on a title end the swipe that still moves them', async ({ page }) => {
+    const title = await tab(page, 'Inicio').boundingBox();
+    await swipe(page, { x: 300, y: 700 }, { x: 60, y: 700 });
+    await page.touchscreen.tap(Number(title?.x) + 20, Number(title?.y) + 20);
+    await page.waitForTimeout(1000);
+    await expectTab(page, 'Inicio', 'rgb(31, 111, 120)');
+  });
+
   test('stay with the last choice of a customer in a hurry', async ({ page }) => {
     await page.evaluate(() => {
       const titles = document.querySelectorAll<HTMLElement>('[role=tab]');

@@ -72,6 +72,8 @@ export class TabPager<T extends Tab = Tab> {
   private changes = 0;
   private lastPlace = 0;
   private lastSwipe = 0;
+  /** A title was tapped since: what is left of the swipe moves the panes for nothing. */
+  private isSwipeOver = false;
 
   constructor() {
     const tab = computed(() => this.tabs().at(this.index()));
@@ -80,12 +82,16 @@ export class TabPager<T extends Tab = Tab> {
     });
     inject(DestroyRef).onDestroy(() => this.changes++);
     // An iPhone does not say when it takes a touch on a button for a scroll. Angular's listener would hold up each one.
-    const noteSwipe = () => (this.lastSwipe = Date.now());
+    const noteSwipe = () => {
+      this.lastSwipe = Date.now();
+      this.isSwipeOver = false;
+    };
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     host.addEventListener('touchmove', noteSwipe, { passive: true });
   }
 
   protected choose(index: number): void {
+    this.isSwipeOver = true;
     if (index === this.index()) this.tappedAgain.emit();
     else this.index.set(index);
   }
@@ -100,10 +106,10 @@ export class TabPager<T extends Tab = Tab> {
    */
   protected follow(): void {
     const place = this.place();
-    const isJump =
-      Math.abs(place - this.lastPlace) > 1 - NEARLY_THERE && Date.now() - this.lastSwipe > SWIPE_MS;
-    this.lastPlace = isJump ? this.index() : place;
-    if (isJump) this.moveTo(this.index());
+    const isJump = Math.abs(place - this.lastPlace) > 1 - NEARLY_THERE;
+    const isUndone = Date.now() - this.lastSwipe > SWIPE_MS ? isJump : this.isSwipeOver;
+    this.lastPlace = isUndone ? this.index() : place;
+    if (isUndone) this.moveTo(this.index());
     else if (Math.abs(place - Math.round(place)) < NEARLY_THERE) this.index.set(Math.round(place));
   }
 
@@ -113,7 +119,9 @@ export class TabPager<T extends Tab = Tab> {
     if (!tab) return;
     const change = ++this.changes;
     // A new pager is at its first tab; reading its place would force a layout before the first paint.
-    if (index > 0 || change > 1) this.moveTo(index);
+    const isPlaced = index === 0 && change === 1;
+    // A swipe snaps into place by itself.
+    if (!isPlaced && Math.round(this.place()) !== index) this.moveTo(index);
     this.runHooks('ionViewWillLeave', 'ionViewDidLeave');
     this.shown = undefined;
     this.failed.set(false);
@@ -154,7 +162,6 @@ export class TabPager<T extends Tab = Tab> {
 
   private moveTo(index: number): void {
     const panes = this.panes().nativeElement;
-    // A swipe snaps into place by itself.
-    if (Math.round(this.place()) !== index) panes.scrollLeft = index * panes.clientWidth;
+    panes.scrollLeft = index * panes.clientWidth;
   }
 }

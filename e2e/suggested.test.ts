@@ -88,6 +88,18 @@ test('the carousels turn by themselves, rest behind another screen and stay wher
   await expect(banner).toHaveAttribute('src', second ?? '');
 });
 
+test('a scroll outside the carousels does not wait for them', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.locator('app-tab-banner .swiper-initialized')).toBeVisible();
+  const inspector = await page.context().newCDPSession(page);
+  const { result } = await inspector.send('Runtime.evaluate', { expression: 'document' });
+  const { listeners } = await inspector.send('DOMDebugger.getEventListeners', {
+    objectId: String(result.objectId),
+  });
+  const waiting = listeners.filter(({ type, passive }) => /^touch|^pointermove/.test(type) && !passive);
+  expect(waiting).toEqual([]);
+});
+
 test('products that fail to load can be retried, at the start and further down', async ({ page, shop }) => {
   // Every request fails, since one failure alone may hit a prefetch, which is repeated unseen.
   const failAll = () => page.route(`**/${PRODUCTS}?*`, (route) => route.fulfill({ status: 500 }));

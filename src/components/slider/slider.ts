@@ -89,9 +89,9 @@ export class Slider {
       // The list before this one may have been longer.
       if (loop) this.index.update((index) => Math.min(index, untracked(this.items).length - 1));
       const initialSlide = untracked(this.index);
-      let disposed = false;
+      const disposal = new AbortController();
       void import('swiper').then(({ Swiper }) => {
-        if (disposed) return;
+        if (disposal.signal.aborted) return;
         const swiper = new Swiper(frame, {
           // Not 'auto', which would measure every slide again at each turn of a loop.
           slidesPerView: untracked(this.perView),
@@ -103,11 +103,12 @@ export class Slider {
           initialSlide,
           ...options,
         });
+        listenWithin(frame, swiper, disposal.signal);
         swiper.on('realIndexChange', () => this.index.set(swiper.realIndex));
         this.swiper.set(swiper);
       });
       onCleanup(() => {
-        disposed = true;
+        disposal.abort();
         this.swiper()?.destroy();
         this.swiper.set(undefined);
       });
@@ -170,4 +171,20 @@ export class Slider {
     };
     return !this.loop() || isNear(this.index()) || isNear(0);
   }
+}
+
+/**
+ * Swiper follows a finger by listening on the whole document, where each scroll of the page then waits for the page's code.
+ * Its own slide hears a finger wherever that goes; a mouse has to be held when it leaves.
+ */
+function listenWithin(frame: HTMLElement, swiper: Swiper, signal: AbortSignal): void {
+  document.removeEventListener('touchstart', swiper.onDocumentTouchStart);
+  for (const type of ['touchmove', 'pointermove'] as const) {
+    document.removeEventListener(type, swiper.onTouchMove);
+    frame.addEventListener(type, swiper.onTouchMove, { signal });
+  }
+  const hold = ({ pointerId, pointerType }: PointerEvent) => {
+    if (pointerType === 'mouse' && swiper.touchEventsData.isTouched) frame.setPointerCapture(pointerId);
+  };
+  frame.addEventListener('pointerleave', hold, { signal });
 }

@@ -8,6 +8,7 @@ import {
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonMenu } from '@ionic/angular/ion-menu';
+import { Picture } from '@/components/picture/picture';
 import { ShopHtml } from '@/components/shop-html/shop-html';
 import { TextPipe } from '@/components/text/text';
 import { AppConfig } from '@/config/config';
@@ -26,7 +27,7 @@ const { event } = AppConfig;
 /** The way to every screen that is not on the home. What it offers follows who is signed in. */
 @Component({
   selector: 'app-side-menu',
-  imports: [IonContent, IonMenu, ShopHtml, TextPipe],
+  imports: [IonContent, IonMenu, Picture, ShopHtml, TextPipe],
   templateUrl: './side-menu.html',
   styleUrl: './side-menu.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -44,7 +45,7 @@ export class SideMenu {
   protected readonly authenticated = computed(() => this.sessionManager.isAuthenticated());
   protected readonly user = computed(() => this.sessionManager.getPrincipal());
   protected readonly name = computed(() => this.user()?.name?.toUpperCase());
-  protected readonly picture = computed(() => this.user()?.picture || AppConfig.app.defaultProfileImage);
+  protected readonly defaultPicture = AppConfig.app.defaultProfileImage;
   protected readonly totalNotificationsUnread = inject(NotificationService).unread;
 
   protected readonly referral = inject(OpenOrder).referral;
@@ -77,11 +78,6 @@ export class SideMenu {
   protected async choose(open: Entry['open']): Promise<void> {
     if (!(await this.close())) return;
     await (typeof open === 'string' ? this[open]() : this.openCustomPage(open));
-  }
-
-  /** A picture that does not load gives way to the default one. */
-  protected fallback(image: HTMLImageElement): void {
-    if (!image.src.endsWith(AppConfig.app.defaultProfileImage)) image.src = AppConfig.app.defaultProfileImage;
   }
 
   private async openCustomPage(open: Open): Promise<void> {

@@ -1,11 +1,19 @@
 import { Directive, ElementRef, inject, input } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { fromEvent, share, switchMap, take, timer } from 'rxjs';
 import { AppConfig } from '@/config/config';
 
 const { imageLoaderFallbackUrl: placeholder } = AppConfig.app;
 
+/** Emits when the phone is online again, and once more: it may say so before the network answers. */
+const onlineAgain = fromEvent(window, 'online').pipe(
+  switchMap(() => timer(0, 5000).pipe(take(2))),
+  share(),
+);
+
 /**
  * A picture that loads when it comes near the screen. When it fails, the fallback stands in its place; while it loads
- * and when the fallback fails too, the placeholder. Its size comes from the style sheet, never from the file.
+ * and when the fallback fails too, the placeholder. One that was lost with the connection comes back with it. Its size comes from the style sheet, never from the file.
  */
 @Directive({
   selector: 'img[appPicture]',
@@ -22,6 +30,10 @@ export class Picture {
     image.addEventListener('error', () => {
       const failed = image.getAttribute('src');
       if (failed !== placeholder) image.src = failed === this.fallback() ? placeholder : this.fallback();
+    });
+    onlineAgain.pipe(takeUntilDestroyed()).subscribe(() => {
+      const wanted = this.address() || this.fallback();
+      if (image.getAttribute('src') !== wanted) image.src = wanted;
     });
   }
 }

@@ -9,6 +9,7 @@ import { StoreRating } from '@/platform/store-rating';
 import { DAY_MS } from '@/util/date-utils';
 import { textOf } from '@/util/texts';
 import { wait } from '@/util/wait';
+import { PromptQueue } from './prompt-queue';
 
 declare module '@/modules/session/model/session-keys' {
   interface StoredLastingValues {
@@ -26,6 +27,7 @@ const orNull = <T>(value: Observable<T>) => firstValueFrom(value).catch(() => nu
 @Injectable({ providedIn: 'root' })
 export class RatingPrompt {
   private readonly phone = inject(Phone);
+  private readonly prompts = inject(PromptQueue);
   private readonly rates = inject(AppRateService);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly store = inject(StoreRating);
@@ -47,16 +49,15 @@ export class RatingPrompt {
     const userId = this.sessionManager.getPrincipal()?.userId;
     if (!userId || (lastShown && Date.now() - Date.parse(lastShown) <= WEEK)) return;
     if (!(await orNull(this.rates.checkAppRate()))) return;
-    await wait(1000);
-    if (this.phone.isIOS) {
-      void this.store.requestReview();
-      this.remember(true);
-    } else {
-      await this.ask();
-    }
+    await this.prompts.show(() => this.ask());
   }
 
   private async ask(): Promise<void> {
+    if (this.phone.isIOS) {
+      void this.store.requestReview();
+      this.remember(true);
+      return;
+    }
     const rated = await this.viewUtils.ask({
       header: textOf('messages.rateAppTitle'),
       message: textOf('messages.rateApp'),

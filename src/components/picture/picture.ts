@@ -13,8 +13,8 @@ const onlineAgain = fromEvent(window, 'online').pipe(
 
 /**
  * A picture that loads when it comes near the screen. When it fails, the fallback stands in its place; while it loads
- * and when the fallback fails too, the placeholder. One that was lost with the connection comes back with it. Its size
- * comes from the style sheet, never from the file.
+ * and when the fallback fails too, the placeholder. What was lost with the connection is tried again with the next one.
+ * Its size comes from the style sheet, never from the file.
  */
 @Directive({
   selector: 'img[appPicture]',

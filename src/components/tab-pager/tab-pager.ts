@@ -72,7 +72,7 @@ export class TabPager<T extends Tab = Tab> {
   private changes = 0;
   private lastPlace = 0;
   private lastSwipe = 0;
-  /** A title was tapped since: what is left of the swipe moves the panes for nothing. */
+  /** A title was tapped since: the browser goes on with the swipe all the same, which is undone. */
   private isSwipeOver = false;
 
   constructor() {

@@ -48,8 +48,7 @@ export class PaymentOptions {
    * Tells the shop of an option that was entered at the one-screen checkout. Resolves to the message that tells why
    * it was not taken. Until a card has paid, the former default keeps its mark.
    */
-  async enter(entered: Card): Promise<MessageKey | undefined> {
-    const option = entered.saveFlag ? { ...entered, default: defaultYES } : entered;
+  async enter(option: Card): Promise<MessageKey | undefined> {
     this.facebook.log('fb_mobile_add_payment_info', { fb_success: '1' });
     const save = async () => {
       await this.cards.modifyCard(option);
@@ -73,7 +72,8 @@ export class PaymentOptions {
     const kept = { ...card, default: isFirst ? defaultYES : defaultNO };
     const added = await this.cards.addCard(kept).catch(() => undefined);
     const saved = await this.sessionManager.reloadDataSet(OPTIONS, () => []);
-    return saved?.find(({ cardToken }) => cardToken === card.cardToken) ?? added;
+    // A gateway may give the same card the same token twice.
+    return added?.cardId ? added : (saved?.find(({ cardToken }) => cardToken === card.cardToken) ?? added);
   }
 
   private async performAdd(card: Card): Promise<MessageKey | undefined> {

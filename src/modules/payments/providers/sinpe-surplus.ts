@@ -13,7 +13,7 @@ export class SinpeSurplus {
 
   /** Resolves, once the notice has closed, to whether there was one. A small surplus counts as exact. */
   async tell(orderTotal: number, paymentsTotal: number): Promise<boolean> {
-    const overPayment = paymentsTotal - orderTotal;
+    const overPayment = Math.floor(paymentsTotal - orderTotal);
     if (overPayment <= 0) return false;
     // The screen beneath still belongs to a purchase that is over.
     if (overPayment <= (await this.viewUtils.whileLoading(() => this.tolerance()))) return false;

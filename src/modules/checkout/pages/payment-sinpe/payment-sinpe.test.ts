@@ -113,12 +113,15 @@ it('places an order that transfers with fractions of a colón cover exactly', as
 
 it('asks for a whole colón where céntimos are missing', async () => {
   bank.transfers = transfersOf(9999.6);
+  app.shop.on(INFO, [
+    { id_caja: 12, id_usuario: '34', usuario: 'till-user', usr_contrasena: 'till-password' },
+  ]);
   await open();
   await complete();
   expect(screen.texts('section').join()).toMatch(/Ya recibimos ₡9,999 .* pago de ₡1 /);
   bank.transfers.push({ codReferencia: 'T1', monto: 1 });
   await complete();
-  expect(modals().at(-1)).toBe('PaymentResultPage');
+  expect(modals().slice(1)).toEqual(['PaymentResultPage']);
 });
 
 it('gives the service a reference back with the type in which it came', async () => {

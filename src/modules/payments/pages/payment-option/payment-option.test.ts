@@ -115,7 +115,7 @@ test('a card that the one-screen checkout is to keep goes out without its secret
   screen.field('¿GUARDAR ESTA INFORMACIÓN PARA FUTURAS COMPRAS?').click();
   await screen.press('ACEPTAR');
   expect(shop.sent('ModificarTarjeta')).toMatchObject([
-    { id_tarjeta: '', tarjetapredeterminada: 'S', numerotarjeta: '1111', codigocvv: '' },
+    { id_tarjeta: '', tarjetapredeterminada: 'N', numerotarjeta: '1111', codigocvv: '' },
   ]);
 });
 

@@ -70,8 +70,9 @@ export class IntcomexService {
 
   /** The address comes from outside: nothing but a web page is fetched. */
   async getProductStoryFromHtml(url: string): Promise<NativeReply> {
-    if (!/^https?:$/.test(new URL(url).protocol)) throw new Error('Not the address of a web page');
-    return this.nativeHttp.get(url, { headers: { Accept: 'text/html' }, isForeign: true });
+    const { protocol, href } = new URL(url);
+    if (!/^https?:$/.test(protocol)) throw new Error('Not the address of a web page');
+    return this.nativeHttp.get(href, { headers: { Accept: 'text/html' }, isForeign: true });
   }
 
   private productData({ sku, provider }: DistributedProduct): Observable<NativeReply> {

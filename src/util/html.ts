@@ -100,7 +100,7 @@ export function cleanHtml(html: string | null | undefined, { styles }: { styles:
 function onItsGround(page: HTMLBodyElement): string {
   const ground = page.ownerDocument.createElement('div');
   ground.style.backgroundColor = page.style.backgroundColor || page.bgColor;
-  ground.style.backgroundImage = page.style.backgroundImage;
+  ground.style.backgroundImage = page.style.backgroundImage.replace('none', '');
   if (!ground.style.length) return page.innerHTML;
   ground.style.color = page.style.color || page.text;
   // The margin that browsers give a page.

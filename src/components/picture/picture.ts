@@ -6,7 +6,7 @@ import { AppConfig } from '@/config/config';
 const { imageLoaderFallbackUrl: placeholder } = AppConfig.app;
 
 /** Emits when the phone is online again, and once more: it may say so before the network answers. */
-const onlineAgain = fromEvent(window, 'online').pipe(
+export const onlineAgain = fromEvent(window, 'online').pipe(
   switchMap(() => timer(0, 5000).pipe(take(2))),
   share(),
 );

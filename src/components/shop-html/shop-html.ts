@@ -8,7 +8,9 @@ import {
   input,
   ViewEncapsulation,
 } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { DomSanitizer } from '@angular/platform-browser';
+import { onlineAgain } from '@/components/picture/picture';
 import { cleanHtml } from '@/util/html';
 import { columns, fitColumns } from './fit-columns';
 
@@ -36,9 +38,15 @@ export class ShopHtml {
 
   constructor() {
     const text = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    // A picture that fails leaves no broken mark in the text. Its event does not bubble.
-    const hide = ({ target }: Event) => target instanceof HTMLImageElement && (target.hidden = true);
-    text.addEventListener('error', hide, true);
+    // A picture that fails leaves no broken mark in the text. These events do not bubble.
+    const hideFailed = ({ target, type }: Event) =>
+      target instanceof HTMLImageElement && (target.hidden = type === 'error');
+    text.addEventListener('error', hideFailed, true);
+    text.addEventListener('load', hideFailed, true);
+    onlineAgain.pipe(takeUntilDestroyed()).subscribe(() => {
+      for (const image of text.querySelectorAll<HTMLImageElement>('img[hidden]'))
+        image.setAttribute('src', image.src);
+    });
 
     afterRenderEffect((onCleanup) => {
       this.content();

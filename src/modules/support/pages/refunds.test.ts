@@ -198,7 +198,14 @@ describe('sending', () => {
     const item = await next();
     expect(item).toMatchObject(entered);
 
-    app.shop.on('AgregarOrdenDev', [{ id_devolucion: 31 }]).on('AgregaImagenOrdenDev', null);
+    // Neither the photo that is taken again nor the return of another product ends it.
+    await open({ ...item }, 'b');
+    expect(await next()).toMatchObject(entered);
+    app.shop.on('AgregarOrdenDev', [{ id_devolucion: 30 }], [{ id_devolucion: 31 }]);
+    app.shop.on('AgregaImagenOrdenDev', null);
+    await (await open({ ...newItem(), productCode: 'B2', refundComment: 'Otra' })).send();
+    expect(await next()).toMatchObject(entered);
+
     await (await open({ ...item, refundReason: newItem().refundReason })).send();
     expect((await next()).refundComment).toBeUndefined();
   });

@@ -35,11 +35,12 @@ export class RefundSender {
 
   /** Where memory is short, Android ends the app behind the camera: the next wizard then begins with what was entered. */
   async keepDuring<T>(item: RefundItem, work: () => Promise<T>): Promise<T> {
+    const earlier = this.getDraft();
     void this.session.storeItem(DRAFT, item);
     try {
       return await work();
     } finally {
-      void this.session.removeItem(DRAFT);
+      void earlier.then((draft) => this.session.storeItem(DRAFT, draft));
     }
   }
 
@@ -140,7 +141,8 @@ export class RefundSender {
     // What the store fails to write still holds while the app runs.
     await this.session.storeItem(UNFINISHED, items).catch(() => undefined);
     if (!item.refundOrderId) return;
-    void this.session.removeItem(DRAFT);
+    const draft = await this.getDraft();
+    if (draft && isSameProduct(draft, item)) void this.session.removeItem(DRAFT);
     const created = new Set(await this.getCreated()).add(item.refundOrderId);
     await this.session.storeItem(CREATED, [...created]).catch(() => undefined);
   }

@@ -120,7 +120,7 @@ it("keeps a late mark away from the next customer's notices", async () => {
 });
 
 it('tells a failed download from an empty list', async () => {
-  shop.on('ConsultaNotificaciones', new Error('down'), [{ id_notificacion: '' }]);
+  shop.on('ConsultaNotificaciones', new Error('down'), new Error('down'), [{ id_notificacion: '' }]);
   const screen = await open('general');
   await screen.press('Presiona para reintentar.');
   expect(screen.texts('app-list-state')).toEqual(['Por el momento no tienes notificaciones.']);

@@ -7,7 +7,6 @@ import {
   inject,
   input,
   linkedSignal,
-  untracked,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Icon } from '@/components/icon/icon';
@@ -66,11 +65,8 @@ export class NoticeListPage {
   });
 
   constructor() {
-    // The home asks for them only after some seconds.
-    effect(() => {
-      if (!this.notifications() && !this.service.statusOf(this.list()))
-        untracked(() => void this.service.downloadNotifications());
-    });
+    // The home asks for them only after some seconds, and the last attempt may have failed.
+    void this.service.downloadNotifications();
     effect((onCleanup) => {
       if (!this.screen.isShown() || !this.notifications()) return;
       const timer = setTimeout(() => void this.marks.markAllAsRead(this.list()), SEEN_AFTER_MS);

@@ -77,7 +77,7 @@ it('offers a retry in the place of products that cannot be read, and keeps those
   expect(states()).toEqual(['Casa', textOf('messages.noAnswer'), 'Viaje', 'A']);
   await screen.press('Presiona para reintentar.');
   await expect.poll(states).toEqual(['Casa', 'B', 'Viaje', 'A']);
-  expect(app.dialogs.toasts).toEqual(Array(2).fill(textOf('messages.noAnswer')));
+  expect(app.dialogs.toasts).toEqual([textOf('messages.noAnswer')]);
 });
 
 it('keeps the lists on a return until the new ones have come, but not for another customer', async () => {

@@ -136,7 +136,8 @@ export class WishlistPage {
         return of(this.shown());
       }),
       tap(() => {
-        if (this.hasFailed()) this.viewUtils.tell('messages.noAnswer');
+        // At first, the place of what is missing says so.
+        if (this.hasFailed() && !isFirst) this.viewUtils.tell('messages.noAnswer');
       }),
     );
     return isFirst ? lists : concat(this.withStoredNames(), lists);

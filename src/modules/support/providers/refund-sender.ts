@@ -35,12 +35,14 @@ export class RefundSender {
 
   /** Where memory is short, Android ends the app behind the camera: the next wizard then begins with what was entered. */
   async keepDuring<T>(item: RefundItem, work: () => Promise<T>): Promise<T> {
+    const isCurrent = this.session.watch();
     const earlier = this.getDraft();
     void this.session.storeItem(DRAFT, item);
     try {
       return await work();
     } finally {
-      void earlier.then((draft) => this.session.storeItem(DRAFT, draft));
+      // The session may have ended behind the camera, and everything kept with it.
+      void earlier.then((draft) => this.session.storeItem(DRAFT, isCurrent() ? draft : null));
     }
   }
 

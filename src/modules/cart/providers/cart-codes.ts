@@ -22,8 +22,8 @@ declare module '@/modules/session/model/session-keys' {
   }
 }
 
-/** "unreadable": the shop has taken the code, but the order could not be read again. */
-export type CouponOutcome = 'applied' | 'refused' | 'unreadable';
+/** "failed": nothing is said about the code itself, which may be good. */
+export type CouponOutcome = 'applied' | 'refused' | 'failed';
 
 /** Promotion and gift-card codes, and the copy of the order from before a code by which it is undone. */
 @Injectable({ providedIn: 'root' })
@@ -48,20 +48,19 @@ export class CartCodes {
   async applyCoupon(code: string): Promise<CouponOutcome> {
     const outcome = await this.open.inTurn(async (): Promise<CouponOutcome> => {
       const { orderId } = this.open.order();
-      if (!orderId) return 'refused';
+      if (!orderId) return 'failed';
       const request = { purchaseOrderId: orderId, cardPublicCode: code };
       const response = await this.orders.applyCoupon(request).catch(() => null);
       if (response && response.status !== 0) return 'refused';
 
       const order = await this.open.fetchPendingOrder();
       // Without a response, only the order tells whether the request has arrived.
-      if (!response && !hasCode(order ?? {}, code)) return 'refused';
-      if (order?.orderId !== orderId) return 'unreadable';
+      if (order?.orderId !== orderId || (!response && !hasCode(order, code))) return 'failed';
       // An order that holds the code as a number goes back to the shop with the code as it was typed.
       const coupon = !order.coupon || order.coupon === codeKey(code) ? code : order.coupon;
-      return (await this.takeOver({ ...order, coupon })) ? 'applied' : 'unreadable';
+      return (await this.takeOver({ ...order, coupon })) ? 'applied' : 'failed';
     });
-    return outcome ?? 'refused';
+    return outcome ?? 'failed';
   }
 
   /** It is stored too, for a checkout that ends with the app. */

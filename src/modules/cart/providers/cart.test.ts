@@ -273,8 +273,8 @@ describe('a code', () => {
     ['applied', [{ estado: '0' }], withCode, 3051],
     ['refused', [{ estado: 'ERROR' }], withCode, 3390],
     ['applied', failure, withCode, 3051],
-    ['refused', failure, [OPEN_ORDER], 3390],
-    ['unreadable', [{ estado: 0 }], failure, 3390],
+    ['failed', failure, [OPEN_ORDER], 3390],
+    ['failed', [{ estado: 0 }], failure, 3390],
   ])('is %s by the response %j and the order %j', async (outcome, response, order, total) => {
     await TestBed.inject(LineProducts).refreshReserved();
     shop.on('APLICACUPON', response).on('ConsultaOC', order);

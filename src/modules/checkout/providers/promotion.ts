@@ -69,7 +69,7 @@ export class Promotion {
 
     const outcome = await this.codes.applyCoupon(code);
     if (outcome === 'refused') return 'messages.giftCardNotFoundError';
-    if (outcome === 'unreadable') return 'messages.giftCardsUnknownError';
+    if (outcome === 'failed') return 'messages.giftCardsUnknownError';
 
     // The order that was read again has its lines without units back.
     this.cartLines.validateConsistencyOfDetails();

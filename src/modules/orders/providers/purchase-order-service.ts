@@ -182,12 +182,16 @@ export class PurchaseOrderService {
     return this.postToProxy(RESTConfig.WS_GREENPAY_TOKEN_PAYMENT_3DS, body);
   }
 
-  gpRevert3DS(body: object): Promise<NativeReply> {
-    return this.postToProxy(RESTConfig.WS_GREENPAY_REVERT_TRANSACTION_3DS, body);
+  gpRevert3DS(body: object, timeoutMs: number): Promise<NativeReply> {
+    return this.postToProxy(RESTConfig.WS_GREENPAY_REVERT_TRANSACTION_3DS, body, timeoutMs);
   }
 
-  private postToProxy(url: string, body: object): Promise<NativeReply> {
-    return this.nativeHttp.post(url, body, { timeoutMs: timeLimits.payment });
+  private postToProxy(
+    url: string,
+    body: object,
+    timeoutMs: number = timeLimits.payment,
+  ): Promise<NativeReply> {
+    return this.nativeHttp.post(url, body, { timeoutMs });
   }
 
   /** The first row; null for a response without rows. */

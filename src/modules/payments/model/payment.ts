@@ -1,4 +1,5 @@
 import { Charge, Receipt, Transfer } from '@/modules/ledger/model/charge';
+import { timeLimits } from '@/platform/http/native-http';
 
 /** The `months` of a payment without a lender. With one, 0 months are paid at once. */
 export const SINGLE_PAYMENT = -1;
@@ -49,6 +50,10 @@ export interface PaymentMethod<Reason = unknown> {
   /** Rejects unless the money has been given back. */
   refund?(charge: Charge): Promise<void>;
 }
+
+/** How long a return may take. Once the customer has been told of the charge, each repetition only holds them up. */
+export const refundLimit = ({ state }: Charge): number =>
+  state === 'told' ? timeLimits.read : timeLimits.payment;
 
 export interface Placing {
   /** Absent when nothing was charged. */

@@ -38,8 +38,8 @@ export class InstallmentPaymentProvider {
     return this.post(RESTConfig.WS_INSTALLMENT_PAY_CREDIX, charge, 'text/json');
   }
 
-  cancelCredix(charge: object): Promise<NativeReply> {
-    return this.post(RESTConfig.WS_INSTALLMENT_CANCEL_CREDIX, charge, 'text/json');
+  cancelCredix(charge: object, timeoutMs: number): Promise<NativeReply> {
+    return this.post(RESTConfig.WS_INSTALLMENT_CANCEL_CREDIX, charge, 'text/json', timeoutMs);
   }
 
   /** Nothing calls it. For a charge with neither an authorization code nor an order reference. */
@@ -51,8 +51,8 @@ export class InstallmentPaymentProvider {
     return this.post(RESTConfig.WS_INSTALLMENT_PAY_BAC_SALE, charge, 'application/json');
   }
 
-  cancelBacVoid(charge: object): Promise<NativeReply> {
-    return this.post(RESTConfig.WS_INSTALLMENT_PAY_BAC_VOID, charge, 'application/json');
+  cancelBacVoid(charge: object, timeoutMs: number): Promise<NativeReply> {
+    return this.post(RESTConfig.WS_INSTALLMENT_PAY_BAC_VOID, charge, 'application/json', timeoutMs);
   }
 
   /** Nothing calls it, and nothing may but a `PaymentMethod`: the ledger would not know of the charge. */
@@ -87,10 +87,13 @@ export class InstallmentPaymentProvider {
     return this.shop.send(RESTConfig.WS_INSTALLMENT_LOG, InstallmentLogMapper, entry);
   }
 
-  private post(url: string, body: object, contentType: string): Promise<NativeReply> {
-    return this.nativeHttp.post(url, body, {
-      headers: { 'Content-Type': contentType, Accept: 'application/json' },
-      timeoutMs: timeLimits.payment,
-    });
+  private post(
+    url: string,
+    body: object,
+    contentType: string,
+    timeoutMs: number = timeLimits.payment,
+  ): Promise<NativeReply> {
+    const headers = { 'Content-Type': contentType, Accept: 'application/json' };
+    return this.nativeHttp.post(url, body, { headers, timeoutMs });
   }
 }

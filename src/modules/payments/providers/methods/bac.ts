@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { Charge } from '@/modules/ledger/model/charge';
 import { expiryOf, numberOf } from '@/modules/payments/model/card-data';
 import { Notice } from '@/modules/payments/model/notice';
-import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/payment';
+import { Group, Outcome, PaymentMethod, refundLimit, Send } from '@/modules/payments/model/payment';
 import { PAYMENT_FAILED } from '@/modules/payments/model/payment-messages';
 import { Attempt } from '@/modules/payments/providers/attempt';
 import { BankPages } from '@/modules/payments/providers/bank-pages';
@@ -68,16 +68,17 @@ export class Bac implements PaymentMethod<Notice> {
     }
   }
 
-  async refund({ receipt, months }: Charge): Promise<void> {
+  async refund(charge: Charge): Promise<void> {
+    const request = {
+      TransactionIdentifier: charge.receipt['TransactionIdentifier'],
+      Quota: charge.months,
+      OrderReference: this.attempt.order.orderId,
+      TerminalCode: '',
+      TerminalSerialNumber: '',
+      AutoReversal: false,
+    };
     try {
-      const { body } = await this.installments.cancelBacVoid({
-        TransactionIdentifier: receipt['TransactionIdentifier'],
-        Quota: months,
-        OrderReference: this.attempt.order.orderId,
-        TerminalCode: '',
-        TerminalSerialNumber: '',
-        AutoReversal: false,
-      });
+      const { body } = await this.installments.cancelBacVoid(request, refundLimit(charge));
       this.attempt.log('bacVoided', body);
       const { Approved, IsoResponseCode } = responseOf(body);
       if (!body || Approved === false || (IsoResponseCode ?? '00') !== '00')

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { Charge } from '@/modules/ledger/model/charge';
 import { expiryOf, numberOf } from '@/modules/payments/model/card-data';
 import { Notice } from '@/modules/payments/model/notice';
-import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/payment';
+import { Group, Outcome, PaymentMethod, refundLimit, Send } from '@/modules/payments/model/payment';
 import { Attempt } from '@/modules/payments/providers/attempt';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { wasTurnedDown } from '@/util/request-error';
@@ -72,18 +72,20 @@ export class Credix implements PaymentMethod<Notice> {
     });
   }
 
-  async refund({ amount, receipt }: Charge): Promise<void> {
+  async refund(charge: Charge): Promise<void> {
+    const { amount, receipt } = charge;
     const card = this.card();
     if (card.cardNum.slice(-4) !== receipt['lastDigits'])
       throw new Error('The charge was made with another card');
+    const request = {
+      ...card,
+      amount,
+      ...till(VOID),
+      authorizationCode: receipt['authorizationNumber'],
+      orderReference: this.attempt.order.orderId,
+    };
     try {
-      const { body } = await this.installments.cancelCredix({
-        ...card,
-        amount,
-        ...till(VOID),
-        authorizationCode: receipt['authorizationNumber'],
-        orderReference: this.attempt.order.orderId,
-      });
+      const { body } = await this.installments.cancelCredix(request, refundLimit(charge));
       this.attempt.log('credixVoided', body);
       const { type, responseCode } = resultOf(body);
       if (!body || (type ?? 'success') !== 'success' || (responseCode ?? '00') !== '00')

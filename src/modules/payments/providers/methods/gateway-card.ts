@@ -4,7 +4,7 @@ import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-
 import { PlanValues } from '@/modules/payments/model/checkout-variant';
 import { refusalText } from '@/modules/payments/model/gateway';
 import { Notice } from '@/modules/payments/model/notice';
-import { Group, Outcome, PaymentMethod, Send } from '@/modules/payments/model/payment';
+import { Group, Outcome, PaymentMethod, refundLimit, Send } from '@/modules/payments/model/payment';
 import { PAYMENT_FAILED } from '@/modules/payments/model/payment-messages';
 import { Attempt } from '@/modules/payments/providers/attempt';
 import { readNumber, rowOf } from '@/util/wire';
@@ -20,16 +20,15 @@ export abstract class GatewayCard implements PaymentMethod<Notice> {
 
   abstract charge(group: Group, send: Send): Promise<Outcome<Notice>>;
 
-  async refund({ authorization, receipt, months }: Charge): Promise<void> {
-    const { transactionId } = receipt;
+  async refund(charge: Charge): Promise<void> {
+    const request = {
+      authorization: charge.authorization,
+      transactionId: charge.receipt['transactionId'],
+      orderReference: this.attempt.order.orderId,
+      quota: charge.months,
+    };
     try {
-      const { orderId: orderReference } = this.attempt.order;
-      const { body } = await this.orders.gpRevert3DS({
-        authorization,
-        transactionId,
-        orderReference,
-        quota: months,
-      });
+      const { body } = await this.orders.gpRevert3DS(request, refundLimit(charge));
       this.attempt.log('reverted', body);
       if (!body || saysFailure(body)) throw new Error('The gateway has not reverted the charge');
     } catch (failure) {

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { Charge } from '@/modules/ledger/model/charge';
 import { STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
@@ -50,3 +50,17 @@ it.each([
     expect(await returned).toBe(isReturned);
   },
 );
+
+it.each([Bac, Credix, SavedCard])('%o holds up nobody for long who knows of the charge', async (Method) => {
+  const { shop } = setUpApp();
+  signIn();
+  const post = vi.spyOn(shop.native, 'post').mockRejectedValue(new Error('no answer'));
+  const method = TestBed.runInInjectionContext(
+    () => new Method(new Attempt(ORDER, WAYS.credix.card, STEPS_CHECKOUT)),
+  );
+  for (const state of ['accepted', 'told']) {
+    const charge = { state, receipt: { lastDigits: CARD_NUMBER.slice(-4) } } as unknown as Charge;
+    await method.refund(charge).catch(() => undefined);
+  }
+  expect(post.mock.calls.flatMap(([, , options]) => options?.timeoutMs ?? [])).toEqual([90_000, 10_000]);
+});

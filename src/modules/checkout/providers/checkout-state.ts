@@ -3,7 +3,7 @@ import { AppConfig } from '@/config/config';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { OrderDraft } from '@/modules/cart/providers/order-draft';
-import { isSettled, LedgerEntry } from '@/modules/ledger/model/charge';
+import { arrived, isSettled, LedgerEntry, restOf } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { Freight } from '@/modules/orders/model/freight';
 import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
@@ -57,6 +57,11 @@ export class CheckoutState {
   readonly isPaid = computed(() => !!this.entry()?.authorization);
   /** Paid or in the shop's hands, the order is placed as it stands, so no choice may change. */
   readonly isSettled = computed(() => isSettled(this.entry()));
+
+  /** Whether a customer who pays by SINPE Móvil still has to transfer anything. */
+  readonly needsTransfer = computed(
+    () => !this.isSettled() && restOf(this.totals().total, arrived(this.entry()?.charges ?? [], 'sinpe')) > 0,
+  );
 
   /** The choices that the amounts depend on. */
   readonly orderChoices = computed<OrderChoices>(() => ({

@@ -17,6 +17,7 @@ export function receivedText(charges: readonly Charge[]): string {
   if (received.length === 0) return '';
   return textOf('messages.transfersReceived', { amount: formatAmount(sumOf(received)), phone });
 }
+export const SINPE_INACTIVE = textOf('messages.sinpeServiceInactive', { phone });
 /** The time may run out while the customer is in their bank's app. */
 export const TRANSFER_TIME_OVER = textOf('messages.transferTimeOver');
 export const PAY_AGAIN = textOf('messages.payAgain');

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { textOf } from '@/util/texts';
+import { SINPE_INACTIVE } from '@/modules/payments/model/payment-messages';
 import { SinpeService } from './sinpe-service';
 
 /** Whether the shop takes SINPE Móvil now. Nobody may be asked for a transfer otherwise: it cannot be returned from here. */
@@ -16,7 +16,7 @@ export class SinpeStatus {
       .whileLoading(() => firstValueFrom(this.sinpe.verifySinpeServiceStatus()), '')
       .catch(() => undefined);
     if (status?.estado === 'A') return true;
-    if (status?.estado === 'I') await this.viewUtils.showAlert(textOf('messages.sinpeServiceInactive'));
+    if (status?.estado === 'I') await this.viewUtils.showAlert(SINPE_INACTIVE);
     else this.viewUtils.tell('messages.sinpeErrorGettingInfo');
     return false;
   }

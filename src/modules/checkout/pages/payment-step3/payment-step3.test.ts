@@ -3,6 +3,8 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
+import { LedgerEntry } from '@/modules/ledger/model/charge';
+import { Ledger } from '@/modules/ledger/providers/ledger';
 import { Freight } from '@/modules/orders/model/freight';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
@@ -17,6 +19,7 @@ const option = (id_tarjeta: number, emisortarjeta: string, tarjetapredeterminada
   emisortarjeta,
   tarjetapredeterminada,
   nombretarjeta: 'Credix',
+  tokentarjeta: `tk${id_tarjeta}`,
 });
 const open = () => openScreen(PaymentStep3Page, { title: 'Paso 3' });
 
@@ -52,6 +55,23 @@ test.each([
   expect([...app.dialogs.toasts, ...app.dialogs.questions]).toEqual([expect.stringContaining(message)]);
   expect(state.card()).toBeNull();
 });
+
+test.each([
+  [1130, []],
+  [1129, [expect.stringContaining('no pague de nuevo')]],
+])(
+  'while SINPE Móvil is off, transfers of %i colones for an order of 1,130 lead to %j',
+  async (amount, told) => {
+    const charges = [{ id: '1', method: 'sinpe', state: 'waiting', amount, receipt: {} }];
+    vi.spyOn(TestBed.inject(Ledger), 'read').mockResolvedValue({ charges } as unknown as LedgerEntry);
+    app.shop.on('ConsultaTarjeta', [option(1, 'sinpe', 'S')]).on('EstadoSinpeQuobi', [{ estado: 'I' }]);
+    const screen = await open();
+    await listed(screen, 1);
+    await screen.press('Revisar');
+    expect(app.dialogs.questions).toEqual(told);
+    expect(app.navigation.push).toHaveBeenCalledTimes(told.length ? 0 : 1);
+  },
+);
 
 test('"Revisar" waits for the list but for no lender, and goes on once', async () => {
   const options = lateResponse();

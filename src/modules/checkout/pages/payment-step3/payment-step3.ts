@@ -21,6 +21,7 @@ import { ListedWays } from '@/modules/checkout/providers/listed-ways';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { allowsCashPayment } from '@/modules/orders/model/delivery';
 import { PaymentOption } from '@/modules/payments/components/payment-option/payment-option';
+import { SINPE_INACTIVE } from '@/modules/payments/model/payment-messages';
 import { kindsToEnter } from '@/modules/payments/model/payment-options';
 import { SinpeService } from '@/modules/payments/providers/sinpe-service';
 import { Card } from '@/modules/profile/model/card';
@@ -86,6 +87,7 @@ export class PaymentStep3Page {
   }
 
   ionViewWillEnter(): void {
+    void this.state.review();
     this.plans.findLenders();
     this.plans.clearCuotaMonthProductsInstallment();
   }
@@ -135,13 +137,14 @@ export class PaymentStep3Page {
   }
 
   private async acceptsSinpe(): Promise<boolean> {
+    if (!this.state.needsTransfer()) return true;
     await this.step.whileLoading(this.isSinpeActive.isLoading);
     if (!this.step.screen.isShown()) return false;
     if (this.isSinpeActive.hasValue() && this.isSinpeActive.value()) return true;
     if (this.isSinpeActive.error()) {
       this.step.tell('messages.sinpeErrorGettingInfo');
       this.isSinpeActive.reload();
-    } else await this.viewUtils.showAlert(textOf('messages.sinpeServiceInactive'));
+    } else await this.viewUtils.showAlert(SINPE_INACTIVE);
     return false;
   }
 }

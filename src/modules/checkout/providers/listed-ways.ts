@@ -3,7 +3,7 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, merge, startWith, switchMap, tap, throwError } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { CheckoutVariant } from '@/modules/payments/model/checkout-variant';
-import { hasRealBankCards, listedOptions } from '@/modules/payments/model/payment-options';
+import { hasRealBankCards, isChargeable, listedOptions } from '@/modules/payments/model/payment-options';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { Card } from '@/modules/profile/model/card';
 import { clean } from '@/util/clean';
@@ -61,6 +61,8 @@ export class ListedWays {
     const allowances = { freight: this.state.freight(), lenders: this.plans.lenders() };
     return [...listedOptions(this.savedCards(), allowances, this.listing.checkout), ...this.typed()];
   });
+
+  readonly hasCard = computed(() => this.savedCards().some(isChargeable));
 
   /** False only while they are read for the first time: later readings leave the list as it is. */
   readonly isRead = computed(() => this.saved.hasValue() || !!this.saved.error());

@@ -18,6 +18,7 @@ const saved = (usual: string): Card[] =>
     cardId: index + 1,
     cardName,
     issuer,
+    cardToken: issuer === 'Visa' ? `tk${cardName}` : null,
     default: cardName === usual ? 'S' : 'N',
   }));
 
@@ -31,6 +32,18 @@ test.each([
   const lenders = names.map((descripcion) => ({ descripcion }) as InstallmentMethod);
   const options = listedOptions(saved(usual), { freight: { paymentMethod } as Freight, lenders }, checkout);
   expect(options.map(({ cardName }) => cardName).join()).toBe(listed);
+});
+
+test('a card without a token is not listed, and two with the mark do not hide one another', () => {
+  const card = (cardId: number, cardToken: string | null): Card => ({
+    cardId,
+    issuer: 'Visa',
+    cardToken,
+    default: 'S',
+  });
+  const options = [card(1, 'tk1'), card(2, 'tk2'), card(3, null)];
+  const allowances = { freight: { paymentMethod: 'TARJETA' } as Freight, lenders: [] };
+  expect(listedOptions(options, allowances, 'fast').map(({ cardId }) => cardId)).toEqual([2, 1]);
 });
 
 test('a gift card is paid by SINPE Móvil or with a card that has a token', () => {

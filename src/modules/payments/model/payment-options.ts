@@ -19,9 +19,11 @@ export interface Allowances {
 export const hasRealBankCards = (saved: readonly Card[]): boolean =>
   saved.some((option) => wayToPay(option) !== 'cash');
 
-/** A gift card is paid by SINPE Móvil or with a card that the gateway knows; no lender finances it. */
-export const paysGiftCard = (option: Card): boolean =>
-  wayToPay(option) === 'sinpe' || (isBankCard(option) && !!option.cardToken);
+/** A saved card that the gateway does not know can never be charged. */
+export const isChargeable = (option: Card): boolean => isBankCard(option) && !!option.cardToken;
+
+/** No lender finances a gift card, and it cannot be paid in cash. */
+export const paysGiftCard = (option: Card): boolean => wayToPay(option) === 'sinpe' || isChargeable(option);
 
 /** An installment option carries its lender's name. */
 export const lenderOf = (
@@ -32,13 +34,15 @@ export const lenderOf = (
     ? lenders.find(({ descripcion }) => descripcion === option.cardName)
     : undefined;
 
-/** The saved options that a checkout lists. The default one comes first, whether it is allowed or not. */
+/** The saved options that a checkout lists. The default one comes first, whether the delivery allows it or not. */
 export function listedOptions(
   saved: readonly Card[],
   { freight, lenders }: Allowances,
   checkout: CheckoutVariant['name'],
 ): Card[] {
-  const others = saved.filter((option) => !isDefault(option));
+  const payable = saved.filter((option) => !isBankCard(option) || isChargeable(option));
+  const usual = payable.filter(isDefault).slice(-1);
+  const others = payable.filter((option) => !usual.includes(option));
   const lastOf = (way: WayToPay) => others.filter((option) => wayToPay(option) === way).slice(-1);
   const rank = ({ cardName }: Card) =>
     LENDER_ORDER.includes(cardName) ? LENDER_ORDER.indexOf(cardName) : LENDER_ORDER.length;
@@ -55,7 +59,7 @@ export function listedOptions(
   };
 
   return [
-    ...saved.filter(isDefault).slice(-1),
+    ...usual,
     ...card,
     ...installment,
     ...(checkout === 'steps' ? [...sinpe, ...cash] : [...cash, ...sinpe]),

@@ -66,7 +66,7 @@ export class PaymentOptions {
    */
   async keep(card: Card): Promise<Card | undefined> {
     const isCurrent = this.sessionManager.getSession().watch();
-    const options = await firstValueFrom(this.list()).catch(() => undefined);
+    const options = await firstValueFrom(this.list({ reload: true })).catch(() => undefined);
     if (!isCurrent()) return undefined;
     const isFirst = !!options && !options.some(isDefault);
     const kept = { ...card, default: isFirst ? defaultYES : defaultNO };

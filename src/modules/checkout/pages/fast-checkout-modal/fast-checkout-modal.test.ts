@@ -26,6 +26,7 @@ const option = (id_tarjeta: number, emisortarjeta: string, tarjetapredeterminada
   emisortarjeta,
   tarjetapredeterminada,
   nombretarjeta: 'BAC',
+  tokentarjeta: `tk${id_tarjeta}`,
 });
 const CASH = option(1, 'cash');
 
@@ -34,6 +35,7 @@ const LENDERS = [{ id_config: 2, descripcion: 'BAC' }];
 async function open({
   usual = [] as object[] | Error,
   options = [CASH] as object[] | Error,
+  freights = [freight(1), freight(2)],
   lenders = LENDERS as object,
   order = {},
 } = {}) {
@@ -42,7 +44,7 @@ async function open({
   answerCart(shop, [lineRow('A', 1)]);
   shop.on('ConsultaOC', [{ ...OPEN_ORDER, ...order }]);
   shop.on(RESTConfig.WS_GET_ADDRESS_USER, [{ id_direccion: 3 }, { id_direccion: 4 }]);
-  shop.on('ConsultaFletesV3', [freight(1), freight(2)]).on('TraeTipoEntUsr', usual);
+  shop.on('ConsultaFletesV3', freights).on('TraeTipoEntUsr', usual);
   shop.on('ConsultaNombreXID', []);
   shop.on('ConsultaTarjeta', options).on('ConsultaCuotas', lenders);
   shop.on(
@@ -75,6 +77,30 @@ test.each([
     card: { issuer: 'cash' },
   });
   expect(navigation.pop).not.toHaveBeenCalled();
+});
+
+test('an address that nobody delivers to leads to the choice of another one', async () => {
+  const { state, shop, screen, navigation, dialogs } = await open({ freights: [] });
+  expect(screen.texts('accordion-step:not([hidden]) .name')).toEqual(['Dirección de Envío']);
+  expect(screen.texts('#direccion.open [role=status]')).toEqual([
+    'No hay entregas a esta dirección. Por favor seleccione otra.',
+  ]);
+  expect([navigation.pop.mock.calls, dialogs.questions]).toEqual([[], []]);
+
+  shop.on('ConsultaFletesV3', [freight(1)]);
+  await screen.press('UTILIZAR OTRA DIRECCIÓN');
+  state.address.set({ directionId: 4 });
+  await screen.enter();
+  expect(screen.texts('accordion-step:not([hidden]) .name')).toHaveLength(4);
+  expect(state.choices()).toMatchObject({ address: { directionId: 4 }, delivery: { freightId: 1 } });
+});
+
+test('who has a card, but no usual one, has to choose: cash is taken for nobody else', async () => {
+  const { state, screen, dialogs } = await open({ options: [CASH, option(2, 'Visa')] });
+  vi.spyOn(TestBed.inject(InvoiceData), 'require').mockResolvedValue(true);
+  expect(state.card()).toBeNull();
+  await screen.press('Procesar');
+  expect(dialogs).toMatchObject({ toasts: ['Por favor seleccione su medio de pago'], questions: [] });
 });
 
 test('a delivery that a code has made free stays free until another address is chosen', async () => {
@@ -203,7 +229,7 @@ test('without its payment options nothing is paid, and they can be asked for aga
   const { state, screen, shop, dialogs } = await open({ options: new Error('offline') });
   vi.spyOn(TestBed.inject(InvoiceData), 'require').mockResolvedValue(true);
   await screen.press('Procesar');
-  expect(dialogs.toasts).toEqual(['El metodo de pago seleccionado no es válido para el método de entrega.']);
+  expect(dialogs.toasts).toEqual(['Por favor seleccione su medio de pago']);
 
   shop.on('ConsultaTarjeta', [CASH]);
   await screen.press('Presiona para reintentar.');

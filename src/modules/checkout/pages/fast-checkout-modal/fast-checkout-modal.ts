@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, DestroyRef, inject } from '@angular
 import { IonContent } from '@ionic/angular/ion-content';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
+import { TextPipe } from '@/components/text/text';
 import { InvoiceReceiver } from '@/modules/checkout/components/invoice-receiver/invoice-receiver';
 import { OrderLine } from '@/modules/checkout/components/order-line/order-line';
 import { PlanSelect } from '@/modules/checkout/components/plan-select/plan-select';
@@ -51,6 +52,7 @@ import { PaymentChoice } from './payment-choice';
     PaymentReceived,
     PlanSelect,
     PromotionCode,
+    TextPipe,
   ],
   providers: [Accordion, FastDelivery, FastPayment, FastPurchase, Promotion],
   templateUrl: './fast-checkout-modal.html',
@@ -59,7 +61,7 @@ import { PaymentChoice } from './payment-choice';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FastCheckoutModalPage {
-  private readonly delivery = inject(FastDelivery);
+  protected readonly delivery = inject(FastDelivery);
   private readonly feedback = inject(PaymentFeedback);
   private readonly navigation = inject(Navigation);
   private readonly lifetime = inject(DestroyRef);
@@ -112,6 +114,7 @@ export class FastCheckoutModalPage {
     );
     const isLoaded = await this.viewUtils.whileLoading(() => loading, '');
     if (this.lifetime.destroyed) return false;
+    if (this.delivery.isNowhere()) this.accordion.gotostep('direccion');
     if (isLoaded) return true;
     void this.feedback.showErrorModal(textOf('messages.dataNotLoaded'), textOf('messages.warning'));
     await this.navigation.pop();

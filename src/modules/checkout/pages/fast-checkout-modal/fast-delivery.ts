@@ -25,12 +25,14 @@ export class FastDelivery {
   private readonly viewUtils = inject(ViewUtils);
 
   readonly list = signal<readonly Freight[]>([]);
+  /** Nobody delivers to the address: the purchase goes on with another one. */
+  readonly isNowhere = signal(false);
   readonly regular = computed(() => this.list().filter(({ deliveryOption }) => deliveryOption === 'O'));
   readonly otherDates = computed(() => this.list().filter(({ deliveryOption }) => deliveryOption !== 'O'));
   /** Whether a pickup was confirmed without its branch. */
   readonly isBranchMissed = linkedSignal({ source: this.state.freight, computation: () => false });
 
-  /** Chooses the option of an earlier load, else the customer's usual one, else the first. Rejects without any. */
+  /** Chooses the option of an earlier load, else the customer's usual one, else the first. */
   async fetchFreights(): Promise<void> {
     const { orderId, addressId, freightId, coupon, deliveryCost } = this.open.order();
     // The order may come with the code of another phone, which has made its delivery free.
@@ -46,18 +48,17 @@ export class FastDelivery {
     const list = await firstValueFrom(
       this.freights.consultFreight({ orderId, addressId: address.directionId }),
     );
-    const [first] = list;
-    if (!first) throw new Error('There is no delivery to this address');
     const usual = await preference;
     if (this.screen.destroyed) return;
 
     const offered = (wanted?: { freightId?: number | null } | null) =>
       list.find(({ freightId }) => freightId === wanted?.freightId);
     this.list.set(list);
+    this.isNowhere.set(list.length === 0);
     this.state.address.set(address);
     this.open.update((order) => ({ ...order, addressId: address.directionId }));
     const kept = offered(earlier);
-    this.state.chooseFreight(kept ?? offered(usual.at(0)) ?? first);
+    this.state.chooseFreight(kept ?? offered(usual.at(0)) ?? list.at(0) ?? null);
     // Who only looks at the other addresses keeps the free delivery of a code, which cannot be applied again. At the
     // start the order does not tell the code's address: the cart has written another there.
     const isSameAddress = isFreeByCode || address.directionId === addressId;

@@ -32,13 +32,17 @@ export class FastPayment {
     isOpen: () => this.accordion.open() === 'pago',
   });
 
-  /** The default, unless it is a lender that finances nothing in the cart; otherwise cash. Undefined until it is known. */
+  /**
+   * The default, unless it is a lender that finances nothing in the cart. Without one, who has a card has to choose:
+   * only others pay in cash unasked. Undefined until it is known.
+   */
   private readonly usual = computed<Card | null | undefined>(() => {
     if (!this.listed.isRead()) return undefined;
     const cards = this.listed.cards();
     const usual = cards.find(isDefault);
     if (usual && (wayToPay(usual) !== 'installment' || lenderOf(usual, this.plans.lenders()))) return usual;
     if (usual && this.plans.awaitsLenders()) return undefined;
+    if (this.listed.hasCard()) return null;
     return cards.find((one) => wayToPay(one) === 'cash') ?? (this.defaults.isAdding() ? undefined : null);
   });
   readonly isUndecided = computed(() => !this.state.card() && this.usual() === undefined);

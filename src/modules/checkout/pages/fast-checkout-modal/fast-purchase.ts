@@ -64,8 +64,7 @@ export class FastPurchase {
   /** The transfer has a screen of its own. Who has just saved their invoice data is not asked again. */
   private async sinpeCheckout(): Promise<void> {
     if (!this.viewUtils.requireNetwork() || !(await this.invoice.require()) || !this.hasBranch()) return;
-    // An order that is paid already only has to be placed.
-    if (!this.state.isSettled() && !(await this.sinpeStatus.isActive())) return;
+    if (this.state.needsTransfer() && !(await this.sinpeStatus.isActive())) return;
     const wasChanged = this.invoice.isFEInfoChanged();
     if (!(await this.invoice.saveUser()) || this.screen.destroyed) return;
     if (wasChanged || (await this.confirm())) await this.navigation.push('PaymentSinpePage');
@@ -104,7 +103,7 @@ export class FastPurchase {
   private suitsDelivery(): boolean {
     const card = this.state.card();
     if (card && (wayToPay(card) !== 'cash' || allowsCashPayment(this.state.freight()))) return true;
-    this.viewUtils.tell('messages.cashNotForDelivery');
+    this.viewUtils.tell(card ? 'messages.cashNotForDelivery' : 'messages.cartChooseCard');
     this.accordion.gotostep('pago');
     return false;
   }

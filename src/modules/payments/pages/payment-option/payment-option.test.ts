@@ -1,5 +1,6 @@
 import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
 import { expect, test, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { LenderRegistry } from '@/modules/cart/providers/lender-registry';
@@ -124,7 +125,9 @@ test.each([
   ['N', [row(1, 'cash'), row(2, 'Visa', 'S')]],
   ['N', new Error('offline')],
 ])('a card is kept with the mark %s of the usual way to pay beside %j', async (mark, listed) => {
-  const { shop } = withOptions();
+  const { shop } = withOptions(row(4, 'sinpe'));
+  await firstValueFrom(TestBed.inject(PaymentOptions).list());
+  // The usual way to pay may have been chosen elsewhere since.
   shop.on(RESTConfig.WS_CARDS, listed).on(RESTConfig.WS_ADD_CARDS, [{ id_tarjeta: 9 }]);
   await TestBed.inject(PaymentOptions).keep({ cardToken: 'T9', default: 'S' });
   expect(shop.sent(RESTConfig.WS_ADD_CARDS)).toMatchObject([{ tarjetapredeterminada: mark }]);

@@ -234,11 +234,22 @@ for (const [lender, number, bankPages] of [
   });
 }
 
-test('without delivery options the customer is told and is back in the cart', async ({ page, shop }) => {
-  await shop.steer({ resource: 'ConsultaFletesV3', fail: 'empty', times: 9 });
+test('without an answer the customer is back in the cart; without delivery they buy for another address', async ({
+  page,
+  shop,
+}) => {
+  await shop.steer({ resource: 'ConsultaFletesV3', fail: 500 });
+  await shop.steer({ resource: 'ConsultaFletesV3', fail: 'empty' });
   await startPurchase(page, shop);
   await expect(page.getByText('Ocurrió un problema al cargar los datos.')).toBeVisible();
   await press(page, 'Cerrar');
-  await expect(front(page).getByRole('button', { name: 'Comprar' })).toBeVisible();
-  await idle(page);
+  await press(front(page), 'Comprar');
+  await expect(front(page).getByText('No hay entregas a esta dirección.')).toBeVisible();
+  await press(front(page), 'UTILIZAR OTRA DIRECCIÓN');
+  await tap(front(page).getByRole('button', { name: 'Oficina' }));
+  await press(front(page), 'Aceptar');
+  await press(front(page), 'Confirmar');
+  await process(page);
+  await expectPlaced(page);
+  expect(await shop.placings()).toMatchObject([{ id_direccion: '512' }]);
 });

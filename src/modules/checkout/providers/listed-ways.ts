@@ -3,9 +3,9 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, merge, startWith, switchMap, tap, throwError } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { CheckoutVariant } from '@/modules/payments/model/checkout-variant';
-import { hasRealBankCards, isChargeable, listedOptions } from '@/modules/payments/model/payment-options';
+import { hasRealBankCards, listedOptions } from '@/modules/payments/model/payment-options';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
-import { Card } from '@/modules/profile/model/card';
+import { Card, isBankCard } from '@/modules/profile/model/card';
 import { clean } from '@/util/clean';
 import { Events } from '@/util/events';
 import { CheckoutState } from './checkout-state';
@@ -62,7 +62,7 @@ export class ListedWays {
     return [...listedOptions(this.savedCards(), allowances, this.listing.checkout), ...this.typed()];
   });
 
-  readonly hasCard = computed(() => this.savedCards().some(isChargeable));
+  readonly hasCard = computed(() => this.savedCards().some(isBankCard));
 
   /** False only while they are read for the first time: later readings leave the list as it is. */
   readonly isRead = computed(() => this.saved.hasValue() || !!this.saved.error());

@@ -20,7 +20,7 @@ export const hasRealBankCards = (saved: readonly Card[]): boolean =>
   saved.some((option) => wayToPay(option) !== 'cash');
 
 /** A saved card that the gateway does not know can never be charged. */
-export const isChargeable = (option: Card): boolean => isBankCard(option) && !!option.cardToken;
+const isChargeable = (option: Card): boolean => isBankCard(option) && !!option.cardToken;
 
 /** No lender finances a gift card, and it cannot be paid in cash. */
 export const paysGiftCard = (option: Card): boolean => wayToPay(option) === 'sinpe' || isChargeable(option);

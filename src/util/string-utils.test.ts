@@ -10,6 +10,19 @@ describe('StringUtils', () => {
       ['ana@quobi', 'ana @ quobi.test', 'quobi.test'],
     ],
     [
+      'isOneEmail',
+      [
+        ...['Ana.Mora+regalos@mail.correo-tico.CR', "o'brien_7@correo.photography", 'a@b.cr'],
+        ...['info@peña.cr', 'info@pen\u0303a.cr', 'info@xn--pea-8ma.xn--p1ai', 'info@почта.рф'],
+      ],
+      [
+        ...['', 'luis@correo', 'luis@correo.cr.', 'luis@correo..cr', 'luis@.cr', 'luis@correo.c'],
+        ...['.luis@correo.cr', 'luis.@correo.cr', 'lu..is@correo.cr', 'josé@correo.cr', '@correo.cr'],
+        ...['luis@correo.cr,ana@correo.cr', 'luis@correo.cr;ana@correo.cr', 'luis@correo.crana@correo.cr'],
+        ...['luis@correo.cr/ana', 'Luis<luis@correo.cr>', 'mailto:luis@correo.cr', 'luis @correo.cr'],
+      ],
+    ],
+    [
       'isValidPassword',
       ['Abcdef1', '  Abcdef1 ', 'Abcdefghijk1'],
       ['Abcdefg', 'abcdef1', 'ABCDEF1', 'Ábcdef1', '  Abcde1  ', 'Abcdefghijkl1', undefined],

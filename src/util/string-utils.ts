@@ -22,6 +22,10 @@ export const passwordRule = {
   },
 };
 
+/** Accents stand in domains alone: mail providers give out no other addresses, but people write them into names. */
+const oneEmail =
+  /^(?!\.)(\.?[\w!#$%&'*+/=?^`{|}~-])+@([\p{L}\p{M}\d-]+\.)+([\p{L}\p{M}]{2,}|xn--[a-z\d-]+)$/iu;
+
 type Text = string | null | undefined;
 
 export const StringUtils = {
@@ -48,8 +52,14 @@ export const StringUtils = {
     return [text, plain.normalize()];
   },
 
+  /** Lenient: nobody may be locked out whose account has an odd address. */
   isValidEmail(text: Text): boolean {
     return StringUtils.isEmpty(text) || /\S@\S+\.\S/.test(String(text));
+  },
+
+  /** Whether it is exactly one address, and one that a mail can reach. */
+  isOneEmail(text: string): boolean {
+    return oneEmail.test(text);
   },
 
   isEmpty(value: unknown): boolean {

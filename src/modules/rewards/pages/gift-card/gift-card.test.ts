@@ -58,7 +58,7 @@ it.each([
   [FILLED, 'Otro monto', 'Por favor especifique el monto de la tarjeta de regalo'],
   [{ ...FILLED, DE: '  ' }, undefined, 'Por favor ingrese los datos requeridos del formulario'],
   [
-    { ...FILLED, PARA: 'luis@correo' },
+    { ...FILLED, PARA: 'luis@correo.test.' },
     undefined,
     'Por favor ingrese el correo de destinatario de manera correcta',
   ],

@@ -163,11 +163,7 @@ export class GiftCardPage {
   private compose(): Omit<ComposedGiftCard, 'cardPublicCode'> | undefined {
     const { email, name, cardDescription } = this.form.controls;
     const amount = this.selectedAmount() === OTHER_AMOUNT ? this.customAmount() : this.selectedAmount();
-    const wrongEmail = check.that(
-      StringUtils.isValidEmail(email.value),
-      'messages.enterGiftCardEmail',
-      email,
-    );
+    const wrongEmail = check.that(StringUtils.isOneEmail(email.value), 'messages.enterGiftCardEmail', email);
     const problem =
       check.that(amount >= 1, 'messages.gifCardAmountEnterValidValues') ??
       check.filled([email, name], 'messages.gifCardEnterValidValues') ??

@@ -105,13 +105,24 @@ describe('the notices of a customer', () => {
     expect(service.getStoredNotifications(DEALS_NOTIFICATIONS)).toHaveLength(2);
   });
 
-  it('name every offer, also one whose products cannot be read', async () => {
-    shop.on('ArtsXOferta', new Error('down'), [{ articulo: 'A1' }]);
+  it('name every offer, and fetch only those products again that have not come yet', async () => {
+    shop.on('ArtsXOferta', new Error('down'), [{ articulo: 'A1' }], [{ articulo: 'A2' }]);
     await download();
     expect(service.getStoredNotifications(DEALS_NOTIFICATIONS)).toMatchObject([
-      { uniqueId: '8', details: [] },
+      { uniqueId: '8', details: undefined },
       { uniqueId: '9', details: [{ productCode: 'A1' }] },
     ]);
+
+    shop.on(
+      'Ofertas',
+      [10, 9, 8].map((id) => ({ id_oferta: id, titulo: 'Hoy' })),
+    );
+    TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME, 61_000);
+    await settle();
+    expect(service.getStoredNotifications(DEALS_NOTIFICATIONS)).toMatchObject(
+      ['A2', 'A1', 'A2'].map((productCode) => ({ titulo: 'Hoy', details: [{ productCode }] })),
+    );
+    expect(shop.sent('ArtsXOferta').map((fields) => fields['id_oferta'])).toEqual(['8', '9', '10', '8']);
   });
 
   it('are fetched again when the network returns and the session is restored', async () => {
@@ -120,6 +131,7 @@ describe('the notices of a customer', () => {
     await session.getSession().restore();
     await download();
     expect(service.unread()).toBe(2);
+    expect(shop.sent('ArtsXOferta')).toHaveLength(2);
   });
 
   it('are gone with the session, also those still under way, and the next customer has their own', async () => {
@@ -128,7 +140,7 @@ describe('the notices of a customer', () => {
     const interrupted = download();
     await expect.poll(resources).toContain('Ofertas');
     void session.getSession().reset();
-    late.give([{ id_oferta: 7, leida: 'N' }]);
+    late.give([{ id_oferta: 8, leida: 'N' }]);
     await interrupted;
     expect(service.unread()).toBe(0);
 
@@ -136,5 +148,6 @@ describe('the notices of a customer', () => {
     shop.on('ConsultaNotificaciones', []);
     await download();
     expect(service.unread()).toBe(1);
+    expect(shop.sent('ArtsXOferta').at(-1)).toMatchObject({ id_usuario: '6' });
   });
 });

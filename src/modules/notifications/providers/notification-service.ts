@@ -9,6 +9,7 @@ import {
   Observable,
   of,
   switchMap,
+  tap,
 } from 'rxjs';
 import { RESTConfig } from '@/config/rest-config';
 import { Offer } from '@/modules/catalogue/model/offer';
@@ -52,6 +53,9 @@ export class NotificationService {
   private readonly offers = inject(OffersService);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly shop = inject(ShopClient);
+
+  /** The latest offers, with their products, and whether the session in which they came still runs. */
+  private known = { isCurrent: () => false, deals: [] as Notification[] };
 
   private readonly requests: Record<NoticeList, () => Observable<Notification[]>> = {
     [GENERAL_NOTIFICATIONS]: () => this.query(RESTConfig.WS_CHECK_NOTIFICATION, aMonthBefore),
@@ -139,17 +143,22 @@ export class NotificationService {
     }).pipe(map((notices) => notices.filter(({ uniqueId }) => StringUtils.isNotEmpty(uniqueId))));
   }
 
-  /** The shop's offers, each with its products. One whose products cannot be read has none. */
+  /** The shop's offers with their products. Those are heavy: only what has not come yet is fetched. */
   private getDeals(): Observable<Notification[]> {
-    const withProducts = (offer: Offer) =>
-      this.offers.getOfferDetail(offer.offerId).pipe(
-        catchError(() => of([])),
-        map((details) => ({ ...dealOf(offer), details })),
-      );
+    const isCurrent = this.sessionManager.getSession().watch();
+    const known = this.known.isCurrent() ? this.known.deals : [];
+    const withProducts = (offer: Offer) => {
+      const details = known.find(({ uniqueId }) => uniqueId === offer.offerId)?.details;
+      const products = details
+        ? of(details)
+        : this.offers.getOfferDetail(offer.offerId).pipe(catchError(() => of(undefined)));
+      return products.pipe(map((details) => ({ ...dealOf(offer), details })));
+    };
     return this.offers.getOffers().pipe(
       map((offers) => offers.filter(({ offerId }) => StringUtils.isNotEmpty(offerId))),
       switchMap((offers) => forkJoin(offers.map(withProducts))),
       defaultIfEmpty([]),
+      tap((deals) => (this.known = { isCurrent, deals })),
     );
   }
 }

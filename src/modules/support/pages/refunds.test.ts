@@ -338,14 +338,14 @@ describe('sending', () => {
     expect(app.shop.sent('AgregarOrdenDev')).toHaveLength(1);
   });
 
-  it('does not take an earlier refund of the same line for an unanswered one, also after a restart', async () => {
+  it('does not take an earlier refund of the same line for an unanswered one, also after a new sign-in', async () => {
     const created = [{ id_devolucion: 31 }];
     app.shop
       .on('AgregarOrdenDev', created, failure, [{ id_devolucion: 32 }])
       .on('ConsultaDetOrdDev', [earlier]);
     await (await open({ ...newItem(), refundComment: 'Rota' })).send();
-    const stored = await firstValueFrom(TestBed.inject(SessionService).getItem('quobi-refunds-created'));
-    expect(stored).toEqual([31]);
+    await TestBed.inject(SessionService).reset();
+    signIn({ token: 78 });
 
     const item = { ...newItem(), refundComment: 'Otra' };
     const { send } = await open(item);

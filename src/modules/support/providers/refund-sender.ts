@@ -8,15 +8,17 @@ import { wasTurnedDown } from '@/util/request-error';
 import { RefundService } from './refund-service';
 
 const UNFINISHED = 'quobi-refunds';
-/** The numbers of the refunds that were created from here. */
-const CREATED = 'quobi-refunds-created';
 const DRAFT = 'quobi-refund-draft';
+/** The numbers of the refunds created from here. Without "quobi", so that they outlast the session, as those do. */
+const CREATED = 'refunds-created';
 
 declare module '@/modules/session/model/session-keys' {
   interface StoredSessionValues {
     [UNFINISHED]: RefundItem[];
-    [CREATED]: number[];
     [DRAFT]: RefundItem;
+  }
+  interface StoredLastingValues {
+    [CREATED]: number[];
   }
 }
 

@@ -63,6 +63,19 @@ describe('choosing the product', () => {
     expect(screen.texts('output')).toEqual(['1']);
   });
 
+  it('tells when an order is missing, whose lines then come at the next try', async () => {
+    app.shop
+      .on('ConsultaOC', [{ id_ordencompra: 9 }, { id_ordencompra: 8 }])
+      .on('ConsultaDetOC', failure, [line]);
+    const screen = await openScreen(RefundWizardPage);
+    expect(screen.texts('li b, app-list-state p')).toEqual([
+      'Faltan productos: no pudimos descargar todos tus pedidos.',
+      '₡\u00a02,500',
+    ]);
+    await screen.press(RETRY);
+    expect(screen.texts('li b, app-list-state p')).toEqual(Array(2).fill('₡\u00a02,500'));
+  });
+
   it.each([
     [3, 1, '2'],
     [15, 0, '10'],

@@ -9,6 +9,12 @@ import { RefundSender } from './refund-sender';
 
 const REFUND_DAYS = 60;
 
+export interface Refundable {
+  items: RefundItem[];
+  /** False when the lines of an order did not load. */
+  isComplete: boolean;
+}
+
 /** What a customer can return. */
 @Injectable({ providedIn: 'root' })
 export class RefundWizardService {
@@ -17,10 +23,9 @@ export class RefundWizardService {
 
   /**
    * The refunds that lack photos, and the lines of recent deliveries that have units left, with what is kept of a request
-   * that was begun. An order whose lines fail to load is left out, unless that would pass for having nothing
-   * to return.
+   * that was begun.
    */
-  getRefundableItems(): Observable<RefundItem[]> {
+  getRefundableItems(): Observable<Refundable> {
     const start = new Date();
     const finishDate = start.getTime();
     const startDate = start.setDate(start.getDate() - REFUND_DAYS);
@@ -43,8 +48,7 @@ export class RefundWizardService {
               return { ...earlier, ...line, refundPictures: earlier?.refundPictures ?? [] };
             }),
           ];
-          if (!items.length && lists.includes(null)) throw new Error('The lines of an order did not load');
-          return items;
+          return { items, isComplete: !lists.includes(null) };
         }),
       );
   }

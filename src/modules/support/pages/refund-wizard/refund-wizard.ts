@@ -31,7 +31,7 @@ export class RefundWizardPage {
   });
 
   protected readonly mostUnits = mostUnits;
-  protected readonly items = rxResource({
+  protected readonly refundable = rxResource({
     params: () => this.screen.visits() || undefined,
     stream: () => this.wizard.getRefundableItems(),
   });

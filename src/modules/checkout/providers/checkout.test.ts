@@ -313,18 +313,33 @@ describe("the invoice's receiver", () => {
   });
 
   test.each([
-    ['P', null, 'JOHN SMITH'],
-    ['O', 'ANA MORA', 'JOHN SMITH'],
-    ['F', 'ANA MORA', 'ANA MORA'],
+    ['P', [{ Nombre: 'ANA MORA' }], 'JOHN SMITH', 0],
+    ['O', [{ Nombre: 'ANA MORA' }], 'JOHN SMITH', 0],
+    ['F', [{ Nombre: 'ANA MORA' }], 'ANA MORA', 1],
+    ['F', [{}], 'JOHN SMITH', 1],
+    ['J', null, 'JOHN SMITH', 1],
   ])(
-    'with an identification of type %s, which the register gives to %j, is %s',
-    async (type, Nombre, name) => {
+    'with an identification of type %s, for which the register answers %j, is %s',
+    async (type, answer, name, requests) => {
       signIn({ feIdentificationType: type, feIdentification: '112340567', feFullName: 'JOHN SMITH' });
-      app.shop.on('ConsultaNombreXID', [{ Nombre }]);
+      app.shop.on('ConsultaNombreXID', answer);
       const invoice = TestBed.inject(InvoiceData);
       expect([await invoice.require(), invoice.user().feFullName]).toEqual([true, name]);
+      expect(app.shop.sent('ConsultaNombreXID')).toHaveLength(requests);
     },
   );
+
+  test('is nobody else who has the number of a passport: its holder only types the name', async () => {
+    signIn({ identification: '112340567', identificationType: 'P' });
+    app.shop.on('ConsultaNombreXID', [{ Nombre: 'A STRANGER' }]);
+    const invoice = TestBed.inject(InvoiceData);
+    expect([await invoice.require(), invoice.isUnknown()]).toEqual([false, false]);
+    expect([app.dialogs.toasts, app.shop.sent('ConsultaNombreXID')]).toEqual([
+      [textOf('messages.feDataRequired')],
+      [],
+    ]);
+    expect(invoice.user()).toMatchObject({ feIdentificationType: 'P', feIdentification: '112340567' });
+  });
 
   test('is soon the one that the shop has when the register hangs', async () => {
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
@@ -350,6 +365,32 @@ describe("the invoice's receiver", () => {
     await TestBed.inject(ProfileService).save({ identification: '2-0765-0432' });
     await invoice.verifyFEInfo();
     expect(invoice.user()).toMatchObject({ feIdentification: '2-0765-0432', feFullName: 'ANA MORA' });
+  });
+
+  const passport = { identification: 'AB1234567', identificationType: 'P' };
+  const typed = { feIdentificationType: 'P', feIdentification: '123456789', feFullName: 'JOHN SMITH' };
+
+  test.each([
+    ['a renewed passport', 'P', typed, passport, { feIdentification: 'AB1234567', feFullName: 'JOHN SMITH' }],
+    [
+      'a number that is a passport',
+      'F',
+      { ...typed, feIdentificationType: 'F' },
+      { identificationType: 'P' },
+      { feFullName: null },
+    ],
+    [
+      'a new phone, where only the invoice names the passport',
+      'F',
+      typed,
+      { identificationType: 'F' },
+      typed,
+    ],
+  ])('follows %s in the profile', async (_, identificationType, receiver, changes, expected) => {
+    signIn({ identification: '123456789', identificationType, ...receiver });
+    app.shop.on('ModificarUsuario', [{ estado: 0 }]);
+    await TestBed.inject(ProfileService).save(changes);
+    expect(TestBed.inject(InvoiceData).user()).toMatchObject(expected);
   });
 
   test('that the customer has typed stays when the profile changes', async () => {

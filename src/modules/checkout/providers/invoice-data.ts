@@ -5,7 +5,7 @@ import { AppConfig } from '@/config/config';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep, PurchaseLog } from '@/modules/orders/providers/purchase-log';
-import { hasTypedName, Receiver } from '@/modules/profile/model/invoice-receiver';
+import { hasTypedName, missingFrom, Receiver } from '@/modules/profile/model/invoice-receiver';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';
@@ -19,10 +19,6 @@ import { within } from '@/util/within';
 import { CheckoutState } from './checkout-state';
 
 const { isEmpty } = StringUtils;
-
-/** Whom the register is asked for: the customer, unless their invoices go to somebody else. */
-const numberOf = ({ feIdentification, identification }: User) =>
-  withoutSeparators((isEmpty(feIdentification) ? identification : feIdentification) ?? '');
 
 /** Whom the order's electronic invoice names. */
 @Injectable({ providedIn: 'root' })
@@ -39,14 +35,17 @@ export class InvoiceData {
   /** What the shop does not have yet. */
   private readonly unsaved = signal<Receiver>({});
   /**
-   * "unchecked": also after a check that got no answer. "unknown": the register has no such person. "confirmed":
-   * by the register or the shop's own record. "edited": by the customer, and not saved yet.
+   * "unchecked": also after a check that got no answer. "nameless": neither the register nor the shop has a name.
+   * "confirmed": by one of them. "edited": by the customer, and not saved yet.
    */
-  private readonly state = signal<'unchecked' | 'unknown' | 'confirmed' | 'edited'>('unchecked');
+  private readonly state = signal<'unchecked' | 'nameless' | 'confirmed' | 'edited'>('unchecked');
 
   readonly user = computed<User>(() => ({ ...this.session.getPrincipal(), ...this.unsaved() }));
   readonly isFEInfoLoaded = computed(() => this.state() === 'confirmed' || this.state() === 'edited');
-  readonly isUnknown = computed(() => this.state() === 'unknown');
+  /** Whether the register has no such person. Nobody asks it for a passport, whose name is still to be typed. */
+  readonly isUnknown = computed(
+    () => this.state() === 'nameless' && !hasTypedName(this.user().feIdentificationType),
+  );
   readonly isFEInfoChanged = computed(() => Object.keys(this.unsaved()).length > 0);
 
   constructor() {
@@ -86,7 +85,7 @@ export class InvoiceData {
   async require(): Promise<boolean> {
     if (this.checkout.isSettled()) return true;
     if (this.state() === 'unchecked') await this.verifyFEInfo();
-    if (this.isUnknown()) this.viewUtils.tell('messages.feDataRequired');
+    if (this.state() === 'nameless') this.viewUtils.tell('messages.feDataRequired');
     return this.isFEInfoLoaded();
   }
 
@@ -115,39 +114,37 @@ export class InvoiceData {
   }
 
   private async findReceiver(): Promise<void> {
-    const findName = (number: string) =>
-      firstValueFrom(this.users.searchPersonNameById(number)).catch(() => undefined);
     // The profile mostly confirms the number that the phone has, so nobody waits for both in turn.
-    const expected = numberOf(this.user());
-    const early = findName(expected);
+    const expected = { ...this.user(), ...missingFrom(this.user()) };
+    const early = this.findName(expected);
     await this.profile.read().catch(() => undefined);
     // What an incomplete record lacks would be taken for gaps, and replace what the shop has.
     if (!this.profile.isComplete()) return this.viewUtils.tell('messages.noAnswer');
 
-    const user = this.user();
-    if (isEmpty(user.feEmail)) this.change({ feEmail: user.email });
-    if (isEmpty(user.feIdentificationType)) this.change({ feIdentificationType: user.identificationType });
-
-    const isOwn = isEmpty(user.feIdentification);
-    const isKnown = !isOwn && !isEmpty(user.feFullName);
+    const stored = this.user();
+    const isNamed = !isEmpty(stored.feIdentification) && !isEmpty(stored.feFullName);
+    this.change(missingFrom(stored));
+    const { userId, feIdentification, feIdentificationType } = this.user();
+    const isExpected =
+      feIdentification === expected.feIdentification &&
+      feIdentificationType === expected.feIdentificationType;
     // Nobody can pay meanwhile, and a receiver that the shop has can do without the register.
-    const limit = isKnown ? timeLimits.read : AppConfig.app.timeout;
-    const number = numberOf(user);
-    const lookUp = number === expected ? early : findName(number);
-    const answer =
-      isKnown && hasTypedName(this.user().feIdentificationType)
-        ? user.feFullName
-        : await within(limit, lookUp).catch(() => undefined);
-    if (user.userId !== this.user().userId) return;
-    if (answer === null) this.state.set('unknown');
+    const limit = isNamed ? timeLimits.read : AppConfig.app.timeout;
+    const lookUp = isExpected ? early : this.findName(this.user());
+    const answer = await within(limit, lookUp).catch(() => undefined);
+    if (userId !== this.user().userId) return;
     if (answer === undefined) this.viewUtils.tell('messages.noAnswer');
-    const name = answer === undefined && isKnown ? user.feFullName : answer;
-    if (!name) return;
-    if (isOwn) {
-      this.change({ feIdentification: user.identification, feIdentificationType: user.identificationType });
-    }
-    if (name !== user.feFullName) this.change({ feFullName: name });
-    this.state.set('confirmed');
+    const name = answer ?? (isNamed ? stored.feFullName : null);
+    if (name && name !== stored.feFullName) this.change({ feFullName: name });
+    if (name) this.state.set('confirmed');
+    else if (answer === null) this.state.set('nameless');
+  }
+
+  /** Resolves to null for whom the register does not know, to undefined when it does not answer. */
+  private async findName({ feIdentificationType, feIdentification }: Receiver) {
+    if (hasTypedName(feIdentificationType)) return null;
+    const search = this.users.searchPersonNameById(withoutSeparators(feIdentification));
+    return firstValueFrom(search).catch(() => undefined);
   }
 
   private change(receiver: Receiver): void {

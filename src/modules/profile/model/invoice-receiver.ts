@@ -1,6 +1,9 @@
 import { AppConfig } from '@/config/config';
 import { User } from '@/modules/session/model/user';
 import { withoutSeparators } from '@/util/masks';
+import { StringUtils } from '@/util/string-utils';
+
+const { isEmpty } = StringUtils;
 
 /** The person or firm that an electronic invoice is made out to. */
 export type Receiver = Pick<User, 'feIdentificationType' | 'feIdentification' | 'feFullName' | 'feEmail'>;
@@ -11,15 +14,36 @@ export function hasTypedName(type: string | null | undefined): boolean {
   return [idTypePassport, idTypeOther].some((typed) => typed === type?.trim());
 }
 
+/** What the receiver lacks, as the customer's own record has it. A number comes with its type. */
+export function missingFrom(user: User): Receiver {
+  const isWithoutNumber = isEmpty(user.feIdentification);
+  return {
+    ...(isEmpty(user.feEmail) && { feEmail: user.email }),
+    ...(isWithoutNumber && { feIdentification: user.identification }),
+    ...((isWithoutNumber || isEmpty(user.feIdentificationType)) && {
+      feIdentificationType: user.identificationType,
+    }),
+  };
+}
+
 /** What the receiver has from the customer's own record changes along with it; what they have typed stays. */
-export function followedBy(user: User, { email, identification, identificationType }: User): Receiver {
+export function followedBy(user: User, changes: User): Receiver {
+  const next = { ...user, ...changes };
   const number = withoutSeparators(user.identification);
   const isOwn = !!number && number === withoutSeparators(user.feIdentification);
+  // A passport may have the number of somebody's identity card.
+  const isOther =
+    number !== withoutSeparators(next.identification) ||
+    hasTypedName(user.identificationType) !== hasTypedName(next.identificationType);
+  const isNameTyped = hasTypedName({ ...user, ...missingFrom(user) }.feIdentificationType);
   return {
-    ...(email && user.feEmail === user.email && { feEmail: email }),
-    ...(identification && isOwn && { feIdentification: identification }),
-    ...(identificationType && isOwn && { feIdentificationType: identificationType }),
-    // The next checkout looks up whose number it is.
-    ...(identification && isOwn && withoutSeparators(identification) !== number && { feFullName: null }),
+    ...(user.feEmail === user.email && { feEmail: next.email }),
+    ...(isOwn &&
+      isOther && {
+        feIdentification: next.identification,
+        feIdentificationType: next.identificationType,
+        // The register's name belongs to the former number. The next checkout looks up the new one.
+        ...(!isNameTyped && { feFullName: null }),
+      }),
   };
 }

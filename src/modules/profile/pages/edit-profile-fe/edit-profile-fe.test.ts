@@ -30,6 +30,7 @@ it('closes with the registered name, and stays for a number that has none', asyn
   const { shop, dialogs, screen, save, closed } = await open();
   expect(screen.field('Nombre').value).toBe('ANA');
   shop.on('ConsultaNombreXID', [{ Nombre: '' }], [{ Nombre: 'LUIS MORA' }]);
+  await screen.fill({ 'No. DE ID.': '207650431' });
   await save();
   expect(dialogs.toasts).toEqual(['El número de identificación ingresado es inválido.']);
   await screen.fill({ 'No. DE ID.': '207650432' });
@@ -42,7 +43,7 @@ it('closes with the registered name, and stays for a number that has none', asyn
 
 it('takes a failed look-up for no fault of the number, and keeps to the name that is stored for it', async () => {
   const { shop, dialogs, screen, save, closed } = await open();
-  shop.on('ConsultaNombreXID', new Error('failed'));
+  shop.on('ConsultaNombreXID', new Error('failed'), [{}]);
   await screen.fill({ 'No. DE ID.': '207650432' });
   await save();
   expect(dialogs.toasts).toEqual(['¿Tienes conexión de internet?']);

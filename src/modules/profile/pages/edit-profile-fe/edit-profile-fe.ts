@@ -114,8 +114,8 @@ export class EditProfileFEPage implements OnInit {
   }
 
   /**
-   * Resolves to the receiver with the registered name, or with the stored one where the register cannot be asked;
-   * to undefined when there is neither, or the form names someone else by now.
+   * Resolves to the receiver with the registered name, or with the stored one where the register gives none; to
+   * undefined when there is neither, or the form names someone else by now.
    */
   private async lookUp(): Promise<Receiver | undefined> {
     const { type, number, name } = this.form.controls;
@@ -125,7 +125,7 @@ export class EditProfileFEPage implements OnInit {
     ).catch(() => undefined);
     if (!this.editor.screen.isShown() || type.value !== asked.type || number.value !== asked.number)
       return undefined;
-    const found = answer === undefined ? this.storedName() : answer;
+    const found = answer ?? this.storedName();
     if (!found) {
       const unknown = { message: textOf('messages.idNotFound'), fields: [number] };
       this.checks.pass(answer === undefined ? { message: textOf('messages.noAnswer') } : unknown);

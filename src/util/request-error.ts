@@ -37,9 +37,9 @@ export const wasTurnedDown = (failure: unknown): failure is RequestError =>
 export const isUnreachable = (failure: unknown): boolean =>
   failure instanceof RequestError ? failure.status === 0 : failure instanceof TimeoutError;
 
-/** Whether a request failed without a word of whoever was asked. */
+/** Whether a request failed without a word of the shop. Other refusals than a 401 come from what stands in front of it. */
 export const isUnanswered = (failure: unknown): boolean =>
-  failure instanceof RequestError ? !wasTurnedDown(failure) : failure instanceof TimeoutError;
+  failure instanceof RequestError ? failure.status !== 401 : failure instanceof TimeoutError;
 
 /** A response's body, or the cause of a failure, as the text of a `RequestError`. */
 export function errorText(error: unknown): string {

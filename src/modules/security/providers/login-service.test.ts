@@ -12,6 +12,7 @@ import { setUpApp } from '@/testing/app';
 import { lateResponse, TestShop } from '@/testing/shop';
 import { TestStore } from '@/testing/store';
 import { Events } from '@/util/events';
+import { RequestError } from '@/util/request-error';
 import { textOf } from '@/util/texts';
 import { wait } from '@/util/wait';
 import { LoginService } from './login-service';
@@ -293,13 +294,15 @@ describe('the start-up check', () => {
     [{}, {}, true, ['EstadoSesion']],
     [{}, { EstadoSesion: { estado: 'A' } }, false, ['EstadoSesion']],
     [{}, { EstadoSesion: new Error('offline') }, true, ['EstadoSesion']],
+    [{}, { EstadoSesion: new RequestError(429, 'busy') }, true, ['EstadoSesion']],
+    [{}, { EstadoSesion: new RequestError(401, 'ended') }, false, ['EstadoSesion']],
     [{ $loginMethod: 'Google' }, {}, true, ['EstadoSesion']],
     [{ $loginMethod: 'google' }, {}, false, []],
     [{ $loginMethod: 'facebook' }, {}, false, []],
     [{ $loginMethod: 'apple' }, {}, false, []],
     [apple, { ConsultaMaestra: { token_aid: 't1' } }, true, ['ConsultaMaestra', 'EstadoSesion']],
     [apple, { ConsultaMaestra: { token_aid: 't2' } }, false, ['ConsultaMaestra']],
-    [apple, { ConsultaMaestra: new Error('offline') }, true, ['ConsultaMaestra']],
+    [apple, { ConsultaMaestra: new RequestError(403, 'blocked') }, true, ['ConsultaMaestra']],
     [apple, { ConsultaMaestra: { correo: '' } }, false, ['ConsultaMaestra']],
   ])('with %j stored and the answers %j says %s', async (stored, replies, valid, resources) => {
     for (const [key, value] of Object.entries(stored)) await store.set(key, value);

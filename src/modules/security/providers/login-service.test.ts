@@ -13,6 +13,7 @@ import { lateResponse, TestShop } from '@/testing/shop';
 import { TestStore } from '@/testing/store';
 import { Events } from '@/util/events';
 import { RequestError } from '@/util/request-error';
+import { succeeds } from '@/util/succeeds';
 import { textOf } from '@/util/texts';
 import { wait } from '@/util/wait';
 import { LoginService } from './login-service';
@@ -399,6 +400,25 @@ describe('a sign-out', () => {
     const credentials = 'id_usuario=5&token=77';
     expect(shop.addresses).toEqual([`InactivarUsuario?${credentials}`, `CerrarSesion?${credentials}`]);
     expect(await session.restore()).toBe(false);
+  });
+});
+
+describe('an account', () => {
+  const lost = new RequestError(0, 'offline');
+  const refused = new RequestError(401, 'no such session');
+
+  it.each([
+    ['closed, as its session has ended', [lost], ['I'], [true]],
+    ['closed, as a new try finds out', [lost, refused], [lost, 'I'], [false, true]],
+    ['open, as its session goes on', [lost], ['A'], [false]],
+    ['open, where only its session had ended before', [refused], ['I'], [false]],
+  ])('is %s: after the answers %j and the states %j', async (_, answers, states, outcomes) => {
+    session.setPrincipal({ userId: 5, token: 77 });
+    shop.on('InactivarUsuario', ...answers).on('EstadoSesion', ...states);
+    for (const isClosed of outcomes) {
+      expect(await succeeds(login.closeAccount())).toBe(isClosed);
+      expect(session.isAuthenticated()).toBe(!isClosed);
+    }
   });
 });
 

@@ -14,7 +14,7 @@ import { timeLimits } from '@/platform/http/native-http';
 import { ifPossible } from '@/platform/plugin';
 import { NetworkName } from '@/platform/social/social-account';
 import { Events } from '@/util/events';
-import { isUnanswered } from '@/util/request-error';
+import { isUnanswered, wasTurnedDown } from '@/util/request-error';
 import { succeeds } from '@/util/succeeds';
 import { timeLimit } from '@/util/within';
 import type { SocialNetwork, SocialNetworks } from './social-networks';
@@ -40,6 +40,9 @@ export class LoginService {
   private readonly events = inject(Events);
   private readonly errors = inject(ErrorService);
   private readonly viewUtils = inject(ViewUtils);
+
+  /** Whether this session has asked to close the account and got no answer. */
+  private mayBeClosed = () => false;
 
   isAccountValid(user: User): Observable<User> {
     return this.users.verifyIfExistsAccount(user);
@@ -100,7 +103,13 @@ export class LoginService {
   /** Closes the account and signs out. The shop may refuse to end the session of an account that is gone. */
   async closeAccount(): Promise<void> {
     const isCurrent = this.session.watch();
-    await this.users.inactiveUser();
+    try {
+      await this.users.inactiveUser();
+    } catch (failure) {
+      if (!wasTurnedDown(failure)) this.mayBeClosed = isCurrent;
+      // A session that the shop ended for another reason says nothing of the account.
+      if (!this.mayBeClosed() || (await firstValueFrom(this.users.checkTokenStatus()))) throw failure;
+    }
     if (!isCurrent()) return;
     await succeeds(this.users.closeUserSession());
     if (isCurrent()) await this.endSession();

@@ -516,9 +516,10 @@ describe('"Comprar"', () => {
           : [lineRow('A', 2), lineRow('B', 1)],
       );
       TestBed.inject(Events).publish(event.APP_PLATFORM_RESUME, 120_000);
-      signIn({ identification: '1-1234-0567', phone: '8811 2233' });
+      signIn({ identification: 'AB1234', phone: '8811 2233' });
       modal.give({ result: 'S' });
       await settle();
+      expect(app.navigation.openModal).toHaveBeenCalledOnce();
       expect([sent('ReservaArticulo'), opened().length]).toEqual([reserved, screens]);
     },
   );

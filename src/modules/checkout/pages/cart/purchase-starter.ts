@@ -77,7 +77,7 @@ export class PurchaseStarter {
     return this.prepare(context);
   }
 
-  private async prepare(context: PurchaseContext): Promise<boolean> {
+  private async prepare(context: PurchaseContext, isIdentified = false): Promise<boolean> {
     if (context.isFastCheckoutEnabled && !(await this.fetchDefaultAddress())) return false;
     // A phone without an id cannot be asked for, and buys nothing here.
     const isLetBuy = !!this.sessionManager.get(session.DEVICE_UNIQUE_ID) && (await this.deviceLock.letsBuy());
@@ -86,9 +86,9 @@ export class PurchaseStarter {
       void this.viewUtils.presentToast(objection);
       return false;
     }
-    if (!(await this.update.isUpToDate()) || !(await this.isIdentified())) return false;
-    // The customer may have looked up in another app what they were asked for.
-    if (this.open.isOutdated()) return (await context.reload()) && this.prepare(context);
+    if (!(await this.update.isUpToDate()) || !(isIdentified || (await this.isIdentified()))) return false;
+    // The customer may have looked up in another app what they were asked for, and a short passport is enough once.
+    if (this.open.isOutdated()) return (await context.reload()) && this.prepare(context, true);
     return this.reserve(context);
   }
 

@@ -330,7 +330,9 @@ describe("the invoice's receiver", () => {
   );
 
   test('is nobody else who has the number of a passport: its holder only types the name', async () => {
-    signIn({ identification: '112340567', identificationType: 'P' });
+    signIn({ identification: '112340567' });
+    TestBed.inject(SessionManagerService).set('userInfoUpdated', false);
+    app.shop.on('ConsultaMaestra', [{ identificacion: '112340567', tipo_identificacion: 'P' }]);
     app.shop.on('ConsultaNombreXID', [{ Nombre: 'A STRANGER' }]);
     const invoice = TestBed.inject(InvoiceData);
     expect([await invoice.require(), invoice.isUnknown()]).toEqual([false, false]);

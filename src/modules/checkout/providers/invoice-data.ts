@@ -114,9 +114,10 @@ export class InvoiceData {
   }
 
   private async findReceiver(): Promise<void> {
-    // The profile mostly confirms the number that the phone has, so nobody waits for both in turn.
+    // The profile mostly confirms the number that the phone has, so nobody waits for both in turn. One without its type
+    // may be a passport's.
     const expected = { ...this.user(), ...missingFrom(this.user()) };
-    const early = this.findName(expected);
+    const early = isEmpty(expected.feIdentificationType) ? null : this.findName(expected);
     await this.profile.read().catch(() => undefined);
     // What an incomplete record lacks would be taken for gaps, and replace what the shop has.
     if (!this.profile.isComplete()) return this.viewUtils.tell('messages.noAnswer');
@@ -130,7 +131,7 @@ export class InvoiceData {
       feIdentificationType === expected.feIdentificationType;
     // Nobody can pay meanwhile, and a receiver that the shop has can do without the register.
     const limit = isNamed ? timeLimits.read : AppConfig.app.timeout;
-    const lookUp = isExpected ? early : this.findName(this.user());
+    const lookUp = (isExpected && early) || this.findName(this.user());
     const answer = await within(limit, lookUp).catch(() => undefined);
     if (userId !== this.user().userId) return;
     if (answer === undefined) this.viewUtils.tell('messages.noAnswer');

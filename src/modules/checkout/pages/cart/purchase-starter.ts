@@ -87,7 +87,8 @@ export class PurchaseStarter {
       return false;
     }
     if (!(await this.update.isUpToDate()) || !(isIdentified || (await this.isIdentified()))) return false;
-    // The customer may have looked up in another app what they were asked for, and a short passport is enough once.
+    // The customer may have looked up in another app what they were asked for. What they entered is enough, even a
+    // passport that `isIdentified` finds too short.
     if (this.open.isOutdated()) return (await context.reload()) && this.prepare(context, true);
     return this.reserve(context);
   }

@@ -1,6 +1,6 @@
 import { effect, inject, signal, untracked, WritableSignal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { fromEvent } from 'rxjs';
+import { filter, fromEvent, Observable } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Events } from '@/util/events';
 import { NetUtils } from '@/util/net-utils';
@@ -8,15 +8,19 @@ import { NetUtils } from '@/util/net-utils';
 /** After so long in the background, the shop, another phone or the web site may have changed what was read. */
 const OUTDATED_MS = 60_000;
 
-/** Becomes true when the app comes back after that time. Whoever reads anew sets it to false. */
+/** Emits when the app comes back after that time. */
+export function backAfterLong(): Observable<unknown> {
+  return inject(Events)
+    .on(AppConfig.event.APP_PLATFORM_RESUME)
+    .pipe(filter((away) => away > OUTDATED_MS));
+}
+
+/** Becomes true at that moment. Whoever reads anew sets it to false. */
 export function outdatedWhenBack(): WritableSignal<boolean> {
   const isOutdated = signal(false);
-  inject(Events)
-    .on(AppConfig.event.APP_PLATFORM_RESUME)
+  backAfterLong()
     .pipe(takeUntilDestroyed())
-    .subscribe((away) => {
-      if (away > OUTDATED_MS) isOutdated.set(true);
-    });
+    .subscribe(() => isOutdated.set(true));
   return isOutdated;
 }
 

@@ -8,7 +8,7 @@ import { SessionService } from './session-service';
 class LoadedDataSet<T> implements SessionDataSet<T> {
   private list?: T[];
   private reloads = 0;
-  /** Reloads up to this number are no longer kept: a newer list has come, or the session has ended. */
+  /** Reloads up to this number are no longer kept: a newer list has come, or they have been cleared. */
   private outdated = 0;
 
   constructor(

@@ -4,6 +4,7 @@ import { AppConfig } from '@/config/config';
 import { SessionDataSet } from '@/modules/session/model/session-data-set';
 import { SessionAttributes, SessionLists } from '@/modules/session/model/session-keys';
 import { User } from '@/modules/session/model/user';
+import { backAfterLong } from '@/platform/outdated';
 import { Events } from '@/util/events';
 import { SessionService } from './session-service';
 
@@ -30,7 +31,12 @@ export class SessionManagerService {
       events.on(event.SESSSION_RESET),
       events.on(event.SESSSION_RESTORE),
       events.on(event.AUTH_SESSSION_FINISHED),
-    ).subscribe(() => this.resetAll());
+    ).subscribe(() => {
+      this.attributes.set({});
+      this.clearDataSets();
+    });
+    // The customer may have changed them on the web site.
+    backAfterLong().subscribe(() => this.clearDataSets());
   }
 
   getSession(): SessionService {
@@ -147,8 +153,7 @@ export class SessionManagerService {
     return this.providers.get(id) as SessionDataSet<SessionLists[Id]> | undefined;
   }
 
-  private resetAll(): void {
-    this.attributes.set({});
+  private clearDataSets(): void {
     this.providers.forEach((dataSet) => dataSet.clearDataSet());
   }
 }

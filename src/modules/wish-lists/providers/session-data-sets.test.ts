@@ -1,14 +1,17 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of, Subject, throwError } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
 import { AddressService } from '@/modules/profile/providers/address-service';
 import { CardService } from '@/modules/profile/providers/card-service';
 import {
   DeliveryAddressSessionDataSetService,
   PaymentOptionSessionDataSetService,
 } from '@/modules/profile/providers/session-data-sets';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { setUpApp, signIn } from '@/testing/app';
+import { Events } from '@/util/events';
 import { WishlistSessionDataSetService } from './session-data-sets';
 import { WishListService } from './wish-list-service';
 
@@ -43,6 +46,23 @@ describe('session data sets', () => {
     expect(await firstValueFrom(addresses.getDataSet(true))).toEqual([]);
     await firstValueFrom(addresses.getDataSet(false));
     expect(getShippingAddress).toHaveBeenCalledTimes(4);
+  });
+
+  it('ask the shop again once the app has been away for more than a minute', async () => {
+    const { DELIVERY_ADDRESS } = AppConfig.session;
+    const sessionManager = TestBed.inject(SessionManagerService);
+    const read = () => firstValueFrom(sessionManager.getDataSet(DELIVERY_ADDRESS));
+    const comeBack = (away: number) =>
+      TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME, away);
+
+    getShippingAddress.mockReturnValue(of([home]));
+    await read();
+    getShippingAddress.mockReturnValue(of([work]));
+    comeBack(60_000);
+    expect(await read()).toEqual([home]);
+    comeBack(60_001);
+    expect([await read(), await read()]).toEqual([[work], [work]]);
+    expect(getShippingAddress).toHaveBeenCalledTimes(2);
   });
 
   it('do not keep for the next customer what was asked for by the last', async () => {

@@ -4,6 +4,7 @@ import { startWith } from 'rxjs';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { AddressBook } from '@/modules/profile/providers/address-book';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { outdatedWhenBack, refreshOnline } from '@/platform/outdated';
 
 /** The customer's addresses on a screen. */
 export class AddressList {
@@ -36,5 +37,12 @@ export class AddressList {
     },
   });
 
-  constructor(private readonly visits: () => number) {}
+  constructor(private readonly visits: () => number) {
+    const isOutdated = outdatedWhenBack();
+    // An old text would be edited, or an order go to an address that is gone.
+    refreshOnline(isOutdated, () => {
+      isOutdated.set(false);
+      this.resource.reload();
+    });
+  }
 }

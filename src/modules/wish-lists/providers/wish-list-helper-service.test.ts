@@ -117,6 +117,24 @@ it('keeps the heart until every list has responded, and when one of them fails',
   });
 });
 
+it.each([
+  ['N', ADD],
+  ['S', DELETE],
+])(
+  'reads the lists again when one of them refuses a product at %s: it may be gone',
+  async (heart, resource) => {
+    const left = { id_listadeseos: 'L4', nombre: 'Viaje' };
+    app.shop.on(RESTConfig.WS_CONSULT_LIST_USER, [{ id_listadeseos: 'L3', nombre: 'Casa' }, left], [left]);
+    app.shop.on(resource, ({ id_listadeseos }) => (id_listadeseos === 'L3' ? failed : done));
+    const product = productOf(heart);
+    await tapHeart(product);
+    expect(heartOf(product)).toBe(heart);
+    app.dialogs.willPress('OK');
+    await tapHeart(product);
+    expect(heartOf(product)).not.toBe(heart);
+  },
+);
+
 it('keeps the heart of a customer without lists', async () => {
   app.shop.on(RESTConfig.WS_CONSULT_LIST_USER, []);
   const product = productOf('S');

@@ -15,7 +15,7 @@ import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { Dialogs } from '@/platform/dialogs';
 import { Navigation } from '@/platform/navigation/navigation';
 import { KeyedPressGuard } from '@/util/press-guard';
-import { textOf } from '@/util/texts';
+import { MessageKey, textOf } from '@/util/texts';
 import { Hearts } from './hearts';
 import { WishlistSessionDataSetService } from './session-data-sets';
 import { WishListService } from './wish-list-service';
@@ -145,7 +145,7 @@ export class WishListHelperService {
         const lists = await this.readLists();
         if (isCurrent()) await step(lists, hasLeft);
       } catch {
-        this.viewUtils.tell('messages.noAnswer');
+        this.tellRefusal('messages.noAnswer');
       }
     });
   }
@@ -174,8 +174,14 @@ export class WishListHelperService {
     const isCurrent = this.sessionManager.getSession().watch();
     const done = await this.wishLists.deleteProductFromAllWishlist(lists, product);
     if (!isCurrent()) return false;
-    if (!done) this.viewUtils.tell('messages.dataNotSaved');
+    if (!done) this.tellRefusal('messages.dataNotSaved');
     return done;
+  }
+
+  /** One of the lists may have been deleted elsewhere: the next heart reads them again. */
+  private tellRefusal(message: MessageKey): void {
+    this.forgetLists();
+    this.viewUtils.tell(message);
   }
 
   private async remove(product: Product, lists: readonly WishList[]): Promise<boolean> {

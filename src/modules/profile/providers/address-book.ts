@@ -39,21 +39,25 @@ export class AddressBook {
   }
 
   /** Adds an address without an id, and changes any other. A new default takes the mark from the former one. */
-  async save(address: ShippingAddress, others?: readonly ShippingAddress[]): Promise<void> {
+  async save(address: ShippingAddress): Promise<void> {
     const isCurrent = this.sessionManager.getSession().watch();
-    const former = isDefault(address) ? await this.formerDefault(address, others) : undefined;
-    const isCleared = !!former && (await this.mark(former, defaultNO));
+    const former = isDefault(address) ? await this.otherDefaults(address) : [];
+    const isCleared = await this.mark(former, defaultNO);
     if (!isCurrent()) throw new Error('The session has ended');
     try {
       if (address.directionId == null) await this.addresses.addShippingAddress(address);
       else await this.addresses.modifyShippingAddress(address);
     } catch (error) {
-      if (isCleared && isCurrent()) await this.mark(former, defaultYES);
+      if (isCurrent()) await this.mark(former, defaultYES);
       // The shop may have made the change all the same.
       this.stored.clearDataSet();
       throw error;
     }
-    if (isCurrent()) await this.sessionManager.reloadDataSet(ADDRESSES, () => []);
+    // Orders would go on to the former one.
+    const isOnly = isCleared || (isCurrent() && (await this.mark(former, defaultNO)));
+    if (!isCurrent()) return;
+    await this.sessionManager.reloadDataSet(ADDRESSES, () => []);
+    if (!isOnly) throw new Error('Another address is still the default');
   }
 
   /** Resolves to the addresses that remain of `shown`, or to the shop's own list where it can be read. */
@@ -67,17 +71,18 @@ export class AddressBook {
       : [];
   }
 
-  /** The `others` are looked up for a screen that was left before it had its list. */
-  private async formerDefault(
-    { directionId }: ShippingAddress,
-    others?: readonly ShippingAddress[],
-  ): Promise<ShippingAddress | undefined> {
-    const known = others ?? (await firstValueFrom(this.list()).catch(() => []));
-    return known.find((other) => isDefault(other) && other.directionId !== directionId);
+  /** From the phone's list, not from a screen: they are sent whole, and a screen may show an older text. */
+  private async otherDefaults({ directionId }: ShippingAddress): Promise<ShippingAddress[]> {
+    const addresses = await firstValueFrom(this.list());
+    return addresses.filter((other) => isDefault(other) && other.directionId !== directionId);
   }
 
   /** Resolves to whether the shop took it. */
-  private mark(address: ShippingAddress, flag: string): Promise<boolean> {
-    return succeeds(this.addresses.modifyShippingAddress({ ...address, default: flag }));
+  private mark(addresses: readonly ShippingAddress[], flag: string): Promise<boolean> {
+    return succeeds(
+      Promise.all(
+        addresses.map((address) => this.addresses.modifyShippingAddress({ ...address, default: flag })),
+      ),
+    );
   }
 }

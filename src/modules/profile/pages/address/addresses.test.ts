@@ -1,11 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
 import { AddressBook } from '@/modules/profile/providers/address-book';
 import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
 import { at } from '@/testing/at';
 import { lateResponse } from '@/testing/shop';
+import { Events } from '@/util/events';
 import { AddressBookPage } from './address-book/address-book';
+import { AddressBookSelectionPage } from './address-book-selection/address-book-selection';
 import { AddressFinderPage } from './address-finder/address-finder';
 import { EditAddressPage } from './edit-address/edit-address';
 
@@ -31,10 +34,14 @@ const home = {
   phone: '88112233',
   default: 'S',
 };
+const homeRow = { id_direccion: 1, direccion: 'Casa', predeterminada: 'S' };
 
 function setUp() {
   const app = setUpApp();
-  app.shop.on('assets/geozone/wards.json', wards).on('ModificarDireccion', accepted);
+  app.shop
+    .on('assets/geozone/wards.json', wards)
+    .on('ConsultaDireccionEnvio', [homeRow])
+    .on('ModificarDireccion', accepted);
   signIn();
   return app;
 }
@@ -55,7 +62,7 @@ async function pick(
 it('puts the ward in front once, and gives the old default its mark back when the save fails', async () => {
   const app = setUp();
   const { shop, dialogs } = app;
-  shop.on('AgregarDireccion', new Error('failed'), accepted).on('ConsultaDireccionEnvio', []);
+  shop.on('AgregarDireccion', new Error('failed'), accepted);
   const screen = await openScreen(EditAddressPage, { addressList: [home] });
   for (const level of [3, 0, 3, 1, 2, 3]) await pick(app, screen, level, '01', 'AMON');
   await screen.fill({ Dirección: 'casa azul', Teléfono: '70001111' });
@@ -114,19 +121,51 @@ it('changes an address that the shop has added although its response was lost, a
 });
 
 it.each([
-  ['01', 'Casa', 'AMON Casa'],
-  ['01', 'Barrio Amon, casa', 'Barrio Amon, casa'],
-  ['00', 'Casa', 'Casa'],
-])('sends a stored address of ward %s with "%s" as "%s"', async (ward, direction, direccion) => {
-  const { shop } = setUp();
+  ['01', '01', 'Casa', 'AMON Casa'],
+  ['01', '01', 'Barrio Amon, casa', 'Barrio Amon, casa'],
+  ['01', '01', 'Amon casa', 'Amon casa'],
+  ['00', '00', 'Casa', 'Casa'],
+  ['01', '02', 'Amon casa', 'BAJO (SUR) casa'],
+  ['01', '02', 'AMON, 50 metros', 'BAJO (SUR), 50 metros'],
+  ['01', '02', 'Amonita 3', 'BAJO (SUR) Amonita 3'],
+  ['00', '02', 'Casa', 'BAJO (SUR) Casa'],
+])(
+  'sends an address of ward %s that moves to ward %s with "%s" as "%s"',
+  async (ward, to, direction, direccion) => {
+    const app = setUp();
+    const screen = await openScreen(EditAddressPage, { selectedAddress: { ...home, ward, direction } });
+    if (to !== ward) await pick(app, screen, 3, to, 'BAJO (SUR)');
+    await screen.press('Guardar');
+    expect(app.shop.sent('ModificarDireccion')).toMatchObject([
+      { id_direccion: '1', barrio: to, direccion, telefono: '88112233' },
+    ]);
+  },
+);
+
+it.each([
+  ['no request', [accepted], ['1 N', '2 S'], []],
+  ['one request', [new Error('lost'), accepted], ['1 N', '2 S', '1 N'], []],
+  [
+    'every other request',
+    [new Error('lost'), accepted, new Error('lost')],
+    ['1 N', '2 S', '1 N'],
+    ['No pudimos guardar la informacion'],
+  ],
+])('leaves one default, or says so, when %s is lost', async (_, answers, marks, toasts) => {
+  const { shop, dialogs } = setUp();
+  // It has been changed on the web site since the screen before read it.
+  shop
+    .on('ConsultaDireccionEnvio', [{ ...homeRow, direccion: 'Casa nueva' }])
+    .on('ModificarDireccion', ...answers);
   const screen = await openScreen(EditAddressPage, {
     addressList: [home],
-    selectedAddress: { ...home, ward, direction },
+    selectedAddress: { ...home, directionId: 2 },
   });
   await screen.press('Guardar');
-  expect(shop.sent('ModificarDireccion')).toMatchObject([
-    { id_direccion: '1', direccion, telefono: '88112233' },
-  ]);
+  const sent = shop.sent('ModificarDireccion');
+  expect(sent.map((fields) => `${fields['id_direccion']} ${fields['predeterminada']}`)).toEqual(marks);
+  expect(sent[0]).toMatchObject({ direccion: 'Casa nueva' });
+  expect(dialogs.toasts).toEqual(toasts);
 });
 
 it('leaves one default also when the editor was opened before the list had come', async () => {
@@ -139,6 +178,28 @@ it('leaves one default also when the editor was opened before the list had come'
     ['1', 'N'],
     ['2', 'S'],
   ]);
+});
+
+it('shows what was changed on the web site while the app was away', async () => {
+  const { shop } = setUp();
+  const screen = await openScreen(AddressBookPage);
+  await expect.poll(async () => (await settle(), screen.texts('app-address'))).toEqual(['Casa']);
+  shop.on('ConsultaDireccionEnvio', [{ ...homeRow, direccion: 'Casa nueva' }]);
+  TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME, 60_001);
+  await expect.poll(async () => (await settle(), screen.texts('app-address'))).toEqual(['Casa nueva']);
+});
+
+it('keeps the choice of an address whose text was changed on the web site while the app was away', async () => {
+  const { shop } = setUp();
+  const chosen = vi.fn();
+  const screen = await openScreen(AddressBookSelectionPage, { chosen });
+  await expect.poll(async () => (await settle(), screen.texts('app-address'))).toEqual(['Casa']);
+  screen.element.querySelector<HTMLElement>('app-entry-choice button')?.click();
+  shop.on('ConsultaDireccionEnvio', [{ ...homeRow, direccion: 'Casa nueva' }]);
+  TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME, 60_001);
+  await expect.poll(async () => (await settle(), screen.texts('app-address'))).toEqual(['Casa nueva']);
+  await screen.press('Aceptar');
+  expect(chosen).toHaveBeenCalledWith(expect.objectContaining({ directionId: 1, direction: 'Casa nueva' }));
 });
 
 it('takes a removed address off the screen and the stored list when the list cannot be read again', async () => {

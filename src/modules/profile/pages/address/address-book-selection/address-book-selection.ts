@@ -30,9 +30,16 @@ export class AddressBookSelectionPage {
   readonly overlay = this.editor.overlay;
 
   protected readonly list = new AddressList(this.editor.screen.visits);
-  protected readonly selected = linkedSignal<unknown, ShippingAddress | null>({
-    source: this.list.addresses,
-    computation: () => null,
+  /** Stays while the list is read again after a long time away, and ends with the visit. */
+  protected readonly selected = linkedSignal<
+    { visit: number; addresses?: ShippingAddress[] },
+    ShippingAddress | undefined
+  >({
+    source: () => ({ visit: this.editor.screen.visits(), addresses: this.list.addresses() }),
+    computation: ({ visit, addresses }, previous) => {
+      const chosen = visit === previous?.source.visit ? previous.value : undefined;
+      return addresses ? addresses.find(({ directionId }) => directionId === chosen?.directionId) : chosen;
+    },
   });
 
   protected async add(): Promise<void> {
@@ -40,6 +47,7 @@ export class AddressBookSelectionPage {
     if (this.overlay.isOpen) {
       // A pushed screen would lie below this modal.
       await this.navigation.openModal('EditAddressPage', params);
+      this.selected.set(undefined);
       this.list.resource.reload();
     } else await this.navigation.push('EditAddressPage', params);
   }

@@ -43,7 +43,7 @@ export class EditAddressPage implements OnInit {
   private readonly editor = new Editor();
   private readonly checks = new FormChecks();
 
-  /** Among them is the one that gives up its mark to a new default. */
+  /** A new address may be like one of them. */
   readonly addressList = input<readonly ShippingAddress[]>();
   /** Without one, a new address is added. */
   readonly selectedAddress = input<ShippingAddress>();
@@ -61,8 +61,8 @@ export class EditAddressPage implements OnInit {
   });
 
   private zonesShown?: Promise<void>;
-  /** The ward's name that an earlier attempt to save has put in front of the direction. */
-  private prefix = '';
+  /** The ward whose name may stand in front of the direction: the stored one, or that of an earlier attempt to save. */
+  private wardInFront = '';
   /** The edited address, or a new one as an earlier attempt to save has sent it. */
   private sent?: ShippingAddress;
 
@@ -103,18 +103,20 @@ export class EditAddressPage implements OnInit {
     return this.editor.presses.run(async () => {
       await this.zonesShown;
       const { otherWard, direction, phone, isDefault } = this.form.controls;
-      const typed = this.typedDirection();
       const isValid = this.checks.pass(
         this.missingZone(levels.length),
         check.filled([phone], 'messages.choosePhone'),
         check.phone(phone),
         check.filled(this.asksForWard() ? [otherWard] : [], 'messages.chooseOtherWard'),
-        check.that(StringUtils.isNotEmpty(typed), 'messages.chooseAddress', direction),
+        check.that(
+          StringUtils.isNotEmpty(this.afterWard() ?? direction.value),
+          'messages.chooseAddress',
+          direction,
+        ),
       );
       if (!isValid) return;
 
-      this.prefix = this.wardPrefix(typed);
-      direction.setValue(this.prefix + typed);
+      direction.setValue(this.withWard());
       const [province, canton, district, ward] = this.zones.value.map(({ zoneCode }) => zoneCode);
       const address: ShippingAddress = {
         ...this.selectedAddress(),
@@ -134,7 +136,7 @@ export class EditAddressPage implements OnInit {
   private async send(address: ShippingAddress): Promise<void> {
     const directionId = this.sent && (await this.book.idOf(this.sent, this.addressList()));
     this.sent = { ...address, directionId };
-    await this.book.save(this.sent, this.addressList());
+    await this.book.save(this.sent);
   }
 
   private async showZones(address: ShippingAddress): Promise<void> {
@@ -147,6 +149,7 @@ export class EditAddressPage implements OnInit {
       { zoneCode: district.districtCode, zoneName: district.districtName },
       { zoneCode: ward.wardCode, zoneName: ward.wardName },
     ]);
+    this.wardInFront = ward.wardName;
   }
 
   /** Names the first of the upper `count` levels that has not been chosen. */
@@ -155,16 +158,25 @@ export class EditAddressPage implements OnInit {
     return level && { message: textOf(level.missing), fields: [this.zones] };
   }
 
-  private typedDirection(): string {
+  /** What follows the ward's name in the direction; undefined where that does not stand in front. */
+  private afterWard(): string | undefined {
     const { value } = this.form.controls.direction;
-    return `${value} `.startsWith(this.prefix) ? value.slice(this.prefix.length) : value;
+    const { length } = this.wardInFront;
+    const isInFront = !!length && value.slice(0, length).toUpperCase() === this.wardInFront.toUpperCase();
+    return isInFront && !/^[\p{L}\d]/u.test(value.slice(length)) ? value.slice(length) : undefined;
   }
 
-  /** Couriers read the ward in the direction. A stored direction may name it already. */
-  private wardPrefix(typed: string): string {
+  /** Couriers read the ward in the direction. A new one takes the former one's place. */
+  private withWard(): string {
+    const { value } = this.form.controls.direction;
     const ward = this.zones.value.at(levels.length - 1);
-    if (!ward || (ward.zoneCode === OTHER_WARD.wardCode && !this.asksForWard())) return '';
-    const name = this.asksForWard() ? this.form.controls.otherWard.value.trim() : ward.zoneName;
-    return this.selectedAddress() && typed.toUpperCase().includes(name.toUpperCase()) ? '' : `${name} `;
+    const listed = ward?.zoneCode === OTHER_WARD.wardCode ? '' : (ward?.zoneName ?? '');
+    const name = this.asksForWard() ? this.form.controls.otherWard.value.trim() : listed;
+    const rest = this.afterWard();
+    // A stored direction may name it elsewhere.
+    const isNamed = !!this.selectedAddress() && value.toUpperCase().includes(name.toUpperCase());
+    const stays = rest === undefined ? isNamed : name === this.wardInFront;
+    this.wardInFront = name;
+    return stays ? value : name + (rest ?? ` ${value}`);
   }
 }

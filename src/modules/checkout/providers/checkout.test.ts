@@ -274,13 +274,14 @@ describe("the invoice's receiver", () => {
   test('is complete as soon as no indicator covers the button that edits it', async () => {
     const invoice = TestBed.inject(InvoiceData);
     TestBed.inject(SessionManagerService).set('userInfoUpdated', false);
-    app.shop.on('ConsultaMaestra', [{ identificacion: '112340567' }]);
+    app.shop.on('ConsultaMaestra', [{ identificacion: '112340567', tipo_identificacion: 'F' }]);
     app.shop.on('ConsultaNombreXID', [{ Nombre: 'ANA MORA' }]);
     const names: unknown[] = [];
     const dismiss = async () => void names.push(invoice.user().feFullName);
     vi.spyOn(app.dialogs, 'loading').mockResolvedValue({ dismiss });
     await invoice.verifyFEInfo();
     expect(names).toEqual(['ANA MORA']);
+    expect(app.shop.sent('ConsultaNombreXID')).toHaveLength(1);
   });
 
   test('is filled from the profile, and stays unsaved until a save has succeeded', async () => {

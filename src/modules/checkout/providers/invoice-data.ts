@@ -127,7 +127,7 @@ export class InvoiceData {
     this.change(missingFrom(stored));
     const { userId, feIdentification, feIdentificationType } = this.user();
     const isExpected =
-      feIdentification === expected.feIdentification &&
+      withoutSeparators(feIdentification) === withoutSeparators(expected.feIdentification) &&
       feIdentificationType === expected.feIdentificationType;
     // Nobody can pay meanwhile, and a receiver that the shop has can do without the register.
     const limit = isNamed ? timeLimits.read : AppConfig.app.timeout;

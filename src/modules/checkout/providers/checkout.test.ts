@@ -383,12 +383,13 @@ describe("the invoice's receiver", () => {
       { feFullName: null },
     ],
     [
-      'a new phone, where only the invoice names the passport',
+      'the right type of a number',
       'F',
-      typed,
-      { identificationType: 'F' },
-      typed,
+      { ...typed, feIdentificationType: 'F' },
+      { identificationType: 'R' },
+      { feIdentificationType: 'R', feFullName: 'JOHN SMITH' },
     ],
+    ['a new phone, where only the invoice names the passport', '', typed, { identificationType: 'F' }, typed],
   ])('follows %s in the profile', async (_, identificationType, receiver, changes, expected) => {
     signIn({ identification: '123456789', identificationType, ...receiver });
     app.shop.on('ModificarUsuario', [{ estado: 0 }]);

@@ -26,24 +26,24 @@ export function missingFrom(user: User): Receiver {
   };
 }
 
+/** As the forms show and save it: there, whoever has none has an identity card. */
+const typeOf = ({ identificationType }: User) => identificationType?.trim() || AppConfig.app.idTypePerson;
+
 /** What the receiver has from the customer's own record changes along with it; what they have typed stays. */
 export function followedBy(user: User, changes: User): Receiver {
   const next = { ...user, ...changes };
   const number = withoutSeparators(user.identification);
   const isOwn = !!number && number === withoutSeparators(user.feIdentification);
-  // A passport may have the number of somebody's identity card.
-  const isOther =
-    number !== withoutSeparators(next.identification) ||
-    hasTypedName(user.identificationType) !== hasTypedName(next.identificationType);
+  const isOtherNumber = number !== withoutSeparators(next.identification);
   const isNameTyped = hasTypedName({ ...user, ...missingFrom(user) }.feIdentificationType);
   return {
     ...(user.feEmail === user.email && { feEmail: next.email }),
     ...(isOwn &&
-      isOther && {
+      (isOtherNumber || typeOf(user) !== typeOf(next)) && {
         feIdentification: next.identification,
         feIdentificationType: next.identificationType,
-        // The register's name belongs to the former number. The next checkout looks up the new one.
-        ...(!isNameTyped && { feFullName: null }),
+        // The register's name goes with the former number, and is not that of a passport with the same one.
+        ...(!isNameTyped && (isOtherNumber || hasTypedName(next.identificationType)) && { feFullName: null }),
       }),
   };
 }

@@ -103,16 +103,21 @@ test('who has a card, but no usual one, has to choose: cash is taken for nobody 
   expect(dialogs).toMatchObject({ toasts: ['Por favor seleccione su medio de pago'], questions: [] });
 });
 
-test('a delivery that a code has made free stays free until another address is chosen', async () => {
-  const { state, screen } = await open();
-  state.forceFreightAsFree.set(true);
-  const returnWith = async (directionId: number) => {
+test('a delivery that a code has made free stays free until another address with deliveries is chosen', async () => {
+  const order = { cupon: 'ENVIOGRATIS', id_flete: 1, costoentrega: 0 };
+  const { state, screen, shop } = await open({ order });
+  const returnWith = async (directionId: number, freights = [freight(1)]) => {
+    shop.on('ConsultaFletesV3', freights);
     await screen.press('UTILIZAR OTRA DIRECCIÓN');
     state.address.set({ directionId });
     await screen.enter();
     return state.deliveryCost();
   };
-  expect([await returnWith(3), await returnWith(4)]).toEqual([0, 1000]);
+  expect(await returnWith(3)).toBe(0);
+  await returnWith(5, []);
+  expect(await returnWith(3)).toBe(0);
+  await returnWith(5, []);
+  expect(await returnWith(4)).toBe(1000);
 });
 
 test('a delivery that a code from another phone has made free is chosen, and free here too', async () => {

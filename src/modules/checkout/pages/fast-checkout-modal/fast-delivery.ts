@@ -35,10 +35,11 @@ export class FastDelivery {
   /** Chooses the option of an earlier load, else the customer's usual one, else the first. */
   async fetchFreights(): Promise<void> {
     const { orderId, addressId, freightId, coupon, deliveryCost } = this.open.order();
+    const [chosen, isFree] = [this.state.freight(), this.state.forceFreightAsFree()];
     // The order may come with the code of another phone, which has made its delivery free.
-    const isFreeByCode = !this.state.freight() && !!coupon && deliveryCost === 0;
-    const earlier = isFreeByCode ? { freightId } : this.state.freight();
-    const wasFree = isFreeByCode || this.state.forceFreightAsFree();
+    const isFreeByCode = !chosen && !!coupon && deliveryCost === 0;
+    const earlier = isFreeByCode ? { freightId } : chosen;
+    this.isNowhere.set(false);
     this.state.chooseFreight(null);
     // The whole checkout waits for this, which is only a preference.
     const preference = firstValueFrom(
@@ -54,15 +55,21 @@ export class FastDelivery {
     const offered = (wanted?: { freightId?: number | null } | null) =>
       list.find(({ freightId }) => freightId === wanted?.freightId);
     this.list.set(list);
-    this.isNowhere.set(list.length === 0);
     this.state.address.set(address);
+    const [first] = list;
+    if (!first) {
+      // The next address is compared with the one that this was chosen for.
+      this.state.chooseFreight(chosen);
+      this.state.forceFreightAsFree.set(isFree);
+      return this.isNowhere.set(true);
+    }
     this.open.update((order) => ({ ...order, addressId: address.directionId }));
     const kept = offered(earlier);
-    this.state.chooseFreight(kept ?? offered(usual.at(0)) ?? list.at(0) ?? null);
+    this.state.chooseFreight(kept ?? offered(usual.at(0)) ?? first);
     // Who only looks at the other addresses keeps the free delivery of a code, which cannot be applied again. At the
     // start the order does not tell the code's address: the cart has written another there.
     const isSameAddress = isFreeByCode || address.directionId === addressId;
-    this.state.forceFreightAsFree.set(wasFree && !!kept && isSameAddress);
+    this.state.forceFreightAsFree.set((isFreeByCode || isFree) && !!kept && isSameAddress);
   }
 
   async refresh(freight: Freight): Promise<void> {

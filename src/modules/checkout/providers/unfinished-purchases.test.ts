@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { Charge } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { setUpApp, signIn } from '@/testing/app';
@@ -39,4 +39,26 @@ it('places an order that is paid also after the customer was told of another one
     'PaymentResultPage',
   ]);
   expect(app.navigation.openModal.mock.lastCall?.[1]).toMatchObject({ paymentOption: { issuer: 'Visa' } });
+});
+
+it('holds nobody up for one return after the other that the customer has been told of', async () => {
+  const { shop } = setUpApp();
+  signIn();
+  const post = vi.spyOn(shop.native, 'post').mockReturnValue(new Promise(() => undefined));
+  const charges = ['1', '2'].map((id): Charge => ({
+    id,
+    method: 'bac',
+    amount: 100,
+    months: 0,
+    state: 'told',
+    returnable: true,
+    receipt: {},
+  }));
+  const record = { order: ORDER, productCodes: [], supplierLines: [] };
+  const entry = { userId: 5, method: 'bac', total: 200, revision: 0, orderId: String(ORDER.orderId) };
+  await TestBed.inject(Ledger).write({ ...entry, charges, record }).stored;
+  void TestBed.inject(UnfinishedPurchases).finish();
+  await expect
+    .poll(() => post.mock.calls.flatMap(([, , options]) => options?.timeoutMs ?? []))
+    .toEqual([10_000, 10_000]);
 });

@@ -186,9 +186,12 @@ export class PaymentFlow {
   }
 
   private async giveBack<T>(purchase: Purchase<T>, account: Account<T>): Promise<void> {
-    for (const charge of account.charges.filter(isUnreturned)) {
-      if (purchase.refund && (await succeeds(purchase.refund(charge)))) await account.forget(charge.id);
-    }
+    const open = account.charges.filter(isUnreturned);
+    const giveBack = async (charge: Charge) => !!purchase.refund && succeeds(purchase.refund(charge));
+    // Those that the customer knows of are repeated together, to hold nobody up one after the other.
+    const repeated = new Map(open.filter(isTold).map((charge) => [charge, giveBack(charge)]));
+    for (const charge of open)
+      if (await (repeated.get(charge) ?? giveBack(charge))) await account.forget(charge.id);
   }
 
   /** Undefined without any; else what notes that the customer has been told. */
@@ -320,6 +323,8 @@ export class PaymentFlow {
 
 /** Money that could be given back and has not been. */
 const isUnreturned = (charge: Charge) => nextStep(charge) === 'return';
+
+const isTold = ({ state }: Charge) => state === 'told';
 
 const isUnfinished = (entry: LedgerEntry) =>
   (isSettled(entry) && entry.stage !== 'closed') ||

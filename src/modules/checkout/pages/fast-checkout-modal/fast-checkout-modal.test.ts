@@ -95,13 +95,16 @@ test('an address that nobody delivers to leads to the choice of another one', as
   expect(state.choices()).toMatchObject({ address: { directionId: 4 }, delivery: { freightId: 1 } });
 });
 
-test('who has a card, but no usual one, has to choose: cash is taken for nobody else', async () => {
-  const { state, screen, dialogs } = await open({ options: [CASH, option(2, 'Visa')] });
-  vi.spyOn(TestBed.inject(InvoiceData), 'require').mockResolvedValue(true);
-  expect(state.card()).toBeNull();
-  await screen.press('Procesar');
-  expect(dialogs).toMatchObject({ toasts: ['Por favor seleccione su medio de pago'], questions: [] });
-});
+test.each([option(2, 'Visa'), { ...option(2, 'Visa', 'S'), tokentarjeta: '' }])(
+  'only who has no card pays in cash unasked: with %j, the way to pay has to be chosen',
+  async (card) => {
+    const { state, screen, dialogs } = await open({ options: [CASH, card] });
+    vi.spyOn(TestBed.inject(InvoiceData), 'require').mockResolvedValue(true);
+    expect(state.card()).toBeNull();
+    await screen.press('Procesar');
+    expect(dialogs).toMatchObject({ toasts: ['Por favor seleccione su medio de pago'], questions: [] });
+  },
+);
 
 test('a delivery that a code has made free stays free until another address with deliveries is chosen', async () => {
   const order = { cupon: 'ENVIOGRATIS', id_flete: 1, costoentrega: 0 };

@@ -19,7 +19,7 @@ import { stepStarts } from '@/util/press-guard';
 import { waitAtMost } from '@/util/wait';
 import { OPENED_BY_FOCUS } from './display/web-view';
 import { ScreenDelegate } from './navigation/screen-delegate';
-import { controlsBelow, ignoreSecondTap } from './navigation/second-tap';
+import { controlsBelow, pauseTaps } from './navigation/tap-pause';
 
 type Dialog = HTMLElement & Pick<HTMLIonModalElement, 'present' | 'onWillDismiss'>;
 
@@ -181,7 +181,7 @@ async function present<T extends Dialog>(dialog: T): Promise<T> {
   void dialog.onWillDismiss().then(() => {
     dialog.classList.add('leaving');
     hideBelowTopmost();
-    if (press) void ignoreSecondTap(controlsBelow(press));
+    if (press) void pauseTaps(controlsBelow(press));
   });
   for (const part of [dialog, ...(dialog.shadowRoot ?? dialog).querySelectorAll('[aria-modal]')])
     part.removeAttribute('aria-modal');

@@ -24,7 +24,7 @@ import { ScrollAnchor } from '@/modules/product/components/tile-grid/scroll-anch
 import { VariantOption } from '@/modules/product/model/variants';
 import { Navigation } from '@/platform/navigation/navigation';
 import { takeFocus } from '@/platform/navigation/screen-focus';
-import { ignoreSecondTap } from '@/platform/navigation/second-tap';
+import { pauseTaps } from '@/platform/navigation/tap-pause';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { textOf } from '@/util/texts';
 import { CarouselCard } from './carousel/carousel-card';
@@ -153,9 +153,8 @@ export class ProductDetailPage implements OnInit {
   /** For a screen reader, the next product is a new screen, and the way back leads to the tile of the one it left. */
   private arriveAt(top: number, left?: string): void {
     const show = async () => {
-      // The finger still lies where the tile was, or on the cross.
-      const below = left ? '.close' : 'ion-content > *';
-      void ignoreSecondTap(this.host.querySelectorAll<HTMLElement>(below));
+      // The finger still lies where the tile was, or on the cross. It can scroll, as `ion-content` itself is left out.
+      void pauseTaps(this.host.querySelectorAll<HTMLElement>('.close, ion-content > *'));
       (await this.content().getScrollElement()).scrollTop = top;
       const names = [...this.host.querySelectorAll('.face > .name')];
       const tile = names.find(({ textContent }) => textContent === left)?.closest('button');

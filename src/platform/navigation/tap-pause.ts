@@ -2,10 +2,15 @@ import { wait } from '@/util/wait';
 
 /** The second tap of a double tap comes sooner. */
 const PAUSE_MS = 500;
+/** In pixels: no finger hits the same point again, and the web view gives a tap to the nearest control. */
+const REACH = [-20, 0, 20];
 const CONTROLS = 'a, button, input, label, select, textarea';
 
-/** For what has come in the place of something pressed: whoever taps twice has not aimed at it. A finger still scrolls. */
-export async function ignoreSecondTap(parts: Iterable<HTMLElement>): Promise<void> {
+/**
+ * For what has come in the place of something pressed: whoever taps twice has not aimed at it. Also for what is about to
+ * go, and all that a tap on it would open with it.
+ */
+export async function pauseTaps(parts: Iterable<HTMLElement>): Promise<void> {
   const paused = [...parts];
   for (const { style } of paused) style.pointerEvents = 'none';
   await wait(PAUSE_MS);
@@ -15,5 +20,7 @@ export async function ignoreSecondTap(parts: Iterable<HTMLElement>): Promise<voi
 /** What lies below the press that closes a dialog, which lets taps through as soon as it leaves. */
 export function controlsBelow({ clientX, clientY }: MouseEvent): HTMLElement[] {
   const isControl = (part: Element): part is HTMLElement => part.matches(CONTROLS);
-  return document.elementsFromPoint?.(clientX, clientY).filter(isControl) ?? [];
+  const below = (x: number, y: number) =>
+    document.elementsFromPoint?.(clientX + x, clientY + y).filter(isControl) ?? [];
+  return REACH.flatMap((x) => REACH.flatMap((y) => below(x, y)));
 }

@@ -1,4 +1,4 @@
-import type { Route } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import type { Command } from '../shop/steering';
 import { front, home, openAddress, pressBack, stack, tap } from './app';
 import { expect, test } from './shop';
@@ -96,11 +96,9 @@ test('without a network the app says so, and starts when the network returns', a
   await expect(home(page)).toBeVisible({ timeout: 15_000 });
 });
 
-test('in the morning the app starts anew, once the customer is back on the home', async ({ page, shop }) => {
-  await shop.signIn();
-  await page.goto('/');
-  await openAddress(page, 'faqs');
-  await page.evaluate(() => {
+/** The app was in the background since the evening. */
+const comeBackInTheMorning = (page: Page) =>
+  page.evaluate(() => {
     const show = (isShown: boolean) => {
       Object.defineProperty(document, 'hidden', { value: !isShown, configurable: true });
       document.dispatchEvent(new Event('visibilitychange'));
@@ -110,11 +108,44 @@ test('in the morning the app starts anew, once the customer is back on the home'
     Date.now = () => now() + 8 * 3_600_000;
     show(true);
   });
+
+test('in the morning the app starts anew, once the customer is back on the home', async ({ page, shop }) => {
+  await shop.signIn();
+  await page.goto('/');
+  await openAddress(page, 'faqs');
+  await comeBackInTheMorning(page);
   await pressBack(page);
   await expect.poll(() => shop.sent('EstadoSesion')).toHaveLength(2);
   await expect(home(page)).toBeVisible();
   await expect(stack(page)).toHaveCount(1);
   expect(await shop.sent('ConsultaSecciones')).toHaveLength(2);
+});
+
+test('a home that makes way for a new one opens no product that would go with it', async ({ page, shop }) => {
+  await shop.signIn();
+  await page.goto('/');
+  const picture = home(page).locator('app-product-tile .photo.loaded').first();
+  await expect(picture).toBeVisible();
+  const { x = 0, y = 0 } = (await picture.boundingBox()) ?? {};
+  // On a slow phone, the old home shows for a while after its time has come.
+  const leaving = page.evaluate(
+    () =>
+      new Promise<void>((resolve) => {
+        const stack = document.querySelector('ion-nav') as HTMLIonNavElement;
+        const setRoot = stack.setRoot.bind(stack);
+        stack.setRoot = async (...root) => {
+          resolve();
+          await new Promise((wait) => setTimeout(wait, 400));
+          return setRoot(...root);
+        };
+      }),
+  );
+  await comeBackInTheMorning(page);
+  await leaving;
+  await page.touchscreen.tap(x + 40, y + 40);
+  await expect.poll(() => shop.sent('EstadoSesion')).toHaveLength(2);
+  await expect(home(page)).toBeVisible();
+  expect(await shop.sent('ConsultaIVG')).toEqual([]);
 });
 
 test("a customer's start outlives a failed session check and waits for no cart", async ({ page, shop }) => {

@@ -9,6 +9,7 @@ import { whileMarked } from './press-mark';
 import { ScreenDelegate } from './screen-delegate';
 import { followWithFocus } from './screen-focus';
 import { Exact, ParamsOf, ResultOf, SCREEN_NEEDS, ScreenName, SCREENS, segmentOf } from './screens';
+import { pauseTaps } from './tap-pause';
 
 export interface Move {
   animated?: boolean;
@@ -73,7 +74,9 @@ export class Navigation {
     const change = ++this.rootChanges;
     const component = await this.loadIfAllowed(name);
     if (!component || change !== this.rootChanges) return false;
-    return (await this.stack).setRoot(component, this.inputs(name, params), { animated: false });
+    const stack = await this.stack;
+    void pauseTaps(stack.querySelectorAll<HTMLElement>(':scope > *'));
+    return stack.setRoot(component, this.inputs(name, params), { animated: false });
   }
 
   /** A second press while the screen is still leaving does not take the one below it along. */

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, front, home, pressBack, retry, stack, swipe, tab, tap } from './app';
+import { button, front, home, press, pressBack, retry, stack, swipe, tab, tap } from './app';
 import { RunningApp } from './screens/running-app';
 import { expect, test } from './shop';
 
@@ -215,4 +215,30 @@ test('a favourite stays with an empty heart until the next visit', async ({ page
   await openTab(page, 'Favoritos');
   await expect(first).toBeVisible();
   await expect(panel.getByText(name)).toHaveCount(0);
+});
+
+test('whoever buys a favourite comes back to it', async ({ page, shop }) => {
+  await shop.signIn();
+  // To have more than a page of them.
+  await page.route('**/API/ConsultaFavoritos?*', async (route) => {
+    const url = route.request().url().replace('ConsultaFavoritos', 'ConsultaDeTodoUnPoco');
+    await route.fulfill({ response: await route.fetch({ url }) });
+  });
+  await page.goto('/');
+  const panel = await openTab(page, 'Favoritos');
+  const scroll = (top?: number) =>
+    panel.locator('.inner-scroll').evaluate((content, top) => {
+      if (top) content.scrollTo(0, top);
+      return content.scrollTop;
+    }, top);
+  await expect.poll(() => scroll(9000)).toBe(9000);
+  await page.waitForTimeout(500);
+  await page.touchscreen.tap(100, 500);
+  // The home reads them again when the cart changes.
+  const reloaded = page.waitForResponse(/ConsultaFavoritos.*pagina=2/);
+  await press(front(page), 'Agregar al carrito');
+  await reloaded;
+  await pressBack(page);
+  await expect(home(page)).toBeVisible();
+  expect(await scroll()).toBe(9000);
 });

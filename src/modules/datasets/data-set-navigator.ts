@@ -52,6 +52,12 @@ export class DataSetNavigator<T extends DataSetItem> {
     this.count.set(shown + CHUNK);
   }
 
+  /** Shows as much again as before the list started over, whatever pages that takes. */
+  async growTo(count: number): Promise<void> {
+    this.count.update((shown) => Math.max(shown, count));
+    while (this.all().length < count && this.status() === 'idle' && (await this.dataSet()?.fetch()));
+  }
+
   /** Requests the page again that failed or was empty. */
   retry(): void {
     void this.fetch();

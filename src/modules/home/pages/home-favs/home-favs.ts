@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { merge } from 'rxjs';
 import { ListState } from '@/components/list-state/list-state';
 import { AppConfig } from '@/config/config';
 import { DataSetNavigator } from '@/modules/datasets/data-set-navigator';
@@ -35,8 +34,9 @@ export class HomeFavsPage extends TabScreen {
 
   /** The generation of the list that is out of date once the home is uncovered. */
   private outdated?: number;
-  /** Who looks at a product comes back to the same place in the list. */
   private isProductOpening = false;
+  /** How long the list was for who looks at a product, and comes back to the same place in it; 0 for anybody else. */
+  private keptLength = 0;
 
   constructor() {
     super();
@@ -44,18 +44,24 @@ export class HomeFavsPage extends TabScreen {
       .productOpened.pipe(takeUntilDestroyed())
       .subscribe(() => (this.isProductOpening = this.isShown));
     this.on(event.FLEX_HOME_CURRENT_TAB_LOST_FOCUS).subscribe(() => {
-      this.outdated = this.isProductOpening ? undefined : this.dataSet.generation();
+      this.outdated = this.dataSet.generation();
+      this.keptLength = this.isProductOpening ? this.list.items().length : 0;
     });
     this.on(event.FLEX_HOME_CURRENT_TAB_GAIN_FOCUS).subscribe(() => {
+      const keepsPlace = this.keptLength > 0;
       this.isProductOpening = false;
-      if (this.outdated !== this.dataSet.generation()) return;
-      this.list.restart();
+      this.keptLength = 0;
+      if (keepsPlace) return;
+      if (this.outdated === this.dataSet.generation()) this.list.restart();
       this.scrollToTop();
     });
     // A home that returns to its first tab does not enter it anew.
-    merge(this.on(event.FLEX_HOME_TAB_CHANGED), this.on(event.FLEX_HOME_RESPONSE_TO_FAVS_CHANGE)).subscribe(
-      () => this.scrollToTop(),
-    );
+    this.on(event.FLEX_HOME_TAB_CHANGED).subscribe(() => this.scrollToTop());
+    this.on(event.FLEX_HOME_RESPONSE_TO_FAVS_CHANGE).subscribe(() => {
+      void this.list.growTo(this.keptLength);
+      // A covered list does not move.
+      this.scrollToTop();
+    });
     this.onCustomerChanged().subscribe(() => this.list.begin());
   }
 
@@ -67,6 +73,7 @@ export class HomeFavsPage extends TabScreen {
   override ionViewWillLeave(): void {
     super.ionViewWillLeave();
     this.isProductOpening = false;
+    this.keptLength = 0;
     this.dataSet.reset();
   }
 }

@@ -1,4 +1,5 @@
-import { front, press, swipe, tab, tap } from './app';
+import type { Locator } from '@playwright/test';
+import { front, openAddress, press, pressBack, swipe, tab, tap } from './app';
 import { expect, test } from './shop';
 
 test.beforeEach(({ shop }) => shop.signIn());
@@ -29,7 +30,7 @@ test('the badge leads to the first tab with news, follows what was seen, and a d
   expect(await shop.sent('MarcaLeidaOferta')).toHaveLength(3);
   expect(await shop.sent('MarcaLeidaNotif')).toEqual([]);
 
-  await tap(page.getByRole('button', { name: 'Ver productos' }).first());
+  await tap(page.getByText('Solo por estos días'));
   await expect(page.locator('page-product-listing app-product-tile').first()).toBeVisible();
   expect(await shop.sent('ArtsXOferta')).toContainEqual(
     expect.objectContaining({ id_oferta: '41', pagina: '1' }),
@@ -246,4 +247,38 @@ test('a referral code is copied, and shared through the clipboard where there is
   await expect(page.locator('ion-alert')).toHaveCount(0);
   await tap(page.getByRole('button', { name: 'Compartir' }));
   await expect.poll(copied).toContain('Código Descuento:  AMIGO1001');
+});
+
+test('a code in a notice and the number that customer service asks for can be marked', async ({
+  page,
+  shop,
+}) => {
+  const answer = [{ id_notificacion: 101, leida: 'S', mensaje: 'Su código: AMIGO20' }];
+  await shop.steer({ resource: 'ConsultaNotificaciones', answer });
+  const mark = async (text: Locator) => {
+    await expect(text).toBeInViewport({ ratio: 1 });
+    const { x = 0, y = 0, width = 0, height = 0 } = (await text.boundingBox()) ?? {};
+    await page.mouse.dblclick(x + Math.min(width, 130) - 10, y + height / 2);
+    return page.evaluate(() => String(getSelection()));
+  };
+  await page.goto('/#/notification-center');
+  await tap(tab(page, 'NOTICIAS'));
+  expect(await mark(page.getByText('Su código: AMIGO20'))).toBe('AMIGO20');
+  await pressBack(page);
+  await openAddress(page, 'settings');
+  const number = page.locator('page-settings b');
+  expect(await mark(number)).toBe(await number.innerText());
+});
+
+test('the terms of the referrals open once, however often they are tapped', async ({ page }) => {
+  const opened: string[] = [];
+  await page.exposeFunction('open', (address: string) => void opened.push(address));
+  await page.goto('/#/ref-friend');
+  const terms = page.getByRole('button', { name: 'términos y condiciones' });
+  await expect(terms).toBeVisible();
+  const { x = 0, y = 0 } = (await terms.boundingBox()) ?? {};
+  const touch = () => page.touchscreen.tap(x + 20, y + 20);
+  await Promise.all([touch(), page.waitForTimeout(150).then(touch)]);
+  await page.waitForTimeout(1000);
+  expect(opened).toEqual([expect.stringContaining('invite-friend')]);
 });

@@ -1,11 +1,14 @@
 import { Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
+import { pauseTaps } from './navigation/tap-pause';
 import { ifPossible } from './plugin';
 
 @Injectable({ providedIn: 'root' })
 export class SystemBrowser {
   /** Opens the address outside the app, in the app that it belongs to. Resolves to whether there is one. */
   async open(address: string): Promise<boolean> {
+    // A second tap comes before the other app does, and would open it twice.
+    void pauseTaps([document.body]);
     if (!Capacitor.isNativePlatform()) {
       window.open(address, '_blank', 'noopener');
       return true;

@@ -22,12 +22,15 @@ import { useScreen } from '@/platform/navigation/use-screen';
           </button>
           <p class="list-row">VERSIÓN: {{ version }}</p>
           <p class="list-row">
-            <span>T.I.: {{ phone.hasValue() ? phone.value().uuid : '' }}</span>
+            <span
+              >T.I.: <b>{{ phone.hasValue() ? phone.value().uuid : '' }}</b></span
+            >
           </p>
         </div>
       </div>
     </ion-content>
   `,
+  styles: 'b { font-weight: inherit; user-select: all; }',
   host: { class: 'ion-page' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

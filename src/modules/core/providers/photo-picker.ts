@@ -17,9 +17,8 @@ export class PhotoPicker {
       return await this.camera.pick(source, options);
     } catch (error) {
       this.errors.handle(screen, AppConfig.err.AVATAR_LOADING_ERROR, error);
-      // Every phone and browser has words of its own for it, an Android's camera "No picture captured". An iPhone itself
-      // tells who has given no access.
-      const hasBackedOut = error instanceof Error && /cancel|captured|access/i.test(error.message);
+      // Every phone and browser has words of its own for it. An iPhone itself tells who has given no access.
+      const hasBackedOut = error instanceof Error && /cancel|access/i.test(error.message);
       if (!hasBackedOut) this.viewUtils.tell('messages.noPhoto');
       return undefined;
     }

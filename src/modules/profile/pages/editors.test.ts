@@ -246,7 +246,7 @@ it('tells of a photo that cannot be had, and saves one even when the record cann
   shop.on('ConsultaMaestra', new Error('failed')).on('ModificaImagen', { estado: 0 });
   vi.spyOn(TestBed.inject(Camera), 'pick')
     .mockRejectedValueOnce(new Error('User cancelled photos app'))
-    .mockRejectedValueOnce(new Error('No picture captured.'))
+    .mockRejectedValueOnce(new Error("Couldn't take photo because the process was canceled."))
     .mockRejectedValueOnce(new Error('Not decoded'))
     .mockResolvedValue('data:image/jpeg;base64,AA');
   const screen = await openScreen(EditAvatarPage);

@@ -8,7 +8,10 @@ import { GatewayClient } from './gateway-client';
 
 const PLACE = 'Alajuela';
 
-/** The two posts with which a cart's card payment begins; neither needs the shop's account at the gateway. */
+/**
+ * The two posts of a cart's card payment: that of a new card begins with the first, that of a saved card is the second
+ * alone. Neither needs the shop's account at the gateway.
+ */
 @Injectable({ providedIn: 'root' })
 export class GreenPayCheckoutService {
   private readonly gateway = inject(GatewayClient);

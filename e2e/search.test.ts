@@ -195,7 +195,7 @@ test('categories lead through families and subfamilies to a listing', async ({ p
   await expect(subfamilies.getByRole('heading')).toContainText('Tecnología > ');
   await tap(subfamilies.locator('.list-row').first());
   await expect(page.locator('page-product-listing app-product-tile').first()).toBeVisible();
-  expect((await shop.sent('ConsultaArtsXCFS'))[0]).not.toMatchObject({ id_subfamilia: '' });
+  expect((await shop.sent('ConsultaArtsXCFS'))[0]).toMatchObject({ subfamilia: expect.stringMatching(/./) });
 
   await tap(button(front(page), 'Atrás'));
   await tap(button(subfamilies, 'Cancelar'));

@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test';
-import { front, openAddress, press, pressBack, swipe, tab, tap } from './app';
+import { front, home, openAddress, press, pressBack, swipe, tab, tap } from './app';
 import { expect, test } from './shop';
 
 test.beforeEach(({ shop }) => shop.signIn());
@@ -267,7 +267,11 @@ test('a code in a notice and the number that customer service asks for can be ma
   await pressBack(page);
   await openAddress(page, 'settings');
   const number = page.locator('page-settings b');
-  expect(await mark(number)).toBe(await number.innerText());
+  await expect(number).toHaveText(/./);
+  await expect(home(page)).toBeHidden();
+  // One press marks all of it.
+  await number.click();
+  expect(await page.evaluate(() => String(getSelection()))).toBe(await number.innerText());
 });
 
 test('the terms of the referrals open once, however often they are tapped', async ({ page }) => {

@@ -1,4 +1,4 @@
-import { wait } from '@/util/wait';
+import { nextFrame, wait } from '@/util/wait';
 
 /** The second tap of a double tap comes sooner. */
 const PAUSE_MS = 500;
@@ -14,6 +14,8 @@ export async function pauseTaps(parts: Iterable<HTMLElement>): Promise<void> {
   const paused = [...parts];
   for (const { style } of paused) style.pointerEvents = 'none';
   await wait(PAUSE_MS);
+  // A slow phone hands over only now what was tapped meanwhile.
+  await nextFrame();
   for (const { style } of paused) style.pointerEvents = '';
 }
 

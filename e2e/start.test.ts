@@ -135,13 +135,14 @@ test('a home that makes way for a new one opens no product that would go with it
         const setRoot = stack.setRoot.bind(stack);
         stack.setRoot = async (...root) => {
           resolve();
-          await new Promise((wait) => setTimeout(wait, 400));
+          await new Promise((wait) => setTimeout(wait, 1500));
           return setRoot(...root);
         };
       }),
   );
   await comeBackInTheMorning(page);
   await leaving;
+  await page.waitForTimeout(700);
   await page.touchscreen.tap(x + 40, y + 40);
   await expect.poll(() => shop.sent('EstadoSesion')).toHaveLength(2);
   await expect(home(page)).toBeVisible();

@@ -3,6 +3,7 @@ import type { ModalOptions, PopoverOptions } from '@ionic/core/components';
 import { Dialogs, openDialogs } from '@/platform/dialogs';
 import { ifPossible } from '@/platform/plugin';
 import { clean } from '@/util/clean';
+import { succeeds } from '@/util/succeeds';
 import { textOf } from '@/util/texts';
 import { BackButton } from './back-button';
 import { whileMarked } from './press-mark';
@@ -71,12 +72,10 @@ export class Navigation {
 
   /** Makes a new instance of the screen the only one on the stack. Of two such calls the later one wins. */
   async setRoot<N extends ScreenName>(name: N, ...[params]: Arguments<N, never>): Promise<boolean> {
-    const change = ++this.rootChanges;
-    const component = await this.loadIfAllowed(name);
-    if (!component || change !== this.rootChanges) return false;
+    const replaced = this.replaceRoot(name, params);
     const stack = await this.stack;
-    void pauseTaps(stack.querySelectorAll<HTMLElement>(':scope > *'));
-    return stack.setRoot(component, this.inputs(name, params), { animated: false });
+    void pauseTaps(stack.querySelectorAll<HTMLElement>(':scope > *'), succeeds(replaced));
+    return replaced;
   }
 
   /** A second press while the screen is still leaving does not take the one below it along. */
@@ -219,6 +218,13 @@ export class Navigation {
     } finally {
       this.opening.delete(name);
     }
+  }
+
+  private async replaceRoot(name: ScreenName, params: unknown): Promise<boolean> {
+    const change = ++this.rootChanges;
+    const component = await this.loadIfAllowed(name);
+    if (!component || change !== this.rootChanges) return false;
+    return (await this.stack).setRoot(component, this.inputs(name, params), { animated: false });
   }
 
   private async loadIfAllowed(name: ScreenName): Promise<Type<unknown> | undefined> {

@@ -8,12 +8,15 @@ const CONTROLS = 'a, button, input, label, select, textarea';
 
 /**
  * For what has come in the place of something pressed: whoever taps twice has not aimed at it. Also for what is about to
- * go, and all that a tap on it would open with it.
+ * go, until the `end`: all that a tap on it opens would go with it.
  */
-export async function pauseTaps(parts: Iterable<HTMLElement>): Promise<void> {
+export async function pauseTaps(
+  parts: Iterable<HTMLElement>,
+  end: Promise<unknown> = wait(PAUSE_MS),
+): Promise<void> {
   const paused = [...parts];
   for (const { style } of paused) style.pointerEvents = 'none';
-  await wait(PAUSE_MS);
+  await end;
   // A slow phone hands over only now what was tapped meanwhile.
   await nextFrame();
   for (const { style } of paused) style.pointerEvents = '';

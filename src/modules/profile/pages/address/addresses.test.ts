@@ -124,6 +124,7 @@ it.each([
   ['01', '01', 'Casa', 'AMON Casa'],
   ['01', '01', 'Barrio Amon, casa', 'Barrio Amon, casa'],
   ['01', '01', 'Amon casa', 'Amon casa'],
+  ['01', '01', 'Amon', 'Amon'],
   ['00', '00', 'Casa', 'Casa'],
   ['01', '02', 'Amon casa', 'BAJO (SUR) casa'],
   ['01', '02', 'AMON, 50 metros', 'BAJO (SUR), 50 metros'],

@@ -16,7 +16,6 @@ import { AddressBook } from '@/modules/profile/providers/address-book';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { withoutCountryCode } from '@/util/phone-number';
-import { StringUtils } from '@/util/string-utils';
 import { textOf } from '@/util/texts';
 
 const { defaultCountry, defaultNO, defaultYES } = AppConfig.app;
@@ -108,11 +107,7 @@ export class EditAddressPage implements OnInit {
         check.filled([phone], 'messages.choosePhone'),
         check.phone(phone),
         check.filled(this.asksForWard() ? [otherWard] : [], 'messages.chooseOtherWard'),
-        check.that(
-          StringUtils.isNotEmpty(this.afterWard() ?? direction.value),
-          'messages.chooseAddress',
-          direction,
-        ),
+        check.filled([direction], 'messages.chooseAddress'),
       );
       if (!isValid) return;
 

@@ -1,6 +1,6 @@
 import { Observable } from 'rxjs';
 
-/** A named list of the session: served from memory until the session ends or the app has been away for long. */
+/** A named list of the session: loaded once, then served from memory until it is cleared. */
 export interface SessionDataSet<T = unknown> {
   getId(): string;
   /** Emits the list once; with `reload`, always from the shop. */

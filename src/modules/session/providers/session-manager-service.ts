@@ -8,7 +8,11 @@ import { backAfterLong } from '@/platform/outdated';
 import { Events } from '@/util/events';
 import { SessionService } from './session-service';
 
-const { app, event } = AppConfig;
+const { app, event, session } = AppConfig;
+
+/** What the customer may have changed on the web site. The shop's own lists are read again with each new home. */
+const CUSTOMER_LISTS = [session.DELIVERY_ADDRESS, session.PAYMENT_OPTION, session.WISH_LIST];
+
 const currencySymbols = new Map<string, string>([
   [app.currencyUSD, app.currencyUSDSymbol],
   [app.currencyEUR, app.currencyEURSymbol],
@@ -31,12 +35,8 @@ export class SessionManagerService {
       events.on(event.SESSSION_RESET),
       events.on(event.SESSSION_RESTORE),
       events.on(event.AUTH_SESSSION_FINISHED),
-    ).subscribe(() => {
-      this.attributes.set({});
-      this.clearDataSets();
-    });
-    // The customer may have changed them on the web site.
-    backAfterLong().subscribe(() => this.clearDataSets());
+    ).subscribe(() => this.resetAll());
+    backAfterLong().subscribe(() => CUSTOMER_LISTS.forEach((id) => this.providers.get(id)?.clearDataSet()));
   }
 
   getSession(): SessionService {
@@ -153,7 +153,8 @@ export class SessionManagerService {
     return this.providers.get(id) as SessionDataSet<SessionLists[Id]> | undefined;
   }
 
-  private clearDataSets(): void {
+  private resetAll(): void {
+    this.attributes.set({});
     this.providers.forEach((dataSet) => dataSet.clearDataSet());
   }
 }

@@ -48,8 +48,8 @@ describe('session data sets', () => {
     expect(getShippingAddress).toHaveBeenCalledTimes(4);
   });
 
-  it('ask the shop again once the app has been away for more than a minute', async () => {
-    const { DELIVERY_ADDRESS } = AppConfig.session;
+  it('ask again for what is the customer’s own once the app has been away for more than a minute', async () => {
+    const { DELIVERY_ADDRESS, PRODUCT_ATTRIBUTES } = AppConfig.session;
     const sessionManager = TestBed.inject(SessionManagerService);
     const read = () => firstValueFrom(sessionManager.getDataSet(DELIVERY_ADDRESS));
     const comeBack = (away: number) =>
@@ -60,8 +60,11 @@ describe('session data sets', () => {
     getShippingAddress.mockReturnValue(of([work]));
     comeBack(60_000);
     expect(await read()).toEqual([home]);
+    const names = [{ attributeId: '1', attribute: 'Color' }];
+    sessionManager.setDataSet(PRODUCT_ATTRIBUTES, names);
     comeBack(60_001);
     expect([await read(), await read()]).toEqual([[work], [work]]);
+    expect(await firstValueFrom(sessionManager.getDataSet(PRODUCT_ATTRIBUTES))).toEqual(names);
     expect(getShippingAddress).toHaveBeenCalledTimes(2);
   });
 

@@ -72,8 +72,15 @@ it('lets the checkout go on after failed additions, and registers no lender by t
   expect(registered()).toEqual([false, false, false]);
 });
 
-it('adds nothing while the list cannot be read', async () => {
-  shop.on('ConsultaTarjeta', new Error('offline'));
+it('adds nothing while the list cannot be read, nor because it was blank once', async () => {
+  const financed = lenders.map(({ descripcion }) => ({
+    emisortarjeta: 'installment',
+    nombretarjeta: descripcion,
+  }));
+  const listed = [{ emisortarjeta: 'cash' }, { emisortarjeta: 'sinpe' }, ...financed];
+  shop.on('ConsultaTarjeta', new Error('offline'), [{}], listed);
+  await check();
   await check();
   expect(added()).toEqual([]);
+  expect(registered()).toEqual([true, true, true]);
 });

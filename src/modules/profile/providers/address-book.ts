@@ -48,8 +48,9 @@ export class AddressBook {
       if (address.directionId == null) await this.addresses.addShippingAddress(address);
       else await this.addresses.modifyShippingAddress(address);
     } catch (error) {
-      if (isCurrent()) await this.mark(former, defaultYES);
-      // The shop may have made the change all the same.
+      // The shop may have made the change all the same, and then has its default.
+      this.stored.clearDataSet();
+      if (former.length > 0 && !(await this.hasDefault()) && isCurrent()) await this.mark(former, defaultYES);
       this.stored.clearDataSet();
       throw error;
     }
@@ -75,6 +76,11 @@ export class AddressBook {
   private async otherDefaults({ directionId }: ShippingAddress): Promise<ShippingAddress[]> {
     const addresses = await firstValueFrom(this.list());
     return addresses.filter((other) => isDefault(other) && other.directionId !== directionId);
+  }
+
+  /** False also when nobody knows. */
+  private async hasDefault(): Promise<boolean> {
+    return (await firstValueFrom(this.list()).catch(() => [])).some(isDefault);
   }
 
   /** Resolves to whether the shop took it. */

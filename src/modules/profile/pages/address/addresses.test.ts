@@ -62,7 +62,10 @@ async function pick(
 it('puts the ward in front once, and gives the old default its mark back when the save fails', async () => {
   const app = setUp();
   const { shop, dialogs } = app;
-  shop.on('AgregarDireccion', new Error('failed'), accepted);
+  const unmarked = { ...homeRow, predeterminada: 'N' };
+  shop
+    .on('AgregarDireccion', new Error('failed'), accepted)
+    .on('ConsultaDireccionEnvio', [homeRow], [unmarked], [homeRow]);
   const screen = await openScreen(EditAddressPage, { addressList: [home] });
   for (const level of [3, 0, 3, 1, 2, 3]) await pick(app, screen, level, '01', 'AMON');
   await screen.fill({ Dirección: 'casa azul', Teléfono: '70001111' });
@@ -167,6 +170,20 @@ it.each([
   expect(sent.map((fields) => `${fields['id_direccion']} ${fields['predeterminada']}`)).toEqual(marks);
   expect(sent[0]).toMatchObject({ direccion: 'Casa nueva' });
   expect(dialogs.toasts).toEqual(toasts);
+});
+
+it('leaves the mark with a new default that the shop has stored although its response was lost', async () => {
+  const { shop } = setUp();
+  const stored = [
+    { ...homeRow, predeterminada: 'N' },
+    { ...homeRow, id_direccion: 2 },
+  ];
+  shop
+    .on('ConsultaDireccionEnvio', [homeRow], stored)
+    .on('ModificarDireccion', accepted, new Error('lost'), accepted);
+  const screen = await openScreen(EditAddressPage, { selectedAddress: { ...home, directionId: 2 } });
+  await screen.press('Guardar');
+  expect(shop.sent('ModificarDireccion')).toHaveLength(2);
 });
 
 it('leaves one default also when the editor was opened before the list had come', async () => {

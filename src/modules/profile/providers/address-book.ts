@@ -41,7 +41,9 @@ export class AddressBook {
   /** Adds an address without an id, and changes any other. A new default takes the mark from the former one. */
   async save(address: ShippingAddress): Promise<void> {
     const isCurrent = this.sessionManager.getSession().watch();
-    const former = isDefault(address) ? await this.otherDefaults(address) : [];
+    const former = isDefault(address)
+      ? (await this.defaults()).filter(({ directionId }) => directionId !== address.directionId)
+      : [];
     const isCleared = await this.mark(former, defaultNO);
     if (!isCurrent()) throw new Error('The session has ended');
     try {
@@ -49,8 +51,8 @@ export class AddressBook {
       else await this.addresses.modifyShippingAddress(address);
     } catch (error) {
       // The shop may have made the change all the same, and then has its default.
-      this.stored.clearDataSet();
-      if (former.length > 0 && !(await this.hasDefault()) && isCurrent()) await this.mark(former, defaultYES);
+      const isWithout = former.length > 0 && (await this.defaults().catch(() => [])).length === 0;
+      if (isWithout && isCurrent()) await this.mark(former, defaultYES);
       this.stored.clearDataSet();
       throw error;
     }
@@ -72,15 +74,9 @@ export class AddressBook {
       : [];
   }
 
-  /** From the phone's list, not from a screen: they are sent whole, and a screen may show an older text. */
-  private async otherDefaults({ directionId }: ShippingAddress): Promise<ShippingAddress[]> {
-    const addresses = await firstValueFrom(this.list());
-    return addresses.filter((other) => isDefault(other) && other.directionId !== directionId);
-  }
-
-  /** False also when nobody knows. */
-  private async hasDefault(): Promise<boolean> {
-    return (await firstValueFrom(this.list()).catch(() => [])).some(isDefault);
+  /** As the shop has them now: they are sent back whole, and an older text would replace a newer one. */
+  private async defaults(): Promise<ShippingAddress[]> {
+    return (await firstValueFrom(this.sessionManager.refreshDataSet(ADDRESSES))).filter(isDefault);
   }
 
   /** Resolves to whether the shop took it. */

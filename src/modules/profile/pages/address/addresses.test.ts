@@ -186,9 +186,9 @@ it('leaves the mark with a new default that the shop has stored although its res
   expect(shop.sent('ModificarDireccion')).toHaveLength(2);
 });
 
-it('leaves one default also when the editor was opened before the list had come', async () => {
+it('leaves one default also when the editor was opened before the list had come, and that comes blank once', async () => {
   const { shop } = setUp();
-  shop.on('ConsultaDireccionEnvio', [{ id_direccion: 1, predeterminada: 'S' }]);
+  shop.on('ConsultaDireccionEnvio', [], [{ id_direccion: 1, predeterminada: 'S' }]);
   const screen = await openScreen(EditAddressPage, { selectedAddress: { ...home, directionId: 2 } });
   await screen.press('Guardar');
   const marks = shop.sent('ModificarDireccion').map((sent) => [sent['id_direccion'], sent['predeterminada']]);

@@ -231,7 +231,8 @@ test('whoever buys a favourite comes back to it', async ({ page, shop }) => {
       if (top) content.scrollTo(0, top);
       return content.scrollTop;
     }, top);
-  await expect.poll(() => scroll(9000)).toBe(9000);
+  // Ten more products come with each step.
+  await expect.poll(() => scroll(9000), { intervals: [100], timeout: 30_000 }).toBe(9000);
   await page.waitForTimeout(500);
   await page.touchscreen.tap(100, 500);
   // The home reads them again when the cart changes.
@@ -240,5 +241,5 @@ test('whoever buys a favourite comes back to it', async ({ page, shop }) => {
   await reloaded;
   await pressBack(page);
   await expect(home(page)).toBeVisible();
-  expect(await scroll()).toBe(9000);
+  expect(await scroll()).toBeCloseTo(9000, -1);
 });

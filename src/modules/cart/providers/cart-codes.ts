@@ -30,7 +30,7 @@ export type CouponOutcome = 'applied' | 'refused' | 'failed';
 export class CartCodes {
   private readonly amounts = inject(ShopAmounts);
   private readonly lines = inject(CartLines);
-  private readonly open = inject(OpenOrder);
+  private readonly cart = inject(OpenOrder);
   private readonly orders = inject(PurchaseOrderService);
   private readonly purchaseLog = inject(PurchaseLog);
   private readonly session = inject(SessionService);
@@ -46,14 +46,14 @@ export class CartCodes {
 
   /** The shop works the discount out; the order that it then holds becomes the cart. */
   async applyCoupon(code: string): Promise<CouponOutcome> {
-    const outcome = await this.open.inTurn(async (): Promise<CouponOutcome> => {
-      const { orderId } = this.open.order();
+    const outcome = await this.cart.inTurn(async (): Promise<CouponOutcome> => {
+      const { orderId } = this.cart.order();
       if (!orderId) return 'failed';
       const request = { purchaseOrderId: orderId, cardPublicCode: code };
       const response = await this.orders.applyCoupon(request).catch(() => null);
       if (response && response.status !== 0) return 'refused';
 
-      const order = await this.open.fetchPendingOrder();
+      const order = await this.cart.fetchPendingOrder();
       // Without a response, only the order tells whether the request has arrived.
       if (order?.orderId !== orderId || (!response && !hasCode(order, code))) return 'failed';
       // An order that holds the code as a number goes back to the shop with the code as it was typed.
@@ -65,7 +65,7 @@ export class CartCodes {
 
   /** It is stored too, for a checkout that ends with the app. */
   performBackup(choices?: OrderChoices): void {
-    const backup = { ...withAmounts(this.open.order(), choices), userId: this.session.toModel().userId };
+    const backup = { ...withAmounts(this.cart.order(), choices), userId: this.session.toModel().userId };
     this.backUpCurrentOrder = backup;
     void this.session.storeItem(BACKUP, backup);
   }
@@ -80,7 +80,7 @@ export class CartCodes {
    * not save it. Callers that come meanwhile join the restore.
    */
   restoreToBackup(): Promise<boolean> {
-    return (this.restoring ??= this.open
+    return (this.restoring ??= this.cart
       .inTurn(() => this.restore())
       .then((restored = false) => restored)
       .finally(() => (this.restoring = undefined)));
@@ -89,7 +89,7 @@ export class CartCodes {
   /** Undoes a code that a checkout has left on the order. Resolves to false when it is still there. */
   async undoAbandonedCode(): Promise<boolean> {
     await this.fetchSavedBackup();
-    if (this.open.order().coupon && this.ownBackup()) return this.restoreToBackup();
+    if (this.cart.order().coupon && this.ownBackup()) return this.restoreToBackup();
     this.clearBackup();
     return true;
   }
@@ -102,7 +102,7 @@ export class CartCodes {
   private ownBackup(): PurchaseOrder | null {
     const backup = this.backUpCurrentOrder;
     const isOwn = backup?.userId === this.session.toModel().userId;
-    return isOwn && backup.orderId === this.open.order().orderId ? backup : null;
+    return isOwn && backup.orderId === this.cart.order().orderId ? backup : null;
   }
 
   private async restore(): Promise<boolean> {
@@ -110,16 +110,16 @@ export class CartCodes {
     if (!backup) return false;
     const { orderId } = backup;
     this.purchaseLog.addPurchaseLog(cartStep(orderId, '(CUPON) RESTAURAR BACKUP DE CUPON '), backup);
-    if (!(await this.open.save(backup))) return false;
+    if (!(await this.cart.save(backup))) return false;
 
     // The customer may have shopped on since: only the amounts go back, not which products or how many.
-    const details = (withoutCode(this.open.order()).details ?? []).map((line) => {
+    const details = (withoutCode(this.cart.order()).details ?? []).map((line) => {
       const before = backup.details?.find(({ key }) => key === line.key);
       if (!before) return line;
       return before.quantity === line.quantity ? before : rounded(withQuantity(before, line.quantity ?? 0));
     });
     await Promise.all(details.map((line) => this.lines.updateOrderDetail({ ...line, orderId })));
-    this.open.update((order) =>
+    this.cart.update((order) =>
       order.orderId === orderId ? { ...backup, details, expired: order.expired } : order,
     );
     this.clearBackup();
@@ -132,16 +132,16 @@ export class CartCodes {
    * their products, which the shop does not send with them.
    */
   private async takeOver(read: PurchaseOrder): Promise<boolean> {
-    const isForDelivery = read.deliveryCost === 0 && !!this.open.order().deliveryCost;
+    const isForDelivery = read.deliveryCost === 0 && !!this.cart.order().deliveryCost;
     const order = isForDelivery ? await this.amounts.split(read) : read;
     this.amounts.saved(order);
-    const lines = await this.open.fetchOrderDetails(order);
-    if (!lines || order.orderId !== this.open.order().orderId) return false;
+    const lines = await this.cart.fetchOrderDetails(order);
+    if (!lines || order.orderId !== this.cart.order().orderId) return false;
     const details = lines.map((line) => ({
       ...line,
       relatedProduct: this.lines.findOrderDetailForProduct(line)?.relatedProduct,
     }));
-    this.open.update(() => ({ ...order, details }));
+    this.cart.update(() => ({ ...order, details }));
     return true;
   }
 }

@@ -19,7 +19,7 @@ type Keyed = Pick<PurchaseOrderDetail, 'key'>;
 @Injectable({ providedIn: 'root' })
 export class CartLines {
   private readonly events = inject(Events);
-  private readonly open = inject(OpenOrder);
+  private readonly cart = inject(OpenOrder);
   private readonly orders = inject(PurchaseOrderService);
   private readonly ledger = inject(Ledger);
 
@@ -28,30 +28,30 @@ export class CartLines {
 
   /** Whether some line can be paid in installments. */
   readonly checkCartInstallment = computed(() =>
-    this.open.lines().some(({ installment }) => installment === AppConfig.app.defaultYES),
+    this.cart.lines().some(({ installment }) => installment === AppConfig.app.defaultYES),
   );
 
   /** Of what is in stock, without delivery. */
-  totals({ details, orderDiscount } = this.open.order()): Totals {
+  totals({ details, orderDiscount } = this.cart.order()): Totals {
     return calculate({ lines: details ?? [], orderDiscount });
   }
 
   findOrderDetailForProduct({ key }: Keyed): PurchaseOrderDetail | undefined {
-    return this.open.lines().find((line) => line.key === key);
+    return this.cart.lines().find((line) => line.key === key);
   }
 
   /** The cart's lines without these. */
   without(lines: readonly Keyed[]): PurchaseOrderDetail[] {
     const keys = new Set(lines.map(({ key }) => key));
-    return this.open.lines().filter(({ key }) => !keys.has(key));
+    return this.cart.lines().filter(({ key }) => !keys.has(key));
   }
 
   async addOrUpdateDetail(product: Product, quantity: number): Promise<CartDetailResult> {
     const unitsAvailable = product.availableUnits ?? 0;
-    const outcome = await this.open.inTurn(async () => {
+    const outcome = await this.cart.inTurn(async () => {
       // The line is raised to a sum, which would undo what another device has set.
       const orderId = await this.editableOrder({
-        anew: this.open.isOutdated() || this.open.order().orderId === this.doubtfulOrder,
+        anew: this.cart.isOutdated() || this.cart.order().orderId === this.doubtfulOrder,
       });
       if (!orderId) return undefined;
       this.doubtfulOrder = null;
@@ -78,7 +78,7 @@ export class CartLines {
 
   /** Resolves to whether the cart is rid of the product. */
   async removeOrderDetail(product: Keyed): Promise<boolean> {
-    return !!(await this.open.inTurn(async () => {
+    return !!(await this.cart.inTurn(async () => {
       const orderId = await this.editableOrder();
       const line = this.findOrderDetailForProduct(product);
       if (!orderId || !line) return !!orderId;
@@ -87,12 +87,12 @@ export class CartLines {
         this.doubtfulOrder = orderId;
         return false;
       }
-      this.open.updateLines(orderId, (lines) => lines.filter(({ key }) => key !== line.key));
+      this.cart.updateLines(orderId, (lines) => lines.filter(({ key }) => key !== line.key));
       this.events.publish(event.ITEM_CHANGED_IN_CART_LIST);
       // The order's discount counts the line's. Another phone would take what is left of it for the order's own.
-      const { coupon } = this.open.order();
+      const { coupon } = this.cart.order();
       if (line.discount && !coupon)
-        void this.open.inTurn(() => this.open.save(withAmounts(this.open.order())));
+        void this.cart.inTurn(() => this.cart.save(withAmounts(this.cart.order())));
       return true;
     }));
   }
@@ -104,8 +104,8 @@ export class CartLines {
 
   /** Drops the lines without units, on the phone only. */
   validateConsistencyOfDetails(): void {
-    const { orderId } = this.open.order();
-    this.open.updateLines(orderId, (lines) => lines.filter(({ quantity }) => (quantity ?? 0) >= 1));
+    const { orderId } = this.cart.order();
+    this.cart.updateLines(orderId, (lines) => lines.filter(({ quantity }) => (quantity ?? 0) >= 1));
   }
 
   /**
@@ -113,9 +113,9 @@ export class CartLines {
    * Resolves to false when a change of the customer's could not be saved; that change is undone.
    */
   async saveDetailState(): Promise<boolean> {
-    const saved = await this.open.inTurn(async () => {
-      const { orderId } = this.open.order();
-      const saves = this.open.lines().map(async (line) => {
+    const saved = await this.cart.inTurn(async () => {
+      const { orderId } = this.cart.order();
+      const saves = this.cart.lines().map(async (line) => {
         if (line.relatedProduct && !((line.relatedProduct.availableUnits ?? 0) > 0)) return true;
         const wanted = rounded(withinStock({ ...line, orderId }));
         // Another phone may have changed what this one has not.
@@ -134,7 +134,7 @@ export class CartLines {
    * are what it will ship; otherwise the cart takes the shop's.
    */
   async save(lines: readonly PurchaseOrderDetail[]): Promise<boolean> {
-    const { orderId } = this.open.order();
+    const { orderId } = this.cart.order();
     const stored = lines.map((line) => rounded({ ...line, orderId, savedQuantity: null }));
     const saves = stored.map(async (line) => {
       const shown = this.findOrderDetailForProduct(line) ?? line;
@@ -158,14 +158,14 @@ export class CartLines {
   }
 
   /** Puts each line in the place of the one with its product. */
-  replace(changed: readonly PurchaseOrderDetail[], orderId = this.open.order().orderId): void {
-    this.open.updateLines(orderId, (lines) =>
+  replace(changed: readonly PurchaseOrderDetail[], orderId = this.cart.order().orderId): void {
+    this.cart.updateLines(orderId, (lines) =>
       lines.map((line) => changed.find(({ key }) => key === line.key) ?? line),
     );
   }
 
   private async editableOrder(how?: { anew: boolean }): Promise<number | null> {
-    const orderId = await this.open.ensureLoaded(how);
+    const orderId = await this.cart.ensureLoaded(how);
     return (await this.ledger.isSettled(orderId)) ? null : orderId;
   }
 
@@ -180,7 +180,7 @@ export class CartLines {
   ): Promise<boolean> {
     const result = await request.catch(() => null);
     if (result && !isRefused(result)) return true;
-    const lines = await this.open.fetchOrderDetails({ orderId });
+    const lines = await this.cart.fetchOrderDetails({ orderId });
     return !!lines && (lines.find((line) => line.key === key)?.quantity ?? 0) === wanted;
   }
 
@@ -202,7 +202,7 @@ export class CartLines {
   private async addOrderDetail(orderId: number, product: Product, quantity: number): Promise<boolean> {
     const { productCode, key, description, image, isInstallmentAvailable: installment } = product;
     // It only orders the lines, so two may have the same one after another was removed.
-    const sequence = this.open.lines().length + 1;
+    const sequence = this.cart.lines().length + 1;
     const empty = {
       orderId,
       productCode,
@@ -215,7 +215,7 @@ export class CartLines {
     };
     const line = rounded(withQuantity(empty, quantity));
     if (!(await this.isDone(this.orders.addPurchaseOrderDetail(line), line, quantity))) return false;
-    this.open.updateLines(orderId, (lines) => [...lines, line]);
+    this.cart.updateLines(orderId, (lines) => [...lines, line]);
     this.events.publish(event.ITEM_CHANGED_IN_CART_LIST);
     return true;
   }

@@ -17,16 +17,16 @@ export type ProductAnswers = ReadonlyMap<PurchaseOrderDetail['key'], Promise<Pro
 @Injectable({ providedIn: 'root' })
 export class LineProducts {
   private readonly distributors = inject(IntcomexService);
-  private readonly open = inject(OpenOrder);
+  private readonly cart = inject(OpenOrder);
   private readonly products = inject(ProductService);
 
   /** Asks for the products of the lines that the phone knows, while the shop is asked for its own. */
-  ask(lines = this.open.lines()): ProductAnswers {
+  ask(lines = this.cart.lines()): ProductAnswers {
     return new Map(lines.map((line) => [line.key, this.getStockedProduct(line).catch(() => null)]));
   }
 
   /** While the customer is shopping. A line whose product cannot be read keeps its amounts. */
-  refresh(lines = this.open.lines(), asked?: ProductAnswers): Promise<boolean> {
+  refresh(lines = this.cart.lines(), asked?: ProductAnswers): Promise<boolean> {
     return this.attach(
       lines,
       (line) => asked?.get(line.key) ?? this.getStockedProduct(line),
@@ -37,7 +37,7 @@ export class LineProducts {
   /** At the checkout, where what is reserved counts as available. Resolves to whether all could be read. */
   refreshReserved(): Promise<boolean> {
     return this.attach(
-      this.open.lines(),
+      this.cart.lines(),
       (line) => this.getProductForDetail(line),
       (line, product) => {
         const availableUnits = line.quantity ?? 0;
@@ -70,11 +70,11 @@ export class LineProducts {
     read: (line: PurchaseOrderDetail) => Promise<Product | null>,
     join: (line: PurchaseOrderDetail, product: Product) => PurchaseOrderDetail,
   ): Promise<boolean> {
-    const { orderId } = this.open.order();
+    const { orderId } = this.cart.order();
     const reads = wanted.map(async (line) => [line.key, await read(line).catch(() => null)] as const);
     const found = new Map(await Promise.all(reads));
     // The lines may have changed meanwhile.
-    this.open.updateLines(orderId, (lines) =>
+    this.cart.updateLines(orderId, (lines) =>
       lines.map((line) => {
         const product = found.get(line.key);
         return product ? join(line, product) : line;

@@ -23,32 +23,32 @@ const draftMethods: Record<WayToPay, 'efectivo' | 'tarjeta'> = {
 /** Writes the customer's choices into the open order, and saves it while it is not paid yet. */
 @Injectable({ providedIn: 'root' })
 export class OrderDraft {
-  private readonly open = inject(OpenOrder);
+  private readonly cart = inject(OpenOrder);
   private readonly ledger = inject(Ledger);
   private readonly zones = inject(GeoZoneService);
 
   setCreditCard({ cardNumber, issuer }: Card): void {
     const creditCardAlias = cardNumber?.slice(-4) ?? '';
-    this.open.update((order) => ({ ...order, creditCardAlias, creditCardBrand: issuer }));
+    this.cart.update((order) => ({ ...order, creditCardAlias, creditCardBrand: issuer }));
   }
 
   async setDeliveryAddress(address: ShippingAddress): Promise<void> {
     const addressDescription = [...(await this.zoneNames(address)), address.direction]
       .filter(Boolean)
       .join(' ');
-    this.open.update((order) => ({ ...order, addressId: address.directionId, addressDescription }));
+    this.cart.update((order) => ({ ...order, addressId: address.directionId, addressDescription }));
   }
 
   /** The order goes out without a code, which the shop puts on it itself. Resolves to null when it is not saved. */
   async saveDraft(choices: OrderChoices = {}): Promise<PurchaseOrder | null> {
     const { card } = choices;
     const paymentMethod = card ? draftMethods[wayToPay(card)] : null;
-    const saved = await this.open.inTurn(async () => {
-      const { orderId, orderStatus } = this.open.order();
+    const saved = await this.cart.inTurn(async () => {
+      const { orderId, orderStatus } = this.cart.order();
       if (orderStatus === PROCESSING_STATUS || (await this.ledger.isSettled(orderId))) return null;
-      this.open.update((order) => ({ ...withAmounts(order, choices), coupon: null, paymentMethod }));
-      const draft = this.open.order();
-      return (await this.open.save(draft)) ? draft : null;
+      this.cart.update((order) => ({ ...withAmounts(order, choices), coupon: null, paymentMethod }));
+      const draft = this.cart.order();
+      return (await this.cart.save(draft)) ? draft : null;
     });
     return saved ?? null;
   }

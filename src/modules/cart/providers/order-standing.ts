@@ -21,14 +21,14 @@ export type Standing =
 @Injectable({ providedIn: 'root' })
 export class OrderStanding {
   private readonly amounts = inject(ShopAmounts);
-  private readonly open = inject(OpenOrder);
+  private readonly cart = inject(OpenOrder);
 
   /** Of the cart, or of an order that is about to be charged. Undefined when nobody can tell. */
-  async of(order = this.open.order()): Promise<Standing | undefined> {
+  async of(order = this.cart.order()): Promise<Standing | undefined> {
     const { orderId } = order;
     const [open, lines] = await Promise.all([
-      this.open.fetchPendingOrder(order),
-      this.open.fetchOrderDetails({ orderId }),
+      this.cart.fetchPendingOrder(order),
+      this.cart.fetchOrderDetails({ orderId }),
     ]);
     if (open === undefined) return undefined;
     if (!open || open.orderId !== orderId) return 'gone';

@@ -60,7 +60,7 @@ export class Reservation {
   private readonly facebook = inject(FacebookAnalytics);
   private readonly lineProducts = inject(LineProducts);
   private readonly lines = inject(CartLines);
-  private readonly open = inject(OpenOrder);
+  private readonly cart = inject(OpenOrder);
   private readonly orders = inject(PurchaseOrderService);
   private readonly ledger = inject(Ledger);
   private readonly productSearch = inject(ProductSearchProvider);
@@ -87,8 +87,8 @@ export class Reservation {
 
   async startPurchase(): Promise<PurchaseStart> {
     this.sessionManager.setCheckoutProcessStarted(true);
-    const start = await this.open.inTurn(async (): Promise<PurchaseStart> => {
-      const wanted = this.open.lines().length;
+    const start = await this.cart.inTurn(async (): Promise<PurchaseStart> => {
+      const wanted = this.cart.lines().length;
       const acceptedProducts = await this.lockDetailState();
       if (!Array.isArray(acceptedProducts)) {
         this.countdown.leaveCheckout();
@@ -101,9 +101,9 @@ export class Reservation {
       const begun = await this.begin(acceptedProducts);
       if (begun.outcome !== 'started') return begun;
       this.facebook.log('fb_mobile_initiated_checkout', {
-        fb_content_id: `Orden de Campra ${this.open.order().orderId}`,
+        fb_content_id: `Orden de Campra ${this.cart.order().orderId}`,
         fb_content_type: 'Carrito',
-        fb_num_items: this.open.units(),
+        fb_num_items: this.cart.units(),
         fb_payment_info_available: '1',
       });
       return begun;
@@ -113,17 +113,17 @@ export class Reservation {
 
   /** Goes on with the reserved lines; the others get no units. */
   async proceedPurchase(acceptedProducts: Lines): Promise<PurchaseStart> {
-    return (await this.open.inTurn(() => this.begin(acceptedProducts))) ?? { outcome: 'abandoned' };
+    return (await this.cart.inTurn(() => this.begin(acceptedProducts))) ?? { outcome: 'abandoned' };
   }
 
   async cancelPurchase(acceptedProducts: Lines): Promise<void> {
     this.countdown.leaveCheckout();
-    await this.open.inTurn(() => this.releaseCustomDetailState(acceptedProducts));
+    await this.cart.inTurn(() => this.releaseCustomDetailState(acceptedProducts));
   }
 
   /** Called by a payment before it ends, once the shop has confirmed the order: nothing releases or undoes it. */
   markPlaced(): void {
-    this.open.update((order) => ({ ...order, orderStatus: AppConfig.order.PROCESSING_STATUS }));
+    this.cart.update((order) => ({ ...order, orderStatus: AppConfig.order.PROCESSING_STATUS }));
     this.countdown.clearTimer();
   }
 
@@ -143,10 +143,10 @@ export class Reservation {
   async reloadCart(released: () => void): Promise<boolean> {
     this.countdown.leaveCheckout();
     // The app may still be loading the order, whose lines an earlier start has reserved.
-    await this.open.inTurn(async () => undefined);
+    await this.cart.inTurn(async () => undefined);
     const isUnpaid = await this.isUnpaid();
-    return this.open.fetchActiveOrder(async () => {
-      if (isUnpaid) await this.releaseCustomDetailState(this.open.lines());
+    return this.cart.fetchActiveOrder(async () => {
+      if (isUnpaid) await this.releaseCustomDetailState(this.cart.lines());
       released();
     });
   }
@@ -171,16 +171,16 @@ export class Reservation {
     const leftOut = await firstValueFrom(this.sessionManager.getSession().getItem(LEFT_OUT)).catch(
       () => null,
     );
-    const { orderId } = this.open.order();
+    const { orderId } = this.cart.order();
     if (!leftOut || leftOut.orderId !== orderId) return;
     const wantedOf = ({ key }: PurchaseOrderDetail) => leftOut.wanted[key ?? ''] ?? 0;
-    const missing = () => this.open.lines().filter((line) => !line.quantity && wantedOf(line) > 0);
+    const missing = () => this.cart.lines().filter((line) => !line.quantity && wantedOf(line) > 0);
     // A line without units has no tax; only its product can tell it.
     await this.lineProducts.refresh(missing());
     const lines = missing()
       .filter(({ relatedProduct }) => relatedProduct)
       .map((line) => rounded(withQuantity({ ...line, orderId }, wantedOf(line))));
-    await this.open.inTurn(async () => {
+    await this.cart.inTurn(async () => {
       const saved = await Promise.all(lines.map((line) => this.lines.updateOrderDetail(line)));
       // One that is still sold out shows the units that the customer wants, and the shop has none of it.
       this.lines.replace(
@@ -198,7 +198,7 @@ export class Reservation {
   /** While the app was away, the shop may have ended the purchase and released its lines. */
   private async checkForCheckoutProcessOnResume(): Promise<void> {
     if (!this.sessionManager.isCheckoutProcessStarted() || !(await this.isUnpaid())) return;
-    if ((await this.open.fetchPendingOrder())?.expired !== app.defaultYES) return;
+    if ((await this.cart.fetchPendingOrder())?.expired !== app.defaultYES) return;
     await this.endAtShop('expired');
   }
 
@@ -213,9 +213,9 @@ export class Reservation {
 
   /** Waits for a running payment, and resolves to whether the cart is still the same open order after it. */
   private async isUnpaid(): Promise<boolean> {
-    const { orderId } = this.open.order();
+    const { orderId } = this.cart.order();
     if (await this.ledger.mayBeSettled(orderId)) return false;
-    const order = this.open.order();
+    const order = this.cart.order();
     return order.orderId === orderId && order.orderStatus === AppConfig.order.RECEIVED_STATUS;
   }
 
@@ -225,7 +225,7 @@ export class Reservation {
       const unitsOf = (line: PurchaseOrderDetail) =>
         reserved.find(({ key }) => key === line.key)?.quantity ?? 0;
       await this.noteLeftOut(reserved);
-      isSaved = await this.lines.save(this.open.lines().map((line) => held(line, unitsOf(line))));
+      isSaved = await this.lines.save(this.cart.lines().map((line) => held(line, unitsOf(line))));
       if (!isSaved) this.countdown.leaveCheckout();
     }
     // The customer may also have left while the lines were saved.
@@ -234,7 +234,7 @@ export class Reservation {
       return { outcome: isSaved ? 'abandoned' : 'failed' };
     }
     // Else the next save would tell the shop again that the time of an earlier purchase has run out.
-    this.open.update((order) => ({ ...order, expired: app.defaultNO }));
+    this.cart.update((order) => ({ ...order, expired: app.defaultNO }));
     this.expiry = Promise.resolve(false);
     this.countdown.startTimer(() => {
       this.expiry = this.handleTimerExpiration();
@@ -244,7 +244,7 @@ export class Reservation {
 
   /** The shop sells no order whose time has run out, and some shops forget that only when the order is saved again. */
   private renew(): Promise<boolean> {
-    const renewal = withAmounts({ ...this.open.order(), expired: app.defaultNO });
+    const renewal = withAmounts({ ...this.cart.order(), expired: app.defaultNO });
     return succeeds(this.orders.modifyPurchaseOrder(renewal));
   }
 
@@ -252,7 +252,7 @@ export class Reservation {
     const missing = this.lines.without(reserved);
     if (missing.length === 0) return;
     const wanted = Object.fromEntries(missing.map((line) => [line.key ?? '', line.quantity ?? 0]));
-    const { orderId } = this.open.order();
+    const { orderId } = this.cart.order();
     // Without its record, a line would come back without units.
     await this.sessionManager
       .getSession()
@@ -262,8 +262,8 @@ export class Reservation {
 
   /** Resolves to the reserved lines, or to why none is. */
   private async lockDetailState(): Promise<PurchaseOrderDetail[] | 'failed' | 'changed'> {
-    const { orderId } = this.open.order();
-    const wanted = this.open
+    const { orderId } = this.cart.order();
+    const wanted = this.cart
       .lines()
       .map((line) => ({ ...withinStock(line), orderId, savedQuantity: quantityAtShop(line) }))
       // Whatever the shop would answer, nothing can be reserved of them.
@@ -274,7 +274,7 @@ export class Reservation {
     ]);
     if (standing === 'gone') {
       // Nothing of it may change any more.
-      this.open.clear();
+      this.cart.clear();
       return 'changed';
     }
     const reserved = wanted.filter((_, index) => outcomes[index]?.status === 0);
@@ -291,14 +291,14 @@ export class Reservation {
 
   /** Only of an order that is still open: another phone may have bought it, with the units that it holds. */
   private async releaseAll(): Promise<void> {
-    await this.open.inTurn(async () => {
-      const lines = this.open.lines();
-      if (lines.length > 0 && (await this.open.isPending())) await this.releaseCustomDetailState(lines);
+    await this.cart.inTurn(async () => {
+      const lines = this.cart.lines();
+      if (lines.length > 0 && (await this.cart.isPending())) await this.releaseCustomDetailState(lines);
     });
   }
 
   private async releaseCustomDetailState(lines: Lines): Promise<void> {
-    const { orderId } = this.open.order();
+    const { orderId } = this.cart.order();
     if (!orderId) return;
     const outcomes = await Promise.all(
       lines.map((line) => this.orders.releasePurchaseOrderDetail({ ...line, orderId }).catch(() => null)),

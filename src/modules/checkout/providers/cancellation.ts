@@ -15,7 +15,7 @@ import { CheckoutState } from './checkout-state';
 @Injectable({ providedIn: 'root' })
 export class Cancellation {
   private readonly codes = inject(CartCodes);
-  private readonly open = inject(OpenOrder);
+  private readonly cart = inject(OpenOrder);
   private readonly reservation = inject(Reservation);
   private readonly ledger = inject(Ledger);
   private readonly navigation = inject(Navigation);
@@ -30,7 +30,7 @@ export class Cancellation {
     return this.leave(async () => {
       if (!(await this.endPurchase(withCode))) return;
       // The shop still has the lines without units, which the checkout has dropped on the phone.
-      void this.open.fetchActiveOrder().then(() => this.reservation.restoreLeftOut());
+      void this.cart.fetchActiveOrder().then(() => this.reservation.restoreLeftOut());
       await this.viewUtils.handleNavigation('Root');
     });
   }
@@ -60,13 +60,13 @@ export class Cancellation {
   /** Resolves to whether the customer wanted that. */
   private async endPurchase(withCode: boolean): Promise<boolean> {
     const question = textOf(`messages.${withCode ? 'cancelWithCouponCart' : 'cancelCart'}`);
-    const entry = await this.ledger.read(this.open.order().orderId ?? 0).catch(() => null);
+    const entry = await this.ledger.read(this.cart.order().orderId ?? 0).catch(() => null);
     if (!(await this.viewUtils.showConfirm(receivedText(entry?.charges ?? []) + question))) return false;
     await this.viewUtils.whileLoading(async () => {
-      const isSettled = await this.ledger.mayBeSettled(this.open.order().orderId);
+      const isSettled = await this.ledger.mayBeSettled(this.cart.order().orderId);
       // While a code is on the order its backup stays, for the cart to undo it. A paid order keeps its code.
       if (withCode && !isSettled) await this.codes.restoreToBackup();
-      else if (isSettled || !this.open.order().coupon) this.codes.clearBackup();
+      else if (isSettled || !this.cart.order().coupon) this.codes.clearBackup();
       await this.reservation.stopPurchase();
     }, '');
     return true;

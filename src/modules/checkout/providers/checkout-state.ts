@@ -26,7 +26,7 @@ export type Plans = Readonly<Record<string, readonly InstallmentQuotaOption[] | 
 @Injectable({ providedIn: 'root' })
 export class CheckoutState {
   private readonly cartLines = inject(CartLines);
-  private readonly open = inject(OpenOrder);
+  private readonly cart = inject(OpenOrder);
   private readonly draft = inject(OrderDraft);
   private readonly ledger = inject(Ledger);
 
@@ -68,13 +68,13 @@ export class CheckoutState {
     freight: this.forceFreightAsFree() ? null : this.freight(),
     card: this.card(),
   }));
-  readonly totals = computed(() => totalsOf(this.open.order(), this.orderChoices()));
+  readonly totals = computed(() => totalsOf(this.cart.order(), this.orderChoices()));
   readonly deliveryCost = computed(() => this.orderChoices().freight?.amount ?? 0);
   /** With installments, each carries its share of a code's discount. */
-  readonly lines = computed(() => linesOf(this.open.order(), this.orderChoices()));
+  readonly lines = computed(() => linesOf(this.cart.order(), this.orderChoices()));
   /** The open order with these choices: what the customer is asked and charged, and what the logs tell. */
   readonly order = computed(() => {
-    const order = withAmounts(this.open.order(), this.orderChoices());
+    const order = withAmounts(this.cart.order(), this.orderChoices());
     return { ...order, addressId: this.address()?.directionId ?? order.addressId };
   });
 
@@ -92,7 +92,7 @@ export class CheckoutState {
   async review(): Promise<void> {
     // The payment leaves out the lines without units, so the total that is shown must too.
     this.cartLines.validateConsistencyOfDetails();
-    this.entry.set(await this.ledger.read(this.open.order().orderId ?? 0).catch(() => null));
+    this.entry.set(await this.ledger.read(this.cart.order().orderId ?? 0).catch(() => null));
   }
 
   /** An earlier branch, and a code's free delivery, belong to the earlier option. */
@@ -138,15 +138,15 @@ export class CheckoutState {
   /** Saves the order with these choices, before any code is on it. */
   async saveDraft(): Promise<boolean> {
     // The save drops a code that another phone has left, so what it has taken off must go too.
-    this.open.update(withoutCode);
+    this.cart.update(withoutCode);
     const addressId = this.address()?.directionId;
-    if (addressId) this.open.update((order) => ({ ...order, addressId }));
+    if (addressId) this.cart.update((order) => ({ ...order, addressId }));
     return !!(await this.draft.saveDraft(this.orderChoices()));
   }
 
   /** The chosen ones first: products may have different plans of as many months, and the lender is told one. */
   private offeredPlans(): InstallmentQuotaOption[] {
-    const keys = this.open.lines().map(({ key }) => key ?? '');
+    const keys = this.cart.lines().map(({ key }) => key ?? '');
     const offers = keys.map((key) => ({ plans: this.plans()[key] ?? [], months: this.months()[key] }));
     const chosen = offers.flatMap(({ plans, months }) => plans.filter(({ cuota }) => cuota === months));
     return [...chosen, ...offers.flatMap(({ plans }) => plans)];

@@ -40,7 +40,7 @@ const print = (step: string) => (error: unknown) => console.error(step, clean(er
 @Injectable({ providedIn: 'root' })
 export class InstallmentPlans {
   private readonly cartLines = inject(CartLines);
-  private readonly open = inject(OpenOrder);
+  private readonly cart = inject(OpenOrder);
   private readonly injector = inject(Injector);
   private readonly installments = inject(InstallmentPaymentProvider);
   private readonly state = inject(CheckoutState);
@@ -90,7 +90,7 @@ export class InstallmentPlans {
       return EMPTY;
     };
     // First those that a lender may finance: a long cart has more lines than the look-up has time for.
-    const lines = [...this.open.lines()].sort(
+    const lines = [...this.cart.lines()].sort(
       (one, other) => Number(allowsInstallments(other)) - Number(allowsInstallments(one)),
     );
     const finances = (lender: InstallmentMethod, line: PurchaseOrderDetail) =>

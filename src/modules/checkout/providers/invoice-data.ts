@@ -24,7 +24,7 @@ const { isEmpty } = StringUtils;
 @Injectable({ providedIn: 'root' })
 export class InvoiceData {
   private readonly checkout = inject(CheckoutState);
-  private readonly open = inject(OpenOrder);
+  private readonly cart = inject(OpenOrder);
   private readonly navigation = inject(Navigation);
   private readonly profile = inject(ProfileService);
   private readonly purchaseLog = inject(PurchaseLog);
@@ -153,7 +153,7 @@ export class InvoiceData {
   }
 
   private log(moment: string): void {
-    const step = cartStep(this.open.order().orderId, `DATOS DE USUARIO (${moment})`);
+    const step = cartStep(this.cart.order().orderId, `DATOS DE USUARIO (${moment})`);
     this.purchaseLog.addPurchaseLog(step, { ...this.user(), picture: null });
   }
 }

@@ -18,17 +18,17 @@ export class Promotion {
   private readonly codes = inject(CartCodes);
   private readonly cartLines = inject(CartLines);
   private readonly lineProducts = inject(LineProducts);
-  private readonly open = inject(OpenOrder);
+  private readonly cart = inject(OpenOrder);
   private readonly purchaseLog = inject(PurchaseLog);
   private readonly state = inject(CheckoutState);
   private readonly turn = inject(PaymentTurn);
   private readonly viewUtils = inject(ViewUtils);
 
   /** As it is typed; it stays while the customer edits their address. */
-  readonly giftCardCode = signal(this.open.order().coupon ?? '');
+  readonly giftCardCode = signal(this.cart.order().coupon ?? '');
   readonly applyingCoupon = signal(false);
   /** The shop has taken a code; leaving the checkout undoes it. */
-  readonly hasCouponAplied = computed(() => !!this.open.order().coupon);
+  readonly hasCouponAplied = computed(() => !!this.cart.order().coupon);
   readonly isLocked = this.state.isSettled;
 
   constructor() {
@@ -73,7 +73,7 @@ export class Promotion {
 
     // The order that was read again has its lines without units back.
     this.cartLines.validateConsistencyOfDetails();
-    this.state.forceFreightAsFree.set(costBefore > 0 && this.open.order().deliveryCost === 0);
+    this.state.forceFreightAsFree.set(costBefore > 0 && this.cart.order().deliveryCost === 0);
     this.giftCardCode.set(code);
     this.log('(CUPON) CUPON APLICADO ');
     return (await this.lineProducts.refreshReserved())

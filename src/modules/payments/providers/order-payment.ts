@@ -66,7 +66,7 @@ export type OrderResult<Reason extends Notice = Notice> = PaymentResult<PaidOrde
 @Injectable({ providedIn: 'root' })
 export class OrderPayment {
   private readonly cartLines = inject(CartLines);
-  private readonly open = inject(OpenOrder);
+  private readonly cart = inject(OpenOrder);
   private readonly draft = inject(OrderDraft);
   private readonly codes = inject(CartCodes);
   private readonly countdown = inject(PurchaseCountdown);
@@ -86,13 +86,13 @@ export class OrderPayment {
   ): Promise<OrderResult<Reason>> {
     const result = await this.flow.pay<PaidOrder, Reason | Notice>(async () => {
       // The checkout still shows for a moment after its order was placed, when no stored charge guards it.
-      if (this.open.order().orderStatus === AppConfig.order.PROCESSING_STATUS) return undefined;
+      if (this.cart.order().orderStatus === AppConfig.order.PROCESSING_STATUS) return undefined;
       const choices = await choose();
       if (!choices) return undefined;
       this.draft.setCreditCard(choices.card);
       await this.draft.setDeliveryAddress(choices.address);
       this.cartLines.validateConsistencyOfDetails();
-      const order = withAmounts(this.open.order(), choices);
+      const order = withAmounts(this.cart.order(), choices);
       const objection = () => this.objectionTo(order);
       const attempt = this.create(
         () => new Attempt(order, choices.card, choices.variant, choices.financing, objection),
@@ -161,7 +161,7 @@ export class OrderPayment {
 
   /** The way out of the checkout no longer changes the order. The cart may be a later one already. */
   private leaveAsPlaced({ orderId }: PurchaseOrder): void {
-    if (orderId !== this.open.order().orderId) return;
+    if (orderId !== this.cart.order().orderId) return;
     this.reservation.markPlaced();
     this.codes.clearBackup();
   }

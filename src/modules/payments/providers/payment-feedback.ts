@@ -17,7 +17,7 @@ const DIALOG = { cssClass: 'dialog', backdropDismiss: false };
 @Injectable({ providedIn: 'root' })
 export class PaymentFeedback {
   private readonly countdown = inject(PurchaseCountdown);
-  private readonly open = inject(OpenOrder);
+  private readonly cart = inject(OpenOrder);
   private readonly navigation = inject(Navigation);
   private readonly purchaseLog = inject(PurchaseLog);
   private readonly sessionManager = inject(SessionManagerService);
@@ -30,7 +30,7 @@ export class PaymentFeedback {
       await this.show(noticeOf(result));
       if ('told' in result) await result.told?.();
       // It was paid elsewhere, or the shop has given it up: there is nothing left to pay here.
-      const isOver = result.kind === 'unknown' && this.open.order().orderStatus === PROCESSING_STATUS;
+      const isOver = result.kind === 'unknown' && this.cart.order().orderStatus === PROCESSING_STATUS;
       if (isOver && this.sessionManager.isCheckoutProcessStarted())
         await this.viewUtils.handleNavigation('CartPage');
       return;
@@ -45,8 +45,8 @@ export class PaymentFeedback {
     });
 
     this.countdown.leaveCheckout();
-    this.open.clear();
-    void this.open.fetchActiveOrder();
+    this.cart.clear();
+    void this.cart.fetchActiveOrder();
     await this.navigation.popToRoot({ keepHomeTab: false, animated: false });
     if (answer?.result === 'tracking') await this.navigation.push('OrdersPage', {}, { animated: false });
   }

@@ -21,12 +21,12 @@ import { Navigation } from '@/platform/navigation/navigation';
 })
 export class CartButton {
   private readonly navigation = inject(Navigation);
-  private readonly openOrder = inject(OpenOrder);
+  private readonly cart = inject(OpenOrder);
 
   /** Emits once the cart covers the screen. */
   readonly opened = output();
 
-  protected readonly units = this.openOrder.units;
+  protected readonly units = this.cart.units;
 
   protected async openCart(): Promise<void> {
     if (await this.navigation.push('CartPage', {}, { keepHomeTab: true })) this.opened.emit();

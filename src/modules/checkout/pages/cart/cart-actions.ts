@@ -22,7 +22,7 @@ export class CartActions {
   private readonly facebook = inject(FacebookAnalytics);
   private readonly lineProducts = inject(LineProducts);
   private readonly lines = inject(CartLines);
-  private readonly open = inject(OpenOrder);
+  private readonly cart = inject(OpenOrder);
   private readonly products = inject(ProductService);
   private readonly reservation = inject(Reservation);
   private readonly viewUtils = inject(ViewUtils);
@@ -109,7 +109,7 @@ export class CartActions {
       );
       return false;
     }
-    await this.open.fetchActiveOrder();
+    await this.cart.fetchActiveOrder();
     await this.lineProducts.refresh();
     await this.reservation.restoreLeftOut();
     this.viewUtils.tell('messages.itemAddedToCart');

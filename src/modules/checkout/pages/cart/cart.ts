@@ -95,7 +95,7 @@ export class CartPage {
   private readonly unfinished = inject(UnfinishedPurchases);
   private readonly actions = inject(CartActions);
   private readonly cartLines = inject(CartLines);
-  protected readonly open = inject(OpenOrder);
+  protected readonly cart = inject(OpenOrder);
   protected readonly viewUtils = inject(ViewUtils);
 
   private readonly screen = useScreen({
@@ -112,7 +112,7 @@ export class CartPage {
   protected readonly state = signal<CartState>({ kind: 'loading' });
   /** What the checkout will ask for. The one in steps drops a code that is on the order before it begins. */
   private readonly amount = computed(() => {
-    const order = this.open.order();
+    const order = this.cart.order();
     const keepsCode = this.isFastCheckoutEnabled.value() || this.state().kind === 'unfinishedPurchase';
     return this.cartLines.totals(keepsCode ? order : withoutCode(order)).total;
   });
@@ -212,7 +212,7 @@ export class CartPage {
     const isLoaded = await this.reservation.reloadCart(() => {
       if (isCurrent()) products = this.lineProducts.ask();
     });
-    const entry = await this.ledger.read(this.open.order().orderId ?? 0).catch(() => null);
+    const entry = await this.ledger.read(this.cart.order().orderId ?? 0).catch(() => null);
     if (!isCurrent()) return;
     if (!isLoaded) return this.state.set({ kind: 'failed' });
     if (isSettled(entry)) {
@@ -224,7 +224,7 @@ export class CartPage {
       : of([]);
     void this.paymentOptions.checkForDefaultPaymentMethods(lenders);
     const hasAbandonedCode = !(await this.codes.undoAbandonedCode());
-    await this.lineProducts.refresh(this.open.lines(), products);
+    await this.lineProducts.refresh(this.cart.lines(), products);
     await this.reservation.restoreLeftOut();
     if (isCurrent()) this.state.set({ kind: 'ready', hasAbandonedCode });
   }

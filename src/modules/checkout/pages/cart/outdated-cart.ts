@@ -4,7 +4,7 @@ import { contentsOf } from '@/modules/cart/providers/order-standing';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { refreshOnline } from '@/platform/outdated';
 
-interface Cart {
+interface CartScreen {
   /** Whether the customer looks at a loaded cart, and no press of theirs is under way. */
   isIdle: () => boolean;
   /** The total that the customer has read. */
@@ -18,19 +18,19 @@ interface Cart {
  * is constructed.
  */
 export class OutdatedCart {
-  private readonly open = inject(OpenOrder);
+  private readonly cart = inject(OpenOrder);
   private readonly viewUtils = inject(ViewUtils);
 
-  constructor(private readonly cart: Cart) {
+  constructor(private readonly screen: CartScreen) {
     // What the customer was asked before is answered first.
-    refreshOnline(() => this.open.isOutdated() && cart.isIdle(), cart.refresh);
+    refreshOnline(() => this.cart.isOutdated() && screen.isIdle(), screen.refresh);
   }
 
   /** For a purchase that is about to begin: whether the customer would still buy the same, for the same total. */
   async isSameAfterRefresh(): Promise<boolean> {
-    const summary = () => `${this.cart.amount()} ${contentsOf(this.open.lines())}`;
+    const summary = () => `${this.screen.amount()} ${contentsOf(this.cart.lines())}`;
     const before = summary();
-    if (!(await this.cart.refresh())) return false;
+    if (!(await this.screen.refresh())) return false;
     const isSame = summary() === before;
     // They see what has changed, and press again.
     if (!isSame) this.viewUtils.tell('messages.orderUpdated');

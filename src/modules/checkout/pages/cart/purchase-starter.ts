@@ -49,7 +49,7 @@ const isLongEnough = (text?: string | null) => withoutSeparators(text).length >=
 @Injectable({ providedIn: 'root' })
 export class PurchaseStarter {
   private readonly cartLines = inject(CartLines);
-  private readonly open = inject(OpenOrder);
+  private readonly cart = inject(OpenOrder);
   private readonly checkout = inject(CheckoutState);
   private readonly deviceLock = inject(DeviceLock);
   private readonly dialogs = inject(Dialogs);
@@ -89,7 +89,7 @@ export class PurchaseStarter {
     if (!(await this.update.isUpToDate()) || !(isIdentified || (await this.isIdentified()))) return false;
     // The customer may have looked up in another app what they were asked for. What they entered is enough, even a
     // passport that `isIdentified` finds too short.
-    if (this.open.isOutdated()) return (await context.reload()) && this.prepare(context, true);
+    if (this.cart.isOutdated()) return (await context.reload()) && this.prepare(context, true);
     return this.reserve(context);
   }
 
@@ -105,7 +105,7 @@ export class PurchaseStarter {
       if (result === undefined) break;
     }
     const address = this.checkout.address() ?? addresses?.at(0);
-    if (address) this.open.update((order) => ({ ...order, addressId: address.directionId }));
+    if (address) this.cart.update((order) => ({ ...order, addressId: address.directionId }));
     return !!address;
   }
 
@@ -123,7 +123,7 @@ export class PurchaseStarter {
     this.cartLines.validateConsistencyOfDetails();
     // Not the total: a gift card may cover it.
     if (this.cartLines.totals().subtotal <= 0) return textOf('messages.cartIsEmpty');
-    const excess = this.open
+    const excess = this.cart
       .lines()
       .find(({ quantity, relatedProduct }) => !mayBuy(quantity ?? 0, relatedProduct?.maxQuantityToSell));
     return (
@@ -157,7 +157,7 @@ export class PurchaseStarter {
     }
     if (start.outcome === 'short') return this.offerTheRest(start.acceptedProducts, context);
     if (!this.hasStarted(start)) return false;
-    const order = withAmounts(this.open.order());
+    const order = withAmounts(this.cart.order());
     this.purchaseLog.addPurchaseLog(cartStep(order.orderId, 'LOBBY'), order);
     return true;
   }
@@ -187,7 +187,7 @@ export class PurchaseStarter {
   /** Whatever the checkout had open goes with it. */
   private async returnToCart(end: PurchaseEnd): Promise<void> {
     const card = this.checkout.card();
-    const { orderId } = this.open.order();
+    const { orderId } = this.cart.order();
     await this.dialogs.dismissAll();
     await this.viewUtils.handleNavigation('CartPage');
     if (end === 'changed') return this.viewUtils.tell('messages.orderUpdated');
@@ -207,7 +207,7 @@ export class PurchaseStarter {
   }
 
   private logCustomer(moment: string): void {
-    const step = cartStep(this.open.order().orderId, `DATOS DE USUARIO (${moment})`);
+    const step = cartStep(this.cart.order().orderId, `DATOS DE USUARIO (${moment})`);
     this.purchaseLog.addPurchaseLog(step, { ...this.sessionManager.getPrincipal(), picture: null });
   }
 }

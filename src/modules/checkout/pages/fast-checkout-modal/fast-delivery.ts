@@ -17,7 +17,7 @@ import { timeLimit } from '@/util/within';
 @Injectable()
 export class FastDelivery {
   private readonly addresses = inject(AddressBook);
-  private readonly open = inject(OpenOrder);
+  private readonly cart = inject(OpenOrder);
   private readonly feedback = inject(PaymentFeedback);
   private readonly freights = inject(FreightService);
   private readonly screen = inject(DestroyRef);
@@ -34,7 +34,7 @@ export class FastDelivery {
 
   /** Chooses the option of an earlier load, else the customer's usual one, else the first. */
   async fetchFreights(): Promise<void> {
-    const { orderId, addressId, freightId, coupon, deliveryCost } = this.open.order();
+    const { orderId, addressId, freightId, coupon, deliveryCost } = this.cart.order();
     const [chosen, isFree] = [this.state.freight(), this.state.forceFreightAsFree()];
     // The order may come with the code of another phone, which has made its delivery free.
     const isFreeByCode = !chosen && !!coupon && deliveryCost === 0;
@@ -63,7 +63,7 @@ export class FastDelivery {
       this.state.forceFreightAsFree.set(isFree);
       return this.isNowhere.set(true);
     }
-    this.open.update((order) => ({ ...order, addressId: address.directionId }));
+    this.cart.update((order) => ({ ...order, addressId: address.directionId }));
     const kept = offered(earlier);
     this.state.chooseFreight(kept ?? offered(usual.at(0)) ?? first);
     // Who only looks at the other addresses keeps the free delivery of a code, which cannot be applied again. At the

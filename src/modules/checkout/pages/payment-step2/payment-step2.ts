@@ -22,7 +22,7 @@ import { Navigation } from '@/platform/navigation/navigation';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaymentStep2Page {
-  private readonly open = inject(OpenOrder);
+  private readonly cart = inject(OpenOrder);
   private readonly freights = inject(FreightService);
   private readonly navigation = inject(Navigation);
   private readonly state = inject(CheckoutState);
@@ -34,7 +34,7 @@ export class PaymentStep2Page {
     params: () => this.step.screen.visits() || undefined,
     stream: () =>
       this.freights.consultFreight({
-        orderId: this.open.order().orderId,
+        orderId: this.cart.order().orderId,
         addressId: this.state.address()?.directionId,
       }),
   });

@@ -54,7 +54,7 @@ export class HomeCategoriesPage extends TabScreen {
     this.onCustomerChanged().subscribe(() => this.dataSet().begin());
     merge(this.on(event.FLEX_HOME_TAB_CHANGED), this.events.on(event.LOBBY_CATEGORIES_READY))
       .pipe(
-        filter(() => this.isShown && this.isTemplate()),
+        filter(() => this.isChosen && this.isTemplate()),
         takeUntilDestroyed(),
       )
       .subscribe(() => this.groups.load());

@@ -42,7 +42,7 @@ export class HomeFavsPage extends TabScreen {
     super();
     inject(TileActions)
       .productOpened.pipe(takeUntilDestroyed())
-      .subscribe(() => (this.isProductOpening = this.isShown));
+      .subscribe(() => (this.isProductOpening = this.isChosen));
     this.on(event.FLEX_HOME_CURRENT_TAB_LOST_FOCUS).subscribe(() => {
       this.outdated = this.dataSet.generation();
       this.keptLength = this.isProductOpening ? this.list.items().length : 0;

@@ -29,27 +29,27 @@ export abstract class TabScreen {
   private readonly content = viewChild(IonContent);
   private scroller?: ScrollTopHandler;
   private isNew = true;
-  protected isShown = false;
+  protected isChosen = false;
 
   constructor() {
     this.on(event.FLEX_HOME_CURRENT_TAB_TABBED).subscribe(() => this.scrollToTop());
   }
 
   ionViewWillEnter(): void {
-    this.isShown = true;
+    this.isChosen = true;
     // A new screen is at its top; reading the scroll position would only delay its first paint.
     if (!this.isNew) this.scrollToTop();
     this.isNew = false;
   }
 
   ionViewWillLeave(): void {
-    this.isShown = false;
+    this.isChosen = false;
   }
 
   /** An event of the home, when it concerns this screen's tab. */
   protected on(name: TabEvent): Observable<TabSettings> {
     return this.events.on(name).pipe(
-      filter((tab) => this.isShown && tab.activeSectionId === this.section().sectionId),
+      filter((tab) => this.isChosen && tab.activeSectionId === this.section().sectionId),
       takeUntilDestroyed(this.destroyed),
     );
   }
@@ -57,7 +57,7 @@ export abstract class TabScreen {
   /** A customer has signed in or out while this tab is the chosen one. */
   protected onCustomerChanged(): Observable<unknown> {
     return customerChanges(this.events).pipe(
-      filter(() => this.isShown),
+      filter(() => this.isChosen),
       takeUntilDestroyed(this.destroyed),
     );
   }

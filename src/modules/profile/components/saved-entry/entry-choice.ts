@@ -1,5 +1,7 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { Icon } from '@/components/icon/icon';
+import { Card } from '@/modules/profile/model/card';
+import { isDefault } from '@/modules/profile/model/is-default';
 
 /** The card of a saved address or payment option, as one of several to choose from. */
 @Component({
@@ -9,7 +11,7 @@ import { Icon } from '@/components/icon/icon';
     <button type="button" [attr.aria-pressed]="checked()" (click)="chosen.emit()">
       <span class="content"><ng-content /></span>
       <app-icon name="check" />
-      @if (isDefault()) {
+      @if (isDefault(entry())) {
         <span class="default">Predeterminada</span>
       }
     </button>
@@ -20,7 +22,9 @@ import { Icon } from '@/components/icon/icon';
 })
 export class EntryChoice {
   readonly checked = input.required<boolean>();
-  readonly isDefault = input.required<boolean>();
+  readonly entry = input.required<Pick<Card, 'default'>>();
+
+  protected readonly isDefault = isDefault;
 
   readonly chosen = output();
 }

@@ -1,5 +1,7 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { Icon } from '@/components/icon/icon';
+import { Card } from '@/modules/profile/model/card';
+import { isDefault } from '@/modules/profile/model/is-default';
 
 /** The card of a saved address or payment option, with the buttons that edit and remove it. */
 @Component({
@@ -7,7 +9,7 @@ import { Icon } from '@/components/icon/icon';
   imports: [Icon],
   template: `
     <div class="content"><ng-content /></div>
-    @if (isDefault()) {
+    @if (isDefault(entry())) {
       <p class="default">Predeterminada</p>
     }
     <div class="actions">
@@ -24,7 +26,9 @@ import { Icon } from '@/components/icon/icon';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SavedEntry {
-  readonly isDefault = input.required<boolean>();
+  readonly entry = input.required<Pick<Card, 'default'>>();
+
+  protected readonly isDefault = isDefault;
 
   readonly edit = output();
   readonly remove = output();

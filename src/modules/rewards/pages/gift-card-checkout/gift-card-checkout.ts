@@ -32,7 +32,7 @@ const { session } = AppConfig;
         <div class="list">
           @if (payment.option(); as option) {
             <app-payment-option [option]="option" />
-            @if (option.default === 'S') {
+            @if (isDefault(option)) {
               <p class="default">Predeterminada</p>
             }
           }
@@ -61,6 +61,7 @@ export class GiftCardCheckoutPage {
   readonly selectedGifCard = input.required<ComposedGiftCard>();
 
   protected readonly payment = inject(GiftCardPayment);
+  protected readonly isDefault = isDefault;
 
   private loading = Promise.resolve();
 

@@ -466,8 +466,8 @@ it.each([
 
 it('undoes a code that the shop does not name also after a restart, and charges nothing once it was taken off', async () => {
   bank.lines = [{ articulo: 'A', cantidad: 1, precio: 10_000 }];
-  const [open, codes] = [TestBed.inject(OpenOrder), TestBed.inject(CartCodes)];
-  await open.fetchActiveOrder();
+  const [cart, codes] = [TestBed.inject(OpenOrder), TestBed.inject(CartCodes)];
+  await cart.fetchActiveOrder();
   codes.performBackup();
   await TestBed.inject(OrderDraft).saveDraft();
   const plain = bank.order;
@@ -480,8 +480,8 @@ it('undoes a code that the shop does not name also after a restart, and charges 
   bank.order = plain;
   expect((await pay(WAYS.cash)).kind).toBe('refused');
   bank.order = granted;
-  await open.fetchActiveOrder();
-  expect([open.order().coupon, await codes.undoAbandonedCode()]).toEqual(['DIEZ', true]);
+  await cart.fetchActiveOrder();
+  expect([cart.order().coupon, await codes.undoAbandonedCode()]).toEqual(['DIEZ', true]);
   expect(app.shop.sent(SAVE).at(-1)).toMatchObject({ cupon: '', descuento: '0', total: '10000' });
 });
 

@@ -8,25 +8,27 @@ test('the badge leads to the first tab with news, follows what was seen, and a d
   page,
   shop,
 }) => {
-  await shop.steer({
-    resource: 'ConsultaNotificaciones',
-    answer: [{ id_notificacion: 101, leida: 'S', mensaje: 'Hola' }],
-  });
+  const seen = { id_notificacion: 101, leida: 'S', mensaje: 'Hola' };
+  await shop.steer({ resource: 'ConsultaNotificaciones', answer: [seen] });
   // The shop's own order notices come and go with the age of its sample orders.
   await shop.steer({
     resource: 'ConsultaNotificacionesOC',
+    times: 2,
     answer: [800097, 800094].map((id) => ({ id_notificacion: id, leida: 'N', mensaje: `Pedido ${id}` })),
   });
   await page.goto('/');
   const badge = page.locator('page-home-flex .notices');
   await expect(badge).toHaveText('5', { timeout: 20_000 });
+  // Since the app has been in use.
+  const news = { id_notificacion: 102, leida: 'N', mensaje: 'Tu tarjeta de regalo fue usada' };
+  await shop.steer({ resource: 'ConsultaNotificaciones', answer: [news, seen] });
   await tap(badge);
   await expect(page.getByRole('tab', { name: 'NOVEDADES Y PROMOS' })).toHaveAttribute(
     'aria-selected',
     'true',
   );
   await expect(page.getByText('Solo por estos días')).toBeInViewport();
-  await expect(badge).toHaveText('2');
+  await expect(badge).toHaveText('3');
   expect(await shop.sent('MarcaLeidaOferta')).toHaveLength(3);
   expect(await shop.sent('MarcaLeidaNotif')).toEqual([]);
 
@@ -38,6 +40,9 @@ test('the badge leads to the first tab with news, follows what was seen, and a d
 
   await tap(front(page).getByRole('button', { name: 'Atrás' }));
   await tap(page.getByRole('tab', { name: 'PEDIDOS' }));
+  await expect(badge).toHaveText('1');
+  await tap(page.getByRole('tab', { name: 'NOTICIAS' }));
+  await expect(page.getByText(news.mensaje)).toBeInViewport();
   await expect(badge).toHaveCount(0);
 });
 

@@ -1,9 +1,10 @@
-import { effect, inject, signal, untracked, WritableSignal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { filter, fromEvent, Observable } from 'rxjs';
+import { effect, inject, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { filter, fromEvent, merge, Observable, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Events } from '@/util/events';
 import { NetUtils } from '@/util/net-utils';
+import { succeeds } from '@/util/succeeds';
 
 /** After so long in the background, the shop, another phone or the web site may have changed what was read. */
 const OUTDATED_MS = 60_000;
@@ -15,20 +16,20 @@ export function backAfterLong(): Observable<unknown> {
     .pipe(filter((away) => away > OUTDATED_MS));
 }
 
-/** Becomes true at that moment. Whoever reads anew sets it to false. */
-export function outdatedWhenBack(): WritableSignal<boolean> {
-  const isOutdated = signal(false);
-  backAfterLong()
-    .pipe(takeUntilDestroyed())
-    .subscribe(() => isOutdated.set(true));
-  return isOutdated;
-}
-
-/** Runs `refresh` as soon as it is due and there is a network: a phone that wakes up may have none yet. */
-export function refreshOnline(isDue: () => boolean, refresh: () => unknown): void {
-  const onlineAgain = toSignal(fromEvent(window, 'online'));
+/**
+ * Has a screen read anew what it shows once the app comes back after that time. `refresh` runs as soon as `isShown`,
+ * and there is a network: a phone that wakes up may have none yet. When it rejects, the next return tries again.
+ */
+export function refreshWhenBack(isShown: () => boolean, refresh: () => unknown): void {
+  let isOutdated = false;
+  const returns = inject(Events)
+    .on(AppConfig.event.APP_PLATFORM_RESUME)
+    .pipe(tap((away) => (isOutdated ||= away > OUTDATED_MS)));
+  const moment = toSignal<unknown>(merge(returns, fromEvent(window, 'online')), { equal: () => false });
   effect(() => {
-    onlineAgain();
-    if (isDue() && !NetUtils.isOffline()) untracked(refresh);
+    moment();
+    if (!isShown() || !isOutdated || NetUtils.isOffline()) return;
+    isOutdated = false;
+    void succeeds(untracked(async () => refresh())).then((isFresh) => (isOutdated ||= !isFresh));
   });
 }

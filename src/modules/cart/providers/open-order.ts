@@ -8,7 +8,7 @@ import { PurchaseOrderDetail, unitsOf } from '@/modules/orders/model/purchase-or
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { ShopAmounts } from '@/modules/orders/providers/shop-amounts';
 import { SessionService } from '@/modules/session/providers/session-service';
-import { outdatedWhenBack } from '@/platform/outdated';
+import { backAfterLong } from '@/platform/outdated';
 import { Events } from '@/util/events';
 import { succeeds } from '@/util/succeeds';
 import { LenderRegistry } from './lender-registry';
@@ -43,9 +43,10 @@ export class OpenOrder {
   readonly referral = this.referralEntry.asReadonly();
 
   /** From a sign that the shop may have another order than the phone until it has been read again. */
-  readonly isOutdated = outdatedWhenBack();
+  readonly isOutdated = signal(false);
 
   constructor() {
+    backAfterLong().subscribe(() => this.isOutdated.set(true));
     const events = inject(Events);
     events.on(AppConfig.event.SESSSION_RESET).subscribe(() => {
       this.clear();

@@ -21,7 +21,7 @@ import {
 } from '@/modules/notifications/model/notification';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
-import { outdatedWhenBack, refreshOnline } from '@/platform/outdated';
+import { refreshWhenBack } from '@/platform/outdated';
 import { StringUtils } from '@/util/string-utils';
 import { OffersService } from './offers-service';
 
@@ -69,17 +69,17 @@ export class NotificationService {
   );
 
   constructor() {
-    const isOutdated = outdatedWhenBack();
-    const isReading = () => LISTS.some((key) => this.statusOf(key) === 'awaited');
     // Whoever comes back because of a push looks for the notice.
-    refreshOnline(
-      () => isOutdated() && !isReading(),
-      () => {
-        isOutdated.set(false);
-        this.sessionManager.clear('noticesRead');
-        void this.downloadNotifications();
-      },
+    refreshWhenBack(
+      () => !this.isReading(),
+      () => this.refresh(),
     );
+  }
+
+  /** Reads all lists anew, for what has come since. They stay until the response, and when there is none. */
+  async refresh(): Promise<void> {
+    if (!this.isReading()) this.sessionManager.clear('noticesRead');
+    await this.downloadNotifications();
   }
 
   /** Reads the lists that are still to be read, one after the other: what the customer is looking at comes first. */
@@ -121,6 +121,10 @@ export class NotificationService {
   /** Nothing calls it. */
   getNotificationOffers(): Observable<Notification[]> {
     return this.query(RESTConfig.WS_CONSULT_NOTIFICATION_OFFERS, aMonthBefore);
+  }
+
+  private isReading(): boolean {
+    return LISTS.some((key) => this.statusOf(key) === 'awaited');
   }
 
   private setStatus(key: NoticeList, status: ListStatus): void {

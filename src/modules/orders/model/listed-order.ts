@@ -18,18 +18,20 @@ export class ListedOrder {
 
   readonly details = computed(() => {
     const lines = this.lines();
-    return typeof lines === 'string' ? undefined : lines;
+    return typeof lines === 'string' ? this.known : lines;
   });
   readonly failed = computed(() => this.lines() === 'failed');
 
   constructor(
     readonly order: PurchaseOrder,
     private readonly request: Observable<PurchaseOrderDetail[]>,
+    /** From an earlier reading of the order, until its lines have been read again. */
+    private readonly known?: readonly ListedLine[],
   ) {}
 
   /** Unless they are there or on their way. */
   loadDetails(): void {
-    if (this.details() || this.lines() === 'awaited') return;
+    if (typeof this.lines() !== 'string' || this.lines() === 'awaited') return;
     this.lines.set('awaited');
     this.request.subscribe({
       next: (rows) => this.lines.set(rows.filter((row): row is ListedLine => !!row.productCode)),

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
 import { toRefundLine } from '@/modules/orders/model/refund-line';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { RefundItem } from '@/modules/support/model/refund-item';
@@ -13,6 +14,7 @@ import { Camera } from '@/platform/camera';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { withoutLayout } from '@/testing/layout';
 import { lateResponse } from '@/testing/shop';
+import { Events } from '@/util/events';
 import { RequestError } from '@/util/request-error';
 import { Row } from '@/util/wire';
 
@@ -381,7 +383,13 @@ describe('sending', () => {
 
 it('lists six months of refunds, one entry per row, and tells a failure from none', async () => {
   const row = { id_devolucion: 31, fecha: '2023-08-05', descripcion: 'Taza', cantidad: 2, id_ordencompra: 8 };
-  app.shop.on('ConsultaDetOrdDev', failure, [row, row], [{ id_devolucion: '' }]);
+  app.shop.on(
+    'ConsultaDetOrdDev',
+    failure,
+    [row, row],
+    [{ ...row, id_devolucion: 32 }, { ...row, estado: 'Aprobada' }, row],
+    [{ id_devolucion: '' }],
+  );
   const screen = await openScreen(RefundListPage);
   await screen.press(RETRY);
   await screen.press('Devolución # 31');
@@ -396,6 +404,12 @@ it('lists six months of refunds, one entry per row, and tells a failure from non
     'Cantidad devuelta: 2',
     'Pedido No.: 8',
     'Estado:',
+  ]);
+
+  TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME, 61_000);
+  await settle();
+  expect(screen.texts('li span, li p:last-child')).toEqual([
+    ...['Devolución # 32', 'Devolución # 31', 'Estado: Aprobada', 'Devolución # 31'],
   ]);
 
   await screen.leave();

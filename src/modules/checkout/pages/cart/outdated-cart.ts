@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { contentsOf } from '@/modules/cart/providers/order-standing';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { refreshOnline } from '@/platform/outdated';
+import { refreshWhenBack } from '@/platform/outdated';
 
 interface CartScreen {
   /** Whether the customer looks at a loaded cart, and no press of theirs is under way. */
@@ -23,7 +23,7 @@ export class OutdatedCart {
 
   constructor(private readonly screen: CartScreen) {
     // What the customer was asked before is answered first.
-    refreshOnline(() => this.cart.isOutdated() && screen.isIdle(), screen.refresh);
+    refreshWhenBack(() => this.cart.isOutdated() && screen.isIdle(), screen.refresh);
   }
 
   /** For a purchase that is about to begin: whether the customer would still buy the same, for the same total. */

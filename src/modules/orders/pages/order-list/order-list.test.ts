@@ -1,10 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it } from 'vitest';
+import { AppConfig } from '@/config/config';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { openScreen, setUpApp, settle, signIn, TestApp } from '@/testing/app';
 import { at } from '@/testing/at';
 import { withoutLayout } from '@/testing/layout';
 import { lateResponse } from '@/testing/shop';
+import { Events } from '@/util/events';
+import { textOf } from '@/util/texts';
 import { ReviewOrderDetailPage } from '../review-order-detail/review-order-detail';
 import { OrderListPage } from './order-list';
 
@@ -76,6 +79,32 @@ it.each([
   await screen.leave();
   await screen.enter();
   expect(app.shop.sent('ConsultaOC').map(({ estado }) => estado)).toEqual(states);
+});
+
+it('is read again after more than a minute away: what shows stays until then, and after a failure', async () => {
+  const late = lateResponse();
+  app.shop.on('ConsultaOC', [order(2, 'REC'), order(1, 'PROC')], new Error('down'), late.response);
+  const screen = await open();
+  await settle();
+  const card = screen.element.querySelector('order-card');
+  card?.querySelector('button')?.click();
+  await settle();
+  const shown = () => [screen.texts('h2, .delivered'), card?.querySelectorAll('img').length];
+  const comeBack = async (away: number) => {
+    TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME, away);
+    await settle();
+  };
+  await comeBack(59_000);
+  expect(app.shop.sent('ConsultaOC')).toHaveLength(1);
+
+  await comeBack(61_000);
+  expect(app.dialogs.toasts).toEqual([textOf('messages.noAnswer')]);
+  await comeBack(5000);
+  expect([app.shop.sent('ConsultaOC').length, shown()]).toEqual([3, [['PEDIDO #1'], 1]]);
+  late.give([order(3, 'PROC'), { ...order(1), etiqueta_estado: 'Entregado' }]);
+  await settle();
+  expect(shown()).toEqual([['PEDIDO #3', 'PEDIDO #1', 'Entregado'], 1]);
+  expect(card?.isConnected).toBe(true);
 });
 
 it('forgets the orders and the range with the session', async () => {

@@ -6,6 +6,7 @@ import { ListState } from '@/components/list-state/list-state';
 import { Near } from '@/components/near/near';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { AppConfig } from '@/config/config';
+import { rereadWhenBack } from '@/modules/core/providers/reread-when-back';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { boundsOf, DateRange, lastSixMonths, rangeLabel } from '@/modules/orders/model/date-range';
 import { ListedOrder } from '@/modules/orders/model/listed-order';
@@ -58,8 +59,12 @@ export class OrderListPage {
 
   protected readonly orderList = rxResource({
     params: () => (this.userId() && this.visit() ? (this.chosenRange() ?? 'recent') : undefined),
-    stream: ({ params: range }) => this.fetchOrders(range === 'recent' ? lastSixMonths() : range),
+    stream: () => this.fetchOrders(),
   });
+
+  constructor() {
+    rereadWhenBack(this.screen.isShown, this.orderList, () => this.fetchOrders());
+  }
 
   protected async openCalendar(): Promise<void> {
     const answer = await this.navigation.openModal('OrdersDateChooserPage');
@@ -74,16 +79,20 @@ export class OrderListPage {
     } else void this.navigation.push('ReviewOrderDetailPage', { order });
   }
 
-  private fetchOrders(range: DateRange): Observable<ListedOrder[]> {
+  private fetchOrders(): Observable<ListedOrder[]> {
+    const range = this.chosenRange() ?? lastSixMonths();
     const search = { orderStatus: this.isHistory() ? null : DELIVERED, ...boundsOf(range) };
-    return this.purchaseOrders
-      .getPurchaseOrders(search)
-      .pipe(
-        map((orders) =>
-          orders
-            .filter(({ orderId, orderStatus }) => orderId && orderStatus !== RECEIVED_STATUS)
-            .map((order) => new ListedOrder(order, this.purchaseOrders.getPurchaseOrderDetail(order))),
-        ),
-      );
+    const shown = this.orderList.hasValue() ? this.orderList.value() : [];
+    const linesOf = (id: unknown) => shown.find(({ order }) => order.orderId === id)?.details();
+    return this.purchaseOrders.getPurchaseOrders(search).pipe(
+      map((orders) =>
+        orders
+          .filter(({ orderId, orderStatus }) => orderId && orderStatus !== RECEIVED_STATUS)
+          .map((order) => {
+            const request = this.purchaseOrders.getPurchaseOrderDetail(order);
+            return new ListedOrder(order, request, linesOf(order.orderId));
+          }),
+      ),
+    );
   }
 }

@@ -6,6 +6,7 @@ import { map, Observable } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
+import { rereadWhenBack } from '@/modules/core/providers/reread-when-back';
 import { lastSixMonths } from '@/modules/orders/model/date-range';
 import { RefundOrder } from '@/modules/support/model/refund';
 import { RefundService } from '@/modules/support/providers/refund-service';
@@ -34,14 +35,23 @@ export class RefundListPage {
     stream: () => this.fetchRefunds(),
   });
 
+  constructor() {
+    rereadWhenBack(this.screen.isShown, this.list, () => this.fetchRefunds());
+  }
+
   private fetchRefunds(): Observable<Entry[]> {
+    // What is unfolded stays so when the list is read again. A refund may have several rows, even equal ones.
+    const former = new Set(this.list.hasValue() ? this.list.value() : []);
+    const toEntry = (refund: RefundOrder): Entry => {
+      const isSame = (entry: Entry) =>
+        entry.refund.refundId === refund.refundId && entry.refund.productCode === refund.productCode;
+      const same = [...former].find(isSame);
+      if (same) former.delete(same);
+      return { refund, show: same?.show ?? signal(false) };
+    };
     const { from, to } = lastSixMonths();
     return this.refunds
       .getRefundOrderList({ startDate: from.getTime(), finishDate: to.getTime() })
-      .pipe(
-        map((rows) =>
-          rows.filter(({ refundId }) => refundId).map((refund) => ({ refund, show: signal(false) })),
-        ),
-      );
+      .pipe(map((rows) => rows.filter(({ refundId }) => refundId).map(toEntry)));
   }
 }

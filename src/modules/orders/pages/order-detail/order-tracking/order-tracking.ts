@@ -2,18 +2,17 @@ import { DatePipe, UpperCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { catchError, map, Observable, of, tap } from 'rxjs';
+import { map, Observable } from 'rxjs';
 import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { AppConfig } from '@/config/config';
-import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { rereadWhenBack } from '@/modules/core/providers/reread-when-back';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderTrackingEntry } from '@/modules/orders/model/tracking';
 import { OrderPlaceholder } from '@/modules/orders/pages/order-placeholder';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { useScreen } from '@/platform/navigation/use-screen';
-import { outdatedWhenBack, refreshOnline } from '@/platform/outdated';
 
 const isFilled = ({ trackingStatus, trackingStatusDescription, comment }: PurchaseOrderTrackingEntry) =>
   !!(trackingStatus || trackingStatusDescription || comment);
@@ -28,10 +27,7 @@ const isFilled = ({ trackingStatus, trackingStatusDescription, comment }: Purcha
 })
 export class OrderTrackingPage {
   private readonly purchaseOrders = inject(PurchaseOrderService);
-  private readonly viewUtils = inject(ViewUtils);
-  private readonly screen = useScreen();
   private readonly order = inject(SessionManagerService).get(AppConfig.order.SELECTED_ORDER)?.order;
-  private readonly isOutdated = outdatedWhenBack();
 
   protected readonly isPostal = this.order?.deliveryCompany === 'CCR';
   protected readonly tracking = rxResource({
@@ -40,25 +36,14 @@ export class OrderTrackingPage {
   });
 
   constructor() {
-    refreshOnline(
-      () => this.isOutdated() && this.screen.isShown(),
-      () => this.tracking.reload(),
-    );
+    const { order } = this;
+    if (order) rereadWhenBack(useScreen().isShown, this.tracking, () => this.read(order));
   }
 
   private read(order: PurchaseOrder): Observable<PurchaseOrderTrackingEntry[]> {
-    const shown = this.tracking.hasValue() ? this.tracking.value() : undefined;
     const entries = this.isPostal
       ? this.purchaseOrders.trackPurchaseOrderViaCCR(order)
       : this.purchaseOrders.trackPurchaseOrder(order);
-    return entries.pipe(
-      map((entries) => entries.filter(isFilled)),
-      tap(() => this.isOutdated.set(false)),
-      catchError((error: unknown) => {
-        if (!shown) throw error;
-        this.viewUtils.tell('messages.noAnswer');
-        return of(shown);
-      }),
-    );
+    return entries.pipe(map((entries) => entries.filter(isFilled)));
   }
 }

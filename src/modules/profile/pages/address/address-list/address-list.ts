@@ -4,7 +4,7 @@ import { startWith } from 'rxjs';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
 import { AddressBook } from '@/modules/profile/providers/address-book';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
-import { outdatedWhenBack, refreshOnline } from '@/platform/outdated';
+import { refreshWhenBack } from '@/platform/outdated';
 
 /** The customer's addresses on a screen. */
 export class AddressList {
@@ -38,11 +38,10 @@ export class AddressList {
   });
 
   constructor(private readonly visits: () => number) {
-    const isOutdated = outdatedWhenBack();
     // An old text would be edited, or an order go to an address that is gone.
-    refreshOnline(isOutdated, () => {
-      isOutdated.set(false);
-      this.resource.reload();
-    });
+    refreshWhenBack(
+      () => true,
+      () => this.resource.reload(),
+    );
   }
 }

@@ -1,9 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Camera } from '@/platform/camera';
 import { openScreen, settle, setUpApp, signIn } from '@/testing/app';
 import { lateResponse } from '@/testing/shop';
+import { Events } from '@/util/events';
 import { md5 } from '@/util/md5';
 import { EditRegionPage } from './address/edit-region/edit-region';
 import { CloseAccountPage } from './close-account/close-account';
@@ -65,6 +67,17 @@ it.each([
   expect(screen.field('Teléfono').value).toBe(shown);
   await screen.press('Guardar');
   expect(shop.sent('ModificarUsuario')).toMatchObject([{ telefono: sent, identificacion: '1 1234 0567' }]);
+});
+
+it('undoes nothing that was changed on the web site meanwhile, on a form that was left open either', async () => {
+  const { shop } = setUp();
+  const screen = await openScreen(EditProfilePage);
+  await screen.fill({ Nombre: 'Eva' });
+  const changed = { correo: 'eva@correo.test', telefono: '7000-1111', primerapellido: 'SOTO' };
+  shop.on('ConsultaMaestra', [{ ...record, ...changed }]);
+  TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME, 61_000);
+  await screen.press('Guardar');
+  expect(shop.sent('ModificarUsuario')).toMatchObject([{ ...record, ...changed, nombre: 'EVA' }]);
 });
 
 it('changes the country and nothing else', async () => {

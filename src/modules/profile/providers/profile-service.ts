@@ -6,6 +6,7 @@ import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { SessionService } from '@/modules/session/providers/session-service';
+import { backAfterLong } from '@/platform/outdated';
 import { StringUtils } from '@/util/string-utils';
 import { PATIENCE_MS, waitAtMost } from '@/util/wait';
 
@@ -31,12 +32,17 @@ export class ProfileService {
 
   private lastChange = Promise.resolve();
 
-  /** Whether the whole record has been read in this session. */
+  constructor() {
+    // The customer may have changed it on the web site, and the next save would undo that.
+    backAfterLong().subscribe(() => this.sessionManager.clear('userInfoUpdated'));
+  }
+
+  /** Whether the whole record has been read in this session, and since the app was away for long. */
   isComplete(): boolean {
     return !!this.sessionManager.get('userInfoUpdated');
   }
 
-  /** Asks the shop once in a session. */
+  /** Asks the shop unless the record is complete. */
   async read(): Promise<void> {
     if (this.isComplete()) return;
     const isCurrent = this.session.watch();

@@ -17,7 +17,7 @@ import { ProfileService } from '@/modules/profile/providers/profile-service';
 })
 export class EditEmailPage {
   private readonly profile = inject(ProfileService);
-  private readonly editor = new ProfileEditor();
+  private readonly editor = new ProfileEditor(({ email }) => this.form.patchValue({ current: email ?? '' }));
   private readonly checks = new FormChecks();
 
   protected readonly form = inject(NonNullableFormBuilder).group({
@@ -28,7 +28,7 @@ export class EditEmailPage {
 
   /** The address travels within the whole record, so a partial one would wipe the rest of the account. */
   ionViewWillEnter(): Promise<void> {
-    return this.editor.read(({ email }) => this.form.patchValue({ current: email ?? '' }));
+    return this.editor.read();
   }
 
   protected async save(): Promise<void> {

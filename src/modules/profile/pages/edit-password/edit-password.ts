@@ -6,7 +6,6 @@ import { check, FormChecks } from '@/components/form/form-checks';
 import { PasswordPolicy } from '@/components/form/password-policy';
 import { ProfileEditor } from '@/modules/profile/components/profile-editor/profile-editor';
 import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
-import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { UserService } from '@/modules/security/providers/user-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { md5 } from '@/util/md5';
@@ -20,7 +19,6 @@ import { md5 } from '@/util/md5';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EditPasswordPage {
-  private readonly profile = inject(ProfileService);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly users = inject(UserService);
   private readonly editor = new ProfileEditor();
@@ -29,9 +27,9 @@ export class EditPasswordPage {
   protected readonly email = computed(() => this.sessionManager.getPrincipal()?.email);
   protected readonly form = inject(NonNullableFormBuilder).group({ password: '', repeated: '' });
 
-  /** A sign-in through a social network brings no address: it comes with the customer's record. */
-  async ionViewWillEnter(): Promise<void> {
-    if (!this.email()) await this.editor.read();
+  /** The address that the password goes with may have been changed on the web site. */
+  ionViewWillEnter(): Promise<void> {
+    return this.editor.read();
   }
 
   protected async save(): Promise<void> {
@@ -39,10 +37,7 @@ export class EditPasswordPage {
     if (!this.checks.pass(check.newPassword(password, repeated))) return;
 
     const digest = md5(password.value);
-    const change = async () => {
-      if (!this.email()) await this.profile.read();
-      await this.users.changeUserPassword({ email: this.email(), password: digest });
-    };
+    const change = () => this.users.changeUserPassword({ email: this.email(), password: digest });
     await this.editor.save(change, { question: 'messages.passwordConfirmation' });
   }
 }

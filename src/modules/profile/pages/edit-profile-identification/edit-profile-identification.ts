@@ -6,8 +6,9 @@ import { IdentificationField } from '@/components/form/identification-field';
 import { Submit } from '@/components/form/submit';
 import { Sheet } from '@/components/sheet/sheet';
 import { AppConfig } from '@/config/config';
-import { ProfileEditor } from '@/modules/profile/components/profile-editor/profile-editor';
+import { fillUntouched, ProfileEditor } from '@/modules/profile/components/profile-editor/profile-editor';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
+import { User } from '@/modules/session/model/user';
 import { Phone } from '@/platform/phone';
 import { typesWithLongResidence } from '@/util/identification';
 import { withoutCountryCode } from '@/util/phone-number';
@@ -25,7 +26,7 @@ const { defaultYES, idTypePerson } = AppConfig.app;
 export class EditProfileIdentificationPage {
   private readonly profile = inject(ProfileService);
   private readonly checks = new FormChecks();
-  protected readonly editor = new ProfileEditor<{ result: typeof defaultYES }>();
+  protected readonly editor = new ProfileEditor<{ result: typeof defaultYES }>((user) => this.fill(user));
   protected readonly isIOS = inject(Phone).isIOS;
 
   readonly overlay = this.editor.overlay;
@@ -38,13 +39,7 @@ export class EditProfileIdentificationPage {
   });
 
   ionViewWillEnter(): Promise<void> {
-    return this.editor.read((user) =>
-      this.form.reset({
-        identificationType: user.identificationType?.trim() || idTypePerson,
-        identification: user.identification ?? '',
-        phone: withoutCountryCode(user.phone),
-      }),
-    );
+    return this.editor.read();
   }
 
   protected async save(): Promise<void> {
@@ -57,6 +52,14 @@ export class EditProfileIdentificationPage {
     if (!isValid) return;
     await this.editor.save(() => this.profile.saveWithDefaults(this.form.getRawValue()), {
       close: () => this.editor.close({ result: defaultYES }),
+    });
+  }
+
+  private fill(user: User): void {
+    fillUntouched(this.form, {
+      identificationType: user.identificationType?.trim() || idTypePerson,
+      identification: user.identification ?? '',
+      phone: withoutCountryCode(user.phone),
     });
   }
 }

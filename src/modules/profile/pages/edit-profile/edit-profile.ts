@@ -7,7 +7,7 @@ import { IdentificationField } from '@/components/form/identification-field';
 import { Picker } from '@/components/form/picker';
 import { Select } from '@/components/form/select';
 import { AppConfig } from '@/config/config';
-import { ProfileEditor } from '@/modules/profile/components/profile-editor/profile-editor';
+import { fillUntouched, ProfileEditor } from '@/modules/profile/components/profile-editor/profile-editor';
 import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { User } from '@/modules/session/model/user';
@@ -29,7 +29,7 @@ const { defaultGender, idTypePerson } = AppConfig.app;
 export class EditProfilePage {
   private readonly profile = inject(ProfileService);
   private readonly navigation = inject(Navigation);
-  private readonly editor = new ProfileEditor();
+  private readonly editor = new ProfileEditor((user) => this.fill(user));
   private readonly checks = new FormChecks();
   private isBirthDateChosen = false;
   private readonly birthDate = signal<User['birthDate']>(null);
@@ -51,18 +51,7 @@ export class EditProfilePage {
   });
 
   ionViewWillEnter(): Promise<void> {
-    return this.editor.read((user) => {
-      this.birthDate.set(user.birthDate);
-      this.form.reset({
-        name: user.name ?? '',
-        firstSurname: user.firstSurname ?? '',
-        secondSurname: user.secondSurname ?? '',
-        identificationType: user.identificationType?.trim() || idTypePerson,
-        identification: user.identification ?? '',
-        gender: user.gender?.trim() || defaultGender,
-        phone: withoutCountryCode(user.phone),
-      });
-    });
+    return this.editor.read();
   }
 
   protected async chooseBirthDate(): Promise<void> {
@@ -85,14 +74,24 @@ export class EditProfilePage {
       check.phone(phone),
     );
     if (!isValid) return;
-    // After a failed read these show nothing of the account, so they go only when they were changed.
-    const { gender, secondSurname, ...required } = this.form.getRawValue();
-    const changes = {
-      ...required,
-      ...(this.form.controls.secondSurname.dirty && { secondSurname }),
-      ...(this.form.controls.gender.dirty && { gender }),
-      ...(this.isBirthDateChosen && { birthDate: this.birthDate() }),
-    };
-    await this.editor.save(() => this.profile.saveWithDefaults(changes));
+    await this.editor.save(() =>
+      this.profile.saveWithDefaults({
+        ...this.form.getRawValue(),
+        ...(this.isBirthDateChosen && { birthDate: this.birthDate() }),
+      }),
+    );
+  }
+
+  private fill(user: User): void {
+    if (!this.isBirthDateChosen) this.birthDate.set(user.birthDate);
+    fillUntouched(this.form, {
+      name: user.name ?? '',
+      firstSurname: user.firstSurname ?? '',
+      secondSurname: user.secondSurname ?? '',
+      identificationType: user.identificationType?.trim() || idTypePerson,
+      identification: user.identification ?? '',
+      gender: user.gender?.trim() || defaultGender,
+      phone: withoutCountryCode(user.phone),
+    });
   }
 }

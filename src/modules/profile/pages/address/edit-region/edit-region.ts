@@ -8,7 +8,6 @@ import { ProfileEditor } from '@/modules/profile/components/profile-editor/profi
 import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
-import { SessionService } from '@/modules/session/providers/session-service';
 
 const { defaultCountry } = AppConfig.app;
 
@@ -30,9 +29,10 @@ const { defaultCountry } = AppConfig.app;
 })
 export class EditRegionPage {
   private readonly profile = inject(ProfileService);
-  private readonly session = inject(SessionService);
   private readonly zones = inject(GeoZoneService);
-  private readonly editor = new ProfileEditor();
+  private readonly editor = new ProfileEditor(({ country }) => {
+    if (this.country.pristine) this.country.reset(country?.trim() || defaultCountry);
+  });
   private readonly countries = rxResource({ stream: () => this.zones.loadCountries() });
 
   protected readonly country = new FormControl('', { nonNullable: true });
@@ -44,15 +44,10 @@ export class EditRegionPage {
   );
 
   ionViewWillEnter(): Promise<void> {
-    return this.editor.read(({ country }) => this.country.reset(country?.trim() || defaultCountry));
+    return this.editor.read();
   }
 
   protected save(): Promise<void> {
-    return this.editor.save(async () => {
-      await this.profile.read();
-      // After a failed read the field shows the default, not the account's country.
-      const country = this.country.dirty ? this.country.value : this.session.getPrincipal()?.country;
-      await this.profile.save({ country: country?.trim() || defaultCountry });
-    });
+    return this.editor.save(() => this.profile.save({ country: this.country.value }));
   }
 }

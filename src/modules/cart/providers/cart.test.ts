@@ -67,7 +67,13 @@ describe('the open order', () => {
     expect(await TestBed.inject(CartLines).addOrUpdateDetail(product('A'), 1)).toMatchObject({
       result: RESULT_ERROR,
     });
-    expect(resources()).toEqual(['ConsultaOC', 'AgregaOC', 'ConsultaOC']);
+    expect(shop.sent('AgregaOC')).toHaveLength(1);
+  });
+
+  it('is not hidden by a new one after one blank answer', async () => {
+    shop.on('ConsultaOC', [], [OPEN_ORDER]).on('ConsultaDetOC', []);
+    expect([await cart.fetchActiveOrder(), cart.order().orderId]).toEqual([true, 8]);
+    expect(shop.sent('AgregaOC')).toEqual([]);
   });
 
   it('is not opened a second time because the look-up has failed', async () => {

@@ -56,11 +56,7 @@ export class DefaultPaymentOptions {
     if (!this.sessionManager.isAuthenticated()) return null;
     this.isAdding.set(true);
     try {
-      const read = () => firstValueFrom(this.sessionManager.getDataSet(PAYMENT_OPTION));
-      // After one blank answer alone, customers would get for a second time what they have.
-      const options = await read()
-        .then((list) => (list.length > 0 ? list : read()))
-        .catch(() => null);
+      const options = await firstValueFrom(this.sessionManager.getDataSet(PAYMENT_OPTION)).catch(() => null);
       if (!options || !isCurrent()) return null;
       await Promise.all((Object.keys(OPEN_WAYS) as OpenWay[]).map((way) => this.ensure(way, options)));
       return options;

@@ -9,6 +9,7 @@ import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-
 import { ShopAmounts } from '@/modules/orders/providers/shop-amounts';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { backAfterLong } from '@/platform/outdated';
+import { confirmEmpty } from '@/util/confirm-empty';
 import { Events } from '@/util/events';
 import { succeeds } from '@/util/succeeds';
 import { LenderRegistry } from './lender-registry';
@@ -113,7 +114,7 @@ export class OpenOrder {
    * When two phones have each opened one, the result is `wanted`.
    */
   async fetchPendingOrder(wanted = this.order()): Promise<PurchaseOrder | null | undefined> {
-    const search = this.orders.getPurchaseOrders({ orderStatus: RECEIVED_STATUS });
+    const search = this.orders.getPurchaseOrders({ orderStatus: RECEIVED_STATUS }).pipe(confirmEmpty());
     const orders = await firstValueFrom(search).catch(() => undefined);
     if (!orders) return undefined;
     const open = orders.filter(({ orderStatus, orderId }) => orderStatus === RECEIVED_STATUS && orderId);

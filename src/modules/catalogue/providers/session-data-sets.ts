@@ -18,6 +18,7 @@ export const ProductCategorySessionDataSetService = sessionDataSet(AppConfig.ses
   service: () => ProductCategoryService,
   load: (service) => service.getCategories(),
   isFilled: (category) => StringUtils.isNotEmpty(category.code),
+  isForHome: true,
 });
 
 export const ProductUserCategorySessionDataSetService = sessionDataSet(
@@ -33,4 +34,5 @@ export const ProductAttributeSessionDataSetService = sessionDataSet(AppConfig.se
   service: () => ProductService,
   load: (service) => service.getAttributes(),
   isFilled: (attribute) => StringUtils.isNotEmpty(attribute.attributeId),
+  isForHome: true,
 });

@@ -18,4 +18,5 @@ export const HomeSectionSessionDataSetService = sessionDataSet(AppConfig.session
   service: () => HomeSectionService,
   load: (service) => service.getSections(),
   isFilled: (section) => StringUtils.isNotEmpty(section.sectionId),
+  isForHome: true,
 });

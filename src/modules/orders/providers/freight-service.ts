@@ -5,6 +5,7 @@ import { Freight, FreightMapper, FreightRequest } from '@/modules/orders/model/f
 import { SessionService } from '@/modules/session/providers/session-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
 import { RESTClient } from '@/platform/http/rest-client';
+import { confirmEmpty } from '@/util/confirm-empty';
 import { StringUtils } from '@/util/string-utils';
 
 const hasNumber = ({ freightId }: Freight): boolean => (freightId ?? 0) > 0;
@@ -24,7 +25,9 @@ export class FreightService {
 
   /** Without an order and an address, every option that the shop knows. */
   consultFreight(request: FreightRequest = {}): Observable<Freight[]> {
-    return this.shop.list(RESTConfig.WS_CONSULT_FREIGHT, FreightMapper, request).pipe(map(offered));
+    return this.shop
+      .list(RESTConfig.WS_CONSULT_FREIGHT, FreightMapper, request)
+      .pipe(map(offered), confirmEmpty());
   }
 
   /** The customer's usual option comes first. */

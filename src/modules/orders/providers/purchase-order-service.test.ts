@@ -128,4 +128,7 @@ it('dates a delivery option from today, and offers none without a number or a re
     },
   ]);
   expect(await consult()).toEqual([]);
+  // Whoever reads that nobody delivers to an address sends the order elsewhere.
+  shop.on('ConsultaFletesV3', [], [option]);
+  expect(await consult()).toHaveLength(1);
 });

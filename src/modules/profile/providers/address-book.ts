@@ -76,9 +76,7 @@ export class AddressBook {
 
   /** As the shop has them now: they are sent back whole, and an older text would replace a newer one. */
   private async defaults(): Promise<ShippingAddress[]> {
-    await firstValueFrom(this.sessionManager.refreshDataSet(ADDRESSES));
-    // Asks once more after a blank answer, which would leave two defaults.
-    return (await firstValueFrom(this.list())).filter(isDefault);
+    return (await firstValueFrom(this.sessionManager.refreshDataSet(ADDRESSES))).filter(isDefault);
   }
 
   /** Resolves to whether the shop took it. */

@@ -1,7 +1,8 @@
 import { inject, InjectionToken, Injector, ProviderToken } from '@angular/core';
-import { defer, from, map, Observable, of, switchMap, tap } from 'rxjs';
+import { defer, from, identity, map, Observable, of, switchMap, tap } from 'rxjs';
 import { SessionDataSet } from '@/modules/session/model/session-data-set';
 import { SessionLists } from '@/modules/session/model/session-keys';
+import { confirmEmpty } from '@/util/confirm-empty';
 import { SessionService } from './session-service';
 
 /** One list of the session. It is kept in memory alone, since every start asks the shop for it anew. */
@@ -57,6 +58,8 @@ interface Source<Service, T> {
   load: (service: Service, session: SessionService) => Observable<T[]>;
   /** Whether a row holds anything: the shop may say "nothing" with a blank one. */
   isFilled: (row: T) => boolean;
+  /** Its first answer counts, also an empty one: the home waits for it. */
+  isForHome?: boolean;
   /** Adds to a row what lists show of it, before it is kept. */
   decorate?: (row: T) => T;
 }
@@ -64,7 +67,7 @@ interface Source<Service, T> {
 /** Declares a list of the session. `Startup` registers it with the session manager. */
 export function sessionDataSet<Id extends keyof SessionLists, Service>(
   id: Id,
-  { service, load, isFilled, decorate = (row) => row }: Source<Service, SessionLists[Id]>,
+  { service, load, isFilled, isForHome, decorate = (row) => row }: Source<Service, SessionLists[Id]>,
 ): InjectionToken<SessionDataSet<SessionLists[Id]>> {
   return new InjectionToken(id, {
     providedIn: 'root',
@@ -75,6 +78,7 @@ export function sessionDataSet<Id extends keyof SessionLists, Service>(
         from(Promise.resolve(service())).pipe(
           switchMap((type) => load(injector.get(type), session)),
           map((rows) => rows.filter(isFilled).map(decorate)),
+          isForHome ? identity : confirmEmpty(),
         ),
       );
     },

@@ -41,11 +41,16 @@ describe('session data sets', () => {
     await expect(firstValueFrom(addresses.getDataSet(true))).rejects.toBe('down');
     expect(await firstValueFrom(addresses.getDataSet(false))).toEqual([home]);
     expect(getShippingAddress).toHaveBeenCalledTimes(2);
+  });
 
-    getShippingAddress.mockReturnValue(of([]));
+  it('are empty only after a second blank answer, and are then asked for again', async () => {
+    const addresses = TestBed.inject(DeliveryAddressSessionDataSetService);
+    getShippingAddress.mockReturnValue(of([home])).mockReturnValueOnce(of([]));
+    expect(await firstValueFrom(addresses.getDataSet(true))).toEqual([home]);
+
+    getShippingAddress.mockReturnValueOnce(of([])).mockReturnValueOnce(of([]));
     expect(await firstValueFrom(addresses.getDataSet(true))).toEqual([]);
-    await firstValueFrom(addresses.getDataSet(false));
-    expect(getShippingAddress).toHaveBeenCalledTimes(4);
+    expect(await firstValueFrom(addresses.getDataSet(false))).toEqual([home]);
   });
 
   it('ask again for what is the customer’s own once the app has been away for more than a minute', async () => {
@@ -118,7 +123,7 @@ describe('session data sets', () => {
 
   it('ask for wish lists only with a customer', async () => {
     const wishLists = TestBed.inject(WishlistSessionDataSetService);
-    getWhishList.mockReturnValue(of([]));
+    getWhishList.mockReturnValue(of([{ wishListId: 1 }]));
     await firstValueFrom(wishLists.getDataSet(false));
     expect(getWhishList).toHaveBeenCalledWith({ pageId: 1, pageRows: 100 });
 

@@ -484,7 +484,7 @@ describe('"Comprar"', () => {
     'needs an address for the checkout on one screen: closed with %s and %j',
     async (result, then, screens) => {
       setUp();
-      app.shop.on('estadoFastChkoutQuobi', [{ estado: 'S' }]).on('ConsultaDireccionEnvio', [], then);
+      app.shop.on('estadoFastChkoutQuobi', [{ estado: 'S' }]).on('ConsultaDireccionEnvio', [], [], then);
       app.navigation.openModal.mockResolvedValue(result);
       await buy();
       await vi.dynamicImportSettled();
@@ -527,7 +527,7 @@ describe('"Comprar"', () => {
   it('forgets the address of a purchase that did not begin: it may have been changed since', async () => {
     setUp({}, { phone: '' });
     app.shop.on('estadoFastChkoutQuobi', [{ estado: 'S' }]);
-    app.shop.on('ConsultaDireccionEnvio', [], [{ id_direccion: 3 }], [{ id_direccion: 4 }]);
+    app.shop.on('ConsultaDireccionEnvio', [], [], [{ id_direccion: 3 }], [{ id_direccion: 4 }]);
     app.navigation.openModal.mockResolvedValueOnce({ directionId: 3 }).mockResolvedValueOnce(undefined);
     const screen = await openScreen(CartPage);
     await screen.press('Comprar');

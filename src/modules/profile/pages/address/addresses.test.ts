@@ -265,7 +265,7 @@ it('shows no old list, and offers a retry, when an address was added and the lis
 
 it('does not call the list empty when it can no longer be read', async () => {
   const { shop } = setUp();
-  shop.on('ConsultaDireccionEnvio', [], new Error('failed'), [{ id_direccion: 1, direccion: 'Casa' }]);
+  shop.on('ConsultaDireccionEnvio', [], [], new Error('failed'), [{ id_direccion: 1, direccion: 'Casa' }]);
   const screen = await openScreen(AddressBookPage);
   await expect.poll(async () => (await settle(), screen.texts('app-none-yet'))).toHaveLength(1);
   await screen.leave();

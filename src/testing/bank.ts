@@ -61,8 +61,8 @@ export class TestBank {
   transfers: Transfer[] = [];
   /** Whether the integration service still lists a paired transfer, and pairs it as often as it is asked. */
   pairsAgain = false;
-  /** One for each request, in turn; those after them go well. */
-  faults: Fault[] = [];
+  /** One for each request, in turn, or, under the name of a resource, for each request to that. All others go well. */
+  faults: Fault[] | Partial<Record<string, Fault[]>> = [];
   /** Whether the bank asks card holders to prove who they are. */
   challenges = false;
   /** Runs before and after the work of each request; it may hold the request back for good. */
@@ -105,7 +105,8 @@ export class TestBank {
   ];
 
   answerOn(shop: TestShop): void {
-    for (const [resource, service] of Object.entries(this.services())) this.serve(shop, resource, service);
+    for (const [resource, service] of Object.entries(this.services()))
+      shop.on(resource, (fields) => this.run(service, fields, resource));
     for (const log of [
       RESTConfig.WS_ADD_PURCHASE_LOG,
       RESTConfig.WS_SINPE_SAVE_TRANSACTION_LOG,
@@ -125,11 +126,6 @@ export class TestBank {
         },
       ])
       .on(RESTConfig.WS_GREENPAY_CONFIG, [{ publickey: GATEWAY_KEY }]);
-  }
-
-  /** Answers one more resource, with the same faults. */
-  serve(shop: TestShop, resource: string, service: Service): void {
-    shop.on(resource, (fields) => this.run(service, fields));
   }
 
   charge(amount: unknown, id = String(this.bookings.length + 1)): string {
@@ -272,8 +268,8 @@ export class TestBank {
     return !!booking;
   }
 
-  private async run({ work, declined, half }: Service, fields: Row): Promise<unknown> {
-    const fault = this.faults.shift();
+  private async run({ work, declined, half }: Service, fields: Row, resource = ''): Promise<unknown> {
+    const fault = (Array.isArray(this.faults) ? this.faults : this.faults[resource])?.shift();
     await this.onStep();
     if (fault === 'declined' && declined) return declined;
     if (fault === 'rejected' || fault === 'declined') throw new RequestError(400, 'Rejected');

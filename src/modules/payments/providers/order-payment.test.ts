@@ -41,6 +41,7 @@ const {
   WS_INSTALLMENT_PAY_CREDIX: CREDIX,
   WS_INSTALLMENT_CANCEL_CREDIX: CREDIX_VOID,
   WS_INSTALLMENT_PAY_BAC_SALE: BAC_SALE,
+  WS_SINPE_VINCULAR_PAGO: PAIR,
 } = RESTConfig;
 const failure = new Error('down');
 
@@ -352,15 +353,14 @@ it('counts a transfer once that the service lists twice', async () => {
 
 it('keeps a transfer whose pairing was not answered, and asks before anything else is paid', async () => {
   bank.transfers = transfersOf(20_000);
-  bank.faults = ['none', 'none', 'none', 'none', 'lost'];
+  bank.faults = { [PAIR]: ['lost'] };
   expect([(await bySinpe()).kind, (await bySinpe()).kind]).toEqual(['unknown', 'cancelled']);
   expect(app.dialogs.questions).toEqual([expect.stringContaining(PAY_AGAIN)]);
 });
 
 it('counts the transfers that it has received again after another way to pay was refused', async () => {
   bank.transfers = transfersOf(10_000, 9_000);
-  // The order, its lines, the token and the look-up go well, and so does the first pairing.
-  bank.faults = ['none', 'none', 'none', 'none', 'none', 'declined'];
+  bank.faults = { [PAIR]: ['none', 'declined'] };
   expect((await bySinpe()).kind).toBe('refused');
 
   app.shop.on(TOKEN_PAYMENT, { status: 400 });

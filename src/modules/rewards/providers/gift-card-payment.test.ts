@@ -9,6 +9,7 @@ import { TestBank, transfersOf } from '@/testing/bank';
 import { DAY_MS } from '@/util/date-utils';
 import { GiftCardPayment } from './gift-card-payment';
 
+const { WS_GREENPAY_CHECKOUT_ORDER: CREATE, WS_GREENPAY_CHECKOUT_CARD_KOUNT: CHARGE } = RESTConfig;
 const NOW = 1_800_000_000_000;
 const TODAY = Date.parse('2027-01-15T00:00-06:00');
 const CARD = {
@@ -49,7 +50,7 @@ const sent = (resource: string) => app.shop.addresses.filter((address) => addres
 it('charges the card and saves the gift card, and no log holds the code', async () => {
   app.shop.on(RESTConfig.WS_ADD_GIFT_CARD, [{ codCanje: 'ABC123', mensaje: 'Código ABC123' }]);
   await payByCard();
-  expect(app.shop.sent(RESTConfig.WS_GREENPAY_CHECKOUT_ORDER)).toMatchObject([
+  expect(app.shop.sent(CREATE)).toMatchObject([
     { amount: 7500, currency: 'CRC', description: 'Tarjeta de Regalo' },
   ]);
   expect(sent('AgregaTR')).toEqual([
@@ -99,10 +100,14 @@ it.each([
     () => app.shop.on(RESTConfig.WS_GREENPAY_CONFIG, new Error('down')),
     'El pago no se pudo realizar',
   ],
-  ['no order at the gateway', () => (bank.faults = ['rejected']), 'El pago no se pudo realizar'],
+  [
+    'no order at the gateway',
+    () => (bank.faults = { [CREATE]: ['rejected'] }),
+    'El pago no se pudo realizar',
+  ],
   [
     'a refusal',
-    () => (bank.faults = ['none', 'declined']),
+    () => (bank.faults = { [CHARGE]: ['declined'] }),
     'El pago no se pudo realizar Fondos insuficientes (51)',
   ],
 ])('saves nothing after %s', async (_, arrange, toast) => {
@@ -112,7 +117,7 @@ it.each([
 });
 
 it.each([
-  ['a lost answer', () => (bank.faults = ['none', 'lost']), ['performCheckout ERR'], /Call Center/],
+  ['a lost answer', () => (bank.faults = { [CHARGE]: ['lost'] }), ['performCheckout ERR'], /Call Center/],
   [
     'no account at the gateway',
     () => app.shop.on(RESTConfig.WS_GREENPAY_CONFIG, new Error('down')),
@@ -133,7 +138,7 @@ it.each([
   { orderId: 'G', authorization: '000000' },
   { orderId: null, authorization: 'A1' },
 ])('saves nothing for the declined payment %o', async (reply) => {
-  app.shop.on(RESTConfig.WS_GREENPAY_CHECKOUT_CARD_KOUNT, { ...reply, result: { resp_code: '05' } });
+  app.shop.on(CHARGE, { ...reply, result: { resp_code: '05' } });
   await payByCard();
   expect(app.dialogs.toasts).toEqual([
     'El pago no se pudo realizar Banco autorizador rechazó la transacción (05)',
@@ -182,11 +187,11 @@ it('names the call centre once a paid card cannot be saved again', async () => {
 it('sends nothing to a gateway whose public key is missing', async () => {
   app.shop.on(RESTConfig.WS_GREENPAY_CONFIG, [{ merchantid: 'm', terminalid: 't', secretid: 's' }]);
   await payByCard();
-  expect(app.shop.sent(RESTConfig.WS_GREENPAY_CHECKOUT_ORDER)).toEqual([]);
+  expect(app.shop.sent(CREATE)).toEqual([]);
 });
 
 it('names the call centre when the answer of the gateway is lost, and keeps the code for that customer', async () => {
-  bank.faults = ['none', 'lost'];
+  bank.faults = { [CHARGE]: ['lost'] };
   await payByCard();
   expect(app.navigation.openModal.mock.calls[0]?.[1]).toMatchObject({ message: PAYMENT_UNKNOWN });
 

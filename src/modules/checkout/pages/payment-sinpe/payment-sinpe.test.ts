@@ -161,8 +161,7 @@ it('leads to the cart once the customer knows that the shop has given the paid o
 
 it('goes on pairing after a refusal, and then asks only for what is still missing', async () => {
   bank.transfers = transfersOf(3000, 4000, 3000);
-  // The order, its lines, the token and the look-up go well, and so does the first pairing.
-  bank.faults = ['none', 'none', 'none', 'none', 'none', 'declined'];
+  bank.faults = { [PAIR]: ['none', 'declined'] };
   await open();
   await complete();
   expect(paired()).toEqual(['T0', 'T1', 'T2']);
@@ -263,7 +262,7 @@ it('names the account from which the rest has to come, and what is lost with the
 
 it('asks for nothing more when the answer to the last pairing was lost', async () => {
   bank.transfers = transfersOf(6000, 4000);
-  bank.faults = ['none', 'none', 'none', 'none', 'none', 'lost'];
+  bank.faults = { [PAIR]: ['none', 'lost'] };
   await open();
   await complete();
   expect(modals()).toMatchObject([{ message: PAYMENT_UNKNOWN }]);

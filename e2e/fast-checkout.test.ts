@@ -239,9 +239,9 @@ test('without an answer the customer is back in the cart; without delivery they 
   shop,
 }) => {
   await shop.steer({ resource: 'ConsultaFletesV3', fail: 500 });
-  await shop.steer({ resource: 'ConsultaFletesV3', fail: 'empty' });
   await startPurchase(page, shop);
   await expect(page.getByText('Ocurrió un problema al cargar los datos.')).toBeVisible();
+  await page.route('**/ConsultaFletesV3?*id_direccion=511*', (route) => route.fulfill({ json: [] }));
   await press(page, 'Cerrar');
   await press(front(page), 'Comprar');
   await expect(front(page).getByText('No hay entregas a esta dirección.')).toBeVisible();

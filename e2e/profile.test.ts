@@ -171,7 +171,8 @@ test('an address is added as the default and another removed; the wards load for
 
 test('the cart asks for a first address, which is added above its modal', async ({ page, shop }) => {
   await shop.signIn('rapida@quobi.test', 'Rapida12');
-  await shop.steer({ resource: 'ConsultaDireccionEnvio', fail: 'blank', times: 2 });
+  const addresses = '**/ConsultaDireccionEnvio?*';
+  await page.route(addresses, (route) => route.fulfill({ json: [{ id_direccion: '' }] }));
   await page.goto('/');
   await tap(page.locator('app-product-tile img').first());
   await tap(front(page).getByRole('button', { name: 'Agregar al carrito' }));
@@ -180,6 +181,7 @@ test('the cart asks for a first address, which is added above its modal', async 
   await press(front(page), 'Carrito');
   await press(front(page), /Comprar/i);
   await expect(modal(page)).toContainText('No tienes direcciones de envío.');
+  await page.unroute(addresses);
   await press(modal(page), 'Agregar');
   await enterAddress(page);
   await press(modal(page), /AMON CASA AZUL/);

@@ -484,8 +484,11 @@ describe('"Comprar"', () => {
     'needs an address for the checkout on one screen: closed with %s and %j',
     async (result, then, screens) => {
       setUp();
-      app.shop.on('estadoFastChkoutQuobi', [{ estado: 'S' }]).on('ConsultaDireccionEnvio', [], [], then);
-      app.navigation.openModal.mockResolvedValue(result);
+      app.shop.on('estadoFastChkoutQuobi', [{ estado: 'S' }]).on('ConsultaDireccionEnvio', []);
+      app.navigation.openModal.mockImplementation(async () => {
+        app.shop.on('ConsultaDireccionEnvio', then);
+        return result;
+      });
       await buy();
       await vi.dynamicImportSettled();
       await settle();
@@ -526,13 +529,18 @@ describe('"Comprar"', () => {
 
   it('forgets the address of a purchase that did not begin: it may have been changed since', async () => {
     setUp({}, { phone: '' });
-    app.shop.on('estadoFastChkoutQuobi', [{ estado: 'S' }]);
-    app.shop.on('ConsultaDireccionEnvio', [], [], [{ id_direccion: 3 }], [{ id_direccion: 4 }]);
-    app.navigation.openModal.mockResolvedValueOnce({ directionId: 3 }).mockResolvedValueOnce(undefined);
+    app.shop.on('estadoFastChkoutQuobi', [{ estado: 'S' }]).on('ConsultaDireccionEnvio', []);
+    app.navigation.openModal
+      .mockImplementationOnce(async () => {
+        app.shop.on('ConsultaDireccionEnvio', [{ id_direccion: 3 }]);
+        return { directionId: 3 };
+      })
+      .mockResolvedValueOnce(undefined);
     const screen = await openScreen(CartPage);
     await screen.press('Comprar');
     expect(app.navigation.openModal).toHaveBeenCalledTimes(2);
 
+    app.shop.on('ConsultaDireccionEnvio', [{ id_direccion: 4 }]);
     await TestBed.inject(SessionManagerService).reloadDataSet(session.DELIVERY_ADDRESS);
     await screen.press('Comprar');
     expect([TestBed.inject(CheckoutState).address(), TestBed.inject(OpenOrder).order().addressId]).toEqual([

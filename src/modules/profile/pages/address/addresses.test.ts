@@ -265,10 +265,11 @@ it('shows no old list, and offers a retry, when an address was added and the lis
 
 it('does not call the list empty when it can no longer be read', async () => {
   const { shop } = setUp();
-  shop.on('ConsultaDireccionEnvio', [], [], new Error('failed'), [{ id_direccion: 1, direccion: 'Casa' }]);
+  shop.on('ConsultaDireccionEnvio', []);
   const screen = await openScreen(AddressBookPage);
   await expect.poll(async () => (await settle(), screen.texts('app-none-yet'))).toHaveLength(1);
   await screen.leave();
+  shop.on('ConsultaDireccionEnvio', new Error('failed'), [homeRow]);
   await screen.enter();
   expect(screen.texts('app-none-yet')).toEqual([]);
   await screen.press('Presiona para reintentar.');

@@ -92,8 +92,9 @@ describe('where it ends', () => {
 
   it('chooses the home also on the way to the question, and the classic one without sections', async () => {
     const { shop, moves, submit, screen, session } = await open('LoginPage');
-    shop.on(SECTIONS, [], [{ id_seccion: 1 }]).on(QUESTION, failed);
+    shop.on(SECTIONS, []).on(QUESTION, failed);
     await screen.press('No tengo cuenta, solo quiero ENTRAR');
+    shop.on(SECTIONS, [{ id_seccion: 1 }]);
     await submit();
     expect(moves).toEqual(['HomePage', 'ChangeSecurityQuestionPage']);
     expect(session.get(AppConfig.session.FLEX_HOME_ACTIVE)).toBe(true);

@@ -49,7 +49,7 @@ export interface Question extends Omit<AlertOptions, 'buttons'> {
 /** How long a message needs to be read. */
 const readingTime = (message: unknown): number => 500 + 40 * String(message).length;
 
-/** Those that block the screen, the topmost last. One that is fading no longer does. */
+/** Modals, alerts, sheets and indicators that block the screen, the topmost last. One that is fading no longer does. */
 export function openDialogs(): HTMLIonModalElement[] {
   return [...document.querySelectorAll<HTMLIonModalElement>(OVERLAYS)];
 }

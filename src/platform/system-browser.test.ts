@@ -1,10 +1,15 @@
 import { TestBed } from '@angular/core/testing';
 import { Capacitor } from '@capacitor/core';
-import { afterEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { installPhone } from '@/testing/phone';
 import { SystemBrowser } from './system-browser';
 
-afterEach(() => vi.restoreAllMocks());
+// The pause of the taps would outlast the test, and the page with it.
+beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout'] }));
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
 
 it('has the phone open an address, as iOS ignores the page once the touch is over', async () => {
   const url = 'https://apps.apple.com/cr/app/id1';

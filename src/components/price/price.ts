@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 import { useMoney } from '@/modules/session/providers/use-money';
 
 /**
- * The price to pay in the customer's currency, and the one before the discount struck through, which a screen reader
- * does not say.
+ * The price to pay in the customer's currency, and the one before the discount struck through. No screen reader says
+ * that it is: hence the "Antes".
  */
 @Component({
   selector: 'app-price',

@@ -1,9 +1,9 @@
 import { Phone } from '@/platform/phone';
 import { wait } from '@/util/wait';
 
-const WINDOW = 500;
-const DURATION = 300;
-const MOMENTUM_PAUSE = 50;
+const INTERVAL_MS = 500;
+const DURATION_MS = 300;
+const MOMENTUM_PAUSE_MS = 50;
 
 /** An `IonContent`. */
 interface Content {
@@ -24,7 +24,7 @@ export class ScrollTopHandler {
 
   async scrollTop(): Promise<void> {
     const now = performance.now();
-    if (now - this.lastCall < WINDOW) return;
+    if (now - this.lastCall < INTERVAL_MS) return;
     this.lastCall = now;
 
     this.scrollEl ??= await this.content.getScrollElement();
@@ -36,7 +36,7 @@ export class ScrollTopHandler {
 
   async triggerScrollTop(): Promise<void> {
     try {
-      await this.content.scrollToTop(DURATION);
+      await this.content.scrollToTop(DURATION_MS);
     } finally {
       this.scrolling = false;
     }
@@ -46,7 +46,7 @@ export class ScrollTopHandler {
   private async stopMomentum(style: CSSStyleDeclaration): Promise<void> {
     style.setProperty('-webkit-overflow-scrolling', 'auto');
     style.setProperty('overflow', 'hidden');
-    await wait(MOMENTUM_PAUSE);
+    await wait(MOMENTUM_PAUSE_MS);
     style.setProperty('-webkit-overflow-scrolling', 'touch');
     style.setProperty('overflow', '');
   }

@@ -6,7 +6,7 @@ import { ifPossible } from '@/platform/plugin';
 /** Android's web views before this version end at the phone's bars. */
 const FIRST_BEHIND_BARS = 140;
 
-/** The phone's bars lie over the page and have no colour of their own. Their signs are white from the start on. */
+/** The phone's bars lie over the page and have no colour of their own. Their icons are white from the start on. */
 @Injectable({ providedIn: 'root' })
 export class SystemBars {
   /** Colours the bar of a browser. "customBlue" is the app's standard blue; others are "#rrggbb". */

@@ -15,7 +15,7 @@ export interface NativeOptions {
   params?: object;
   headers?: Record<string, string>;
   timeoutMs?: number;
-  /** Nobody vouches for the host. */
+  /** The host is neither the shop's nor a partner's: its cookies must not reach them. */
   isForeign?: boolean;
 }
 

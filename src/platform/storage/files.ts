@@ -4,7 +4,7 @@ import { timeLimits } from '@/platform/http/native-http';
 
 /**
  * The app's private files, which stay on the phone across restarts. An operation that fails rejects. Only
- * `RewardsService` keeps any, and no screen uses that yet.
+ * `ImageCachingService` keeps any, and no screen uses that yet.
  */
 @Injectable({ providedIn: 'root' })
 export class Files {

@@ -7,7 +7,7 @@ export interface SessionDataSet<T = unknown> {
   getDataSet(reload: boolean): Observable<T[]>;
   /** Changes the list on the phone without asking the shop. An empty one is loaded again when it is next needed. */
   updateDataSet(change: (list: T[]) => T[]): void;
-  /** Takes the place of a reload. */
+  /** Keeps a list that the caller has just read from the shop. */
   setDataSet(list: T[]): void;
   clearDataSet(): void;
 }

@@ -23,7 +23,7 @@ const currencySymbols = new Map<string, string>([
 export class SessionManagerService {
   private readonly session = inject(SessionService);
   private readonly attributes = signal<Partial<SessionAttributes>>({});
-  private readonly providers = new Map<string, SessionDataSet>();
+  private readonly dataSets = new Map<string, SessionDataSet>();
   private readonly checkoutProcessStarted = signal(false);
   private redirectCallback: (() => void) | null = null;
   private pushNotificationDeviceId: string | null = null;
@@ -36,7 +36,7 @@ export class SessionManagerService {
       events.on(event.SESSSION_RESTORE),
       events.on(event.AUTH_SESSSION_FINISHED),
     ).subscribe(() => this.resetAll());
-    backAfterLong().subscribe(() => CUSTOMER_LISTS.forEach((id) => this.providers.get(id)?.clearDataSet()));
+    backAfterLong().subscribe(() => CUSTOMER_LISTS.forEach((id) => this.dataSets.get(id)?.clearDataSet()));
   }
 
   getSession(): SessionService {
@@ -68,7 +68,7 @@ export class SessionManagerService {
     this.attributes.update((attributes) => ({ ...attributes, [key]: undefined }));
   }
 
-  /** Takes the value away with it. */
+  /** Returns the value and removes it. */
   pull<K extends keyof SessionAttributes>(key: K): SessionAttributes[K] | null {
     const value = this.get(key);
     this.clear(key);
@@ -76,7 +76,7 @@ export class SessionManagerService {
   }
 
   registerDataSet(dataSet: SessionDataSet): void {
-    this.providers.set(dataSet.getId(), dataSet);
+    this.dataSets.set(dataSet.getId(), dataSet);
   }
 
   getDataSet<Id extends keyof SessionLists>(id: Id, reload = false): Observable<SessionLists[Id][]> {
@@ -92,8 +92,8 @@ export class SessionManagerService {
   }
 
   /**
-   * Reads a list again after a change at the shop. When that fails it resolves to null, and `mend` keeps the
-   * stored list from naming what is no longer so.
+   * Reads a list again after a change at the shop. When that fails it resolves to null, and `mend` makes the change in
+   * the list that is in memory.
    */
   async reloadDataSet<Id extends keyof SessionLists>(
     id: Id,
@@ -150,11 +150,11 @@ export class SessionManagerService {
   }
 
   private dataSet<Id extends keyof SessionLists>(id: Id) {
-    return this.providers.get(id) as SessionDataSet<SessionLists[Id]> | undefined;
+    return this.dataSets.get(id) as SessionDataSet<SessionLists[Id]> | undefined;
   }
 
   private resetAll(): void {
     this.attributes.set({});
-    this.providers.forEach((dataSet) => dataSet.clearDataSet());
+    this.dataSets.forEach((dataSet) => dataSet.clearDataSet());
   }
 }

@@ -13,6 +13,7 @@ import { RefundService } from '@/modules/support/providers/refund-service';
 import { useScreen } from '@/platform/navigation/use-screen';
 
 interface Entry {
+  id: symbol;
   refund: RefundOrder;
   show: WritableSignal<boolean>;
 }
@@ -47,7 +48,7 @@ export class RefundListPage {
         entry.refund.refundId === refund.refundId && entry.refund.productCode === refund.productCode;
       const same = [...former].find(isSame);
       if (same) former.delete(same);
-      return { refund, show: same?.show ?? signal(false) };
+      return same ? { ...same, refund } : { id: Symbol(), refund, show: signal(false) };
     };
     const { from, to } = lastSixMonths();
     return this.refunds

@@ -18,7 +18,7 @@ function typed(values: object, rules: CardRules = {}) {
 
 test.each<[string, object, CardRules, string, string?]>([
   ['twelve digits', { number: '4111-1111-1111' }, {}, MISSING],
-  ['thirteen digits', { number: '4111-1111-1111-1' }, {}, INVALID],
+  ['thirteen digits', { number: '5111-1111-1111-1' }, {}, INVALID],
   ['American Express', { number: '3782-822463-10005' }, {}, INVALID],
   ['a brand that no lender takes', { number: '6011-1111-1111-1117' }, {}, MISSING],
   [
@@ -38,6 +38,7 @@ test.each<[string, object, CardRules, string, string?]>([
 
 test.each([
   [{}, VISA, { expirationDate: '04-2031', description: 'Visa' }],
+  [{}, '2221-0000-0000-0009', { cardNumberMask: 'XXXX-XXXX-XXXX-0009', description: 'MasterCard' }],
   [EDITOR, '6011-1111-1111-1117', { expirationDate: '04-31', description: 'Discover' }],
 ])('with the rules %j, %s is a card', (rules, number, card) => {
   expect(typed({ number }, rules).entry.verify()).toMatchObject(card);

@@ -11,9 +11,6 @@ const CARD_LEN = 16;
 const SHORTEST_KEPT = 13;
 const CREDIX_PREFIX = '44176500';
 
-export const AMEX = /^3[47]/;
-const VISA_OR_MASTERCARD = /^(4|5[1-5])/;
-
 /** Where the forms of the screens differ. The defaults are those of a card that pays installments. */
 export interface CardRules {
   /** Told when a field is empty, instead of the usual text. */
@@ -108,7 +105,9 @@ export class CardEntry {
   private hidden(): string {
     const last = this.digits.slice(-4);
     if (!last) return '';
-    if (this.rules.anyBrand || VISA_OR_MASTERCARD.test(this.digits)) return maskedCardNumber(last);
-    return AMEX.test(this.digits) ? `XXXX-XXXXXX-X${last}` : '';
+    // The brand is known before the last digits are there.
+    const brand = StringUtils.getCardType(this.digits.padEnd(CARD_LEN, '0'));
+    if (this.rules.anyBrand || ['Visa', 'MasterCard'].includes(brand)) return maskedCardNumber(last);
+    return brand === 'Amex' ? `XXXX-XXXXXX-X${last}` : '';
   }
 }

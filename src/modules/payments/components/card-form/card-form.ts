@@ -5,7 +5,8 @@ import { controlState } from '@/components/form/control-state';
 import { Field } from '@/components/form/field';
 import { Select } from '@/components/form/select';
 import { masks, patternOf } from '@/util/masks';
-import { AMEX, CardEntry } from './card-entry';
+import { StringUtils } from '@/util/string-utils';
+import { CardEntry } from './card-entry';
 
 const YEARS_AHEAD = 20;
 
@@ -37,9 +38,8 @@ export class CardForm {
     mask: ({ value }) => {
       // A lender's saved entry has a name in the place of a number.
       if (this.isLocked() || HIDDEN.test(value)) return ANY_TEXT;
-      return patternOf(
-        AMEX.test(value) && !this.entry().rules.anyBrand ? masks.amexNumber : masks.cardNumber,
-      );
+      const isAmex = StringUtils.getCardType(value) === 'Amex' && !this.entry().rules.anyBrand;
+      return patternOf(isAmex ? masks.amexNumber : masks.cardNumber);
     },
   };
 

@@ -43,8 +43,8 @@ export const profile: Resources = {
   }),
 
   ConsultaNombreXID: get([...SESSION_KEYS, 'identificacion'], ({ customer: { profile }, query }) => {
-    // The profile keeps the number as it was typed, with its hyphens.
-    const isOwn = query.identificacion === String(profile.identificacion).replaceAll('-', '');
+    // The profile keeps the number as it was typed, with its hyphens, or as an older system had it, with a zero in front.
+    const isOwn = query.identificacion === String(profile.identificacion).replace(/^0|[-\s]/g, '');
     const ownName = [profile.nombre, profile.primerapellido, profile.segundoapellido].join(' ').trim();
     return [{ Nombre: isOwn ? ownName : registeredName(query.identificacion) }];
   }),
@@ -52,7 +52,7 @@ export const profile: Resources = {
 
 /** The civil register: whoever has a number in it has a name, the same at every call. */
 function registeredName(identification: string): string {
-  if (!/^\d{9,12}$/.test(identification)) return '';
+  if (!/^[1-9]\d{8,11}$/.test(identification)) return '';
   const random = seeded(identification);
   return [GIVEN_NAMES, SURNAMES, SURNAMES].map((names) => pick(random, names)).join(' ');
 }

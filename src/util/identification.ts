@@ -1,5 +1,5 @@
 import { AppConfig } from '@/config/config';
-import { masks } from './masks';
+import { masks, withoutSeparators } from './masks';
 import { MessageKey } from './texts';
 
 export interface IdentificationType {
@@ -56,3 +56,10 @@ export const typesWithLongResidence = identificationTypes.map((type) =>
 
 export const identificationType = (code: string | null | undefined): IdentificationType | undefined =>
   identificationTypes.find((type) => type.code === code);
+
+/**
+ * As the civil register has it: some records hold separators, and a zero in front of an identity card's nine digits. Two
+ * numbers that differ only in these are the same.
+ */
+export const registeredNumber = (identification: string | null | undefined): string =>
+  withoutSeparators(identification).replace(/^0(?=\d{9}$)/, '');

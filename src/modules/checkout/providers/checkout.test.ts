@@ -376,6 +376,13 @@ describe("the invoice's receiver", () => {
   test.each([
     ['a renewed passport', 'P', typed, passport, { feIdentification: 'AB1234567', feFullName: 'JOHN SMITH' }],
     [
+      'the first digit of a passport',
+      'P',
+      typed,
+      { identification: '0123456789' },
+      { feIdentification: '0123456789', feFullName: 'JOHN SMITH' },
+    ],
+    [
       'a number that is a passport',
       'F',
       { ...typed, feIdentificationType: 'F' },

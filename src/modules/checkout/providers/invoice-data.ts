@@ -13,7 +13,7 @@ import { SessionService } from '@/modules/session/providers/session-service';
 import { timeLimits } from '@/platform/http/native-http';
 import { Navigation } from '@/platform/navigation/navigation';
 import { Events } from '@/util/events';
-import { withoutSeparators } from '@/util/masks';
+import { registeredNumber } from '@/util/identification';
 import { StringUtils } from '@/util/string-utils';
 import { within } from '@/util/within';
 import { CheckoutState } from './checkout-state';
@@ -127,7 +127,7 @@ export class InvoiceData {
     this.change(missingFrom(stored));
     const { userId, feIdentification, feIdentificationType } = this.user();
     const isExpected =
-      withoutSeparators(feIdentification) === withoutSeparators(expected.feIdentification) &&
+      registeredNumber(feIdentification) === registeredNumber(expected.feIdentification) &&
       feIdentificationType === expected.feIdentificationType;
     // Nobody can pay meanwhile, and a receiver that the shop has can do without the register.
     const limit = isNamed ? timeLimits.read : AppConfig.app.timeout;
@@ -144,8 +144,7 @@ export class InvoiceData {
   /** Resolves to null for whom the register does not know, to undefined when it does not answer. */
   private async findName({ feIdentificationType, feIdentification }: Receiver) {
     if (hasTypedName(feIdentificationType)) return null;
-    const search = this.users.searchPersonNameById(withoutSeparators(feIdentification));
-    return firstValueFrom(search).catch(() => undefined);
+    return firstValueFrom(this.users.searchPersonNameById(feIdentification)).catch(() => undefined);
   }
 
   private change(receiver: Receiver): void {

@@ -1,6 +1,6 @@
 import { AppConfig } from '@/config/config';
 import { User } from '@/modules/session/model/user';
-import { withoutSeparators } from '@/util/masks';
+import { registeredNumber } from '@/util/identification';
 import { StringUtils } from '@/util/string-utils';
 
 const { isEmpty } = StringUtils;
@@ -32,14 +32,14 @@ const typeOf = ({ identificationType }: User) => identificationType?.trim() || A
 /** What the receiver has from the customer's own record changes along with it; what they have typed stays. */
 export function followedBy(user: User, changes: User): Receiver {
   const next = { ...user, ...changes };
-  const number = withoutSeparators(user.identification);
-  const isOwn = !!number && number === withoutSeparators(user.feIdentification);
-  const isOtherNumber = number !== withoutSeparators(next.identification);
+  const number = registeredNumber(user.identification);
+  const isOwn = !!number && number === registeredNumber(user.feIdentification);
+  const isOtherNumber = number !== registeredNumber(next.identification);
   const isNameTyped = hasTypedName({ ...user, ...missingFrom(user) }.feIdentificationType);
   return {
     ...(user.feEmail === user.email && { feEmail: next.email }),
     ...(isOwn &&
-      (isOtherNumber || typeOf(user) !== typeOf(next)) && {
+      (next.identification !== user.identification || typeOf(user) !== typeOf(next)) && {
         feIdentification: next.identification,
         feIdentificationType: next.identificationType,
         // The register's name goes with the former number, and is not that of a passport with the same one.

@@ -40,6 +40,17 @@ it.each([
   expect(await firstValueFrom(users.searchPersonNameById('101110111'))).toBe(name);
 });
 
+it.each([
+  ['01-0234-0567', '102340567'],
+  ['010234 0567', '102340567'],
+  ['3-101-123456', '3101123456'],
+  ['155820123456', '155820123456'],
+])('asks the register, for the stored number %s, about %s', async (stored, identificacion) => {
+  shop.on('ConsultaNombreXID', []);
+  await firstValueFrom(users.searchPersonNameById(stored));
+  expect(shop.sent('ConsultaNombreXID')).toMatchObject([{ identificacion }]);
+});
+
 it('takes a blank record for none, as saving it would wipe the account', async () => {
   shop.on('ConsultaMaestra', [{ correo: '', nombre: ' ', fechanac: '', huella: '', forzar_login: '' }]);
   await expect(firstValueFrom(users.getUser())).rejects.toThrow('Error de webservice');

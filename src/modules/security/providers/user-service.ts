@@ -23,6 +23,7 @@ import { SessionService } from '@/modules/session/providers/session-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
 import { timeLimits } from '@/platform/http/native-http';
 import { NativeRESTClient } from '@/platform/http/native-rest-client';
+import { registeredNumber } from '@/util/identification';
 import { isUnanswered } from '@/util/request-error';
 import { StringUtils } from '@/util/string-utils';
 import { required } from '@/util/wire';
@@ -88,9 +89,9 @@ export class UserService {
   }
 
   /** The name that belongs to an identification number; null when there is none. */
-  searchPersonNameById(identification: string): Observable<string | null> {
+  searchPersonNameById(identification: string | null | undefined): Observable<string | null> {
     return this.shop
-      .find(RESTConfig.WS_SEARCH_ID, PersonNameMapper, { identification })
+      .find(RESTConfig.WS_SEARCH_ID, PersonNameMapper, { identification: registeredNumber(identification) })
       .pipe(map((person) => person?.name?.trim() || null));
   }
 

@@ -23,7 +23,6 @@ import { SinpeCheckout } from '@/modules/payments/providers/sinpe-checkout';
 import { UserService } from '@/modules/security/providers/user-service';
 import { useMoney } from '@/modules/session/providers/use-money';
 import { identificationType, identificationTypes } from '@/util/identification';
-import { withoutSeparators } from '@/util/masks';
 import { textOf } from '@/util/texts';
 
 const { app } = AppConfig;
@@ -68,9 +67,7 @@ export class SinpeForm {
   protected readonly holder = rxResource({
     params: () => {
       const { type, identification } = this.entered() ?? {};
-      return identificationType(type)?.format && !this.problem()
-        ? withoutSeparators(identification)
-        : undefined;
+      return identificationType(type)?.format && !this.problem() ? identification : undefined;
     },
     stream: ({ params: number }) => this.users.searchPersonNameById(number),
   });

@@ -5,7 +5,7 @@ import { EditProfileFEPage } from './edit-profile-fe';
 
 const user = {
   feIdentificationType: 'F',
-  feIdentification: '112340567',
+  feIdentification: '01-1234-0567',
   feFullName: 'ANA',
   feEmail: 'a@b.c',
 };

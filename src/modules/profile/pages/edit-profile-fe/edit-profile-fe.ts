@@ -16,7 +16,7 @@ import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';
 import { Phone } from '@/platform/phone';
 import { Events } from '@/util/events';
-import { withoutSeparators } from '@/util/masks';
+import { registeredNumber } from '@/util/identification';
 import { StringUtils } from '@/util/string-utils';
 import { textOf } from '@/util/texts';
 
@@ -120,9 +120,7 @@ export class EditProfileFEPage implements OnInit {
   private async lookUp(): Promise<Receiver | undefined> {
     const { type, number, name } = this.form.controls;
     const asked = this.form.getRawValue();
-    const answer = await firstValueFrom(
-      this.users.searchPersonNameById(withoutSeparators(asked.number)),
-    ).catch(() => undefined);
+    const answer = await firstValueFrom(this.users.searchPersonNameById(asked.number)).catch(() => undefined);
     if (!this.editor.screen.isShown() || type.value !== asked.type || number.value !== asked.number)
       return undefined;
     const found = answer ?? this.storedName();
@@ -141,7 +139,7 @@ export class EditProfileFEPage implements OnInit {
     const { feIdentificationType, feIdentification, feFullName } = this.user();
     const isStored =
       type === feIdentificationType?.trim() &&
-      withoutSeparators(number) === withoutSeparators(feIdentification);
+      registeredNumber(number) === registeredNumber(feIdentification);
     return isStored ? feFullName : null;
   }
 

@@ -43,6 +43,28 @@ test('name, birthday and country are edited', async ({ page, shop }) => {
   });
 });
 
+test('in capitals, too, an emoji is erased whole, and none is cut in half where a name gets too long', async ({
+  page,
+  shop,
+}) => {
+  await shop.signIn();
+  await openProfile(page, 'Editar mi perfil');
+  const name = page.getByLabel('Nombre');
+  await expect(name).toHaveValue('MARIANA');
+  for (const emoji of ['😀', '👍🏽', '🇨🇷', '👩‍👩‍👧']) {
+    await name.fill('ana');
+    await page.keyboard.press('ArrowLeft');
+    await page.keyboard.insertText(emoji);
+    await page.keyboard.press('Backspace');
+    await page.keyboard.type('i');
+    await expect(name).toHaveValue('ANIA');
+  }
+  await name.fill('ñ'.repeat(47));
+  await page.keyboard.insertText('😀😀');
+  await save(page);
+  expect((await shop.sent('ModificarUsuario')).at(-1)).toMatchObject({ nombre: `${'Ñ'.repeat(47)}😀` });
+});
+
 test.describe('in Madrid', () => {
   test.use({ timezoneId: 'Europe/Madrid' });
 

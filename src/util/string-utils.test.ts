@@ -65,5 +65,6 @@ describe('StringUtils', () => {
     const record = { a: 1, b: null, c: 'x y', d: ['ñ', 2], e: undefined };
     expect(StringUtils.objectToQueryString(record)).toBe('a=1&b=&c=x%20y&d=%C3%B1%2C2&e=');
     expect(StringUtils.objectToQueryString({})).toBe('');
+    expect(StringUtils.objectToQueryString({ a: '😀 cut 😀'.slice(0, -1) })).toBe('a=%F0%9F%98%80%20cut%20');
   });
 });

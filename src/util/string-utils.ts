@@ -34,10 +34,16 @@ export const StringUtils = {
     return (text ?? '').replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
   },
 
+  /** Without the half of an emoji that is left where a text was cut: no request can carry it. */
+  withoutHalves(text: string): string {
+    return text.replace(/\p{Cs}/gu, '');
+  },
+
   /** Every field has its pair, in the record's order; one without a value ends with its "=". */
   objectToQueryString(record: object): string {
+    const encoded = (value: unknown) => encodeURIComponent(StringUtils.withoutHalves(String(value ?? '')));
     return Object.entries(record)
-      .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value ?? ''))}`)
+      .map(([name, value]) => `${encoded(name)}=${encoded(value)}`)
       .join('&');
   },
 

@@ -14,19 +14,30 @@ import {
 } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { MaskitoDirective } from '@maskito/angular';
-import { MaskitoOptions, maskitoTransform } from '@maskito/core';
+import { MaskitoOptions, MaskitoPlugin, maskitoTransform } from '@maskito/core';
 import { Icon } from '@/components/icon/icon';
 import { restoreFocus } from '@/platform/navigation/screen-focus';
 import { phoneMask } from '@/util/phone-number';
 import { controlState } from './control-state';
 
+/** The browser edits by itself, which erases an emoji whole and cuts none in half where the text gets too long. */
+const editedByBrowser: MaskitoPlugin = (element) => {
+  const keepFromMask = (event: Event) => event.stopImmediatePropagation();
+  element.addEventListener('beforeinput', keepFromMask);
+  return () => element.removeEventListener('beforeinput', keepFromMask);
+};
+
 export const upperCase: MaskitoOptions = {
   mask: /^[\s\S]*$/,
+  plugins: [editedByBrowser],
   postprocessors: [({ value, selection }) => ({ value: value.toLocaleUpperCase(), selection })],
 };
 
-/** Phone keyboards add a blank after an address that they complete, and a copied one may hold what nobody sees. */
-const BLANKS = /[\s\p{Cf}]/gu;
+/**
+ * Phone keyboards add a blank after an address that they complete, and a copied one may hold what nobody sees. Of an
+ * erased emoji the mask leaves half.
+ */
+const BLANKS = /[\s\p{Cf}\p{Cs}]/gu;
 const withoutBlanks: MaskitoOptions = {
   mask: /^[\s\S]*$/,
   preprocessors: [({ elementState, data }) => ({ elementState, data: data.replace(BLANKS, '') })],

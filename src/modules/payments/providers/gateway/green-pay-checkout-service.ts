@@ -4,6 +4,7 @@ import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { GreenPaySecurity, readSecurity } from '@/modules/payments/model/gateway';
 import { Group } from '@/modules/payments/model/payment';
 import { User } from '@/modules/session/model/user';
+import { StringUtils } from '@/util/string-utils';
 import { GatewayClient } from './gateway-client';
 
 const PLACE = 'Alajuela';
@@ -61,7 +62,7 @@ function customerAndProducts({ addressDescription, details }: PurchaseOrder, use
     country: 'CR',
     province: PLACE,
     city: PLACE,
-    street1: addressDescription?.slice(0, 99) || PLACE,
+    street1: StringUtils.withoutHalves(addressDescription?.slice(0, 99) ?? '') || PLACE,
     street2: PLACE,
     zip: '108010',
   };

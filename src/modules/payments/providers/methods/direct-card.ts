@@ -13,6 +13,7 @@ import { SessionService } from '@/modules/session/providers/session-service';
 import { ErrorService } from '@/platform/errors/error-service';
 import { clean } from '@/util/clean';
 import { wasTurnedDown } from '@/util/request-error';
+import { StringUtils } from '@/util/string-utils';
 import { textOf } from '@/util/texts';
 import { readCode, readText, rowOf } from '@/util/wire';
 
@@ -73,7 +74,8 @@ export class DirectCard implements PaymentMethod<DirectRefusal> {
     const pack = ciperPack({ token: this.card.cardToken, kountSession }, config.publickey);
     const { feFullName, email, identification } = this.session.getPrincipal() ?? {};
     const address = { country: 'CR', street1: cart ? cart.addressDescription : `Digital Address${email}` };
-    const name = (cart ? feFullName : feFullName?.slice(0, 49)) ?? null;
+    const shortName = feFullName && StringUtils.withoutHalves(feFullName.slice(0, 49));
+    const name = (cart ? feFullName : shortName) ?? null;
     const line = cart?.details?.[0] ?? {
       description: 'TR',
       productCode: orderId,

@@ -49,10 +49,10 @@ export class Account<T> {
   }
 
   /**
-   * What has arrived from a payer takes the place of what had arrived from them before. A service in trouble may list
-   * nothing, which is believed only where the earlier sum would have paid by itself: otherwise the customer still sends
-   * the rest, and the next list tells. A spare transfer may be for another purchase: it stays out unless the customer
-   * was told that it has arrived for this one.
+   * What has arrived from a payer takes the place of what had arrived from them before, also under another form of their
+   * number: the transfers tell. A service in trouble may list nothing, which is believed only where the earlier sum would
+   * have paid by itself: otherwise the customer still sends the rest, and the next list tells. A spare transfer may be for
+   * another purchase: it stays out unless the customer was told that it has arrived for this one.
    */
   async setWaiting(
     payer: string,
@@ -60,18 +60,23 @@ export class Account<T> {
     terms: Pick<Charge, 'method' | 'months'>,
   ): Promise<void> {
     const id = `from ${payer}`;
-    const earlier = this.charges.find((charge) => charge.id === id);
-    const charges = this.charges.filter((charge) => charge !== earlier);
-    const counted = sent.filter(
-      ({ reference, isSpare }) => !isSpare || earlier?.references?.includes(reference),
+    const known = [
+      ...sent.map(({ reference }) => reference),
+      ...this.charges.map(({ authorization }) => authorization),
+    ];
+    const earlier = this.charges.filter(
+      (charge) => charge.id === id || charge.references?.some((reference) => known.includes(reference)),
     );
+    const charges = this.charges.filter((charge) => !earlier.includes(charge));
+    const announced = earlier.flatMap(({ references = [] }) => references);
+    const counted = sent.filter(({ reference, isSpare }) => !isSpare || announced.includes(reference));
     const amount = sumOf(counted);
     if (amount > 0) {
       const receipt = { payer, since: Date.now() };
       const references = counted.map(({ reference }) => reference);
       charges.push({ ...terms, id, amount, state: 'waiting', returnable: false, receipt, references });
-    } else if (earlier) {
-      const alone = [...charges.filter(({ state }) => state !== 'waiting'), earlier];
+    } else if (earlier.length > 0) {
+      const alone = [...charges.filter(({ state }) => state !== 'waiting'), ...earlier];
       if (restOf(this.entry.total, arrived(alone, terms.method)) > 0) return;
     }
     await this.keep({ charges });

@@ -243,6 +243,20 @@ it.each([
   expect(modals()).toEqual([...(owed ? [surplus] : []), 'PaymentResultPage']);
 });
 
+it("counts a transfer once, however its payer's number is typed", async () => {
+  bank.transfers = transfersOf(8000);
+  await open();
+  await complete();
+  app.navigation.openModal.mockClear();
+  bank.transfers.push({ codReferencia: 'T1', monto: 2000 });
+  await open('OTROS', '\u200e01-2345-6789\u00a0');
+  await complete();
+  expect(app.shop.sent(LOOK_UP).map(({ idClienteOrigen }) => idClienteOrigen)).toEqual(
+    Array(2).fill('01-2345-6789'),
+  );
+  expect(modals()).toEqual(['PaymentResultPage']);
+});
+
 it('names the account from which the rest has to come, and what is lost with the purchase', async () => {
   bank.transfers = transfersOf(8000);
   await open();

@@ -86,9 +86,10 @@ export class SinpeForm {
   /** Asks whether to go on. Resolves to the payer, unless the customer declines or the number is refused. */
   async confirm(question = textOf('messages.checkoutConfirmation')): Promise<Payer | undefined> {
     const confirmed = await this.viewUtils.showConfirm(question);
-    return confirmed && (this.checkout.isPaid() || this.checks.pass(this.problem()))
-      ? this.form.getRawValue()
-      : undefined;
+    if (!confirmed || !(this.checkout.isPaid() || this.checks.pass(this.problem()))) return undefined;
+    const { type, identification } = this.form.getRawValue();
+    // A keyboard's suggestion and a copied number bring blanks along, also some that nobody sees.
+    return { type, identification: identification.replace(/\p{Cf}/gu, '').trim() };
   }
 
   protected setIdType(type: string): void {

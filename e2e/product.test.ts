@@ -1,6 +1,7 @@
 import { devices, type Locator, type Page } from '@playwright/test';
 import { installPhone } from '../src/testing/phone';
-import { button, front, home, press, pressBack, retry, tap } from './app';
+import { button, front, home, press, pressBack, retry, swipe, tap } from './app';
+import { BARS } from './handset';
 import { expect, Shop, test } from './shop';
 
 /** The shop may write a code without the zeros in front. */
@@ -68,6 +69,16 @@ test('a guest looks closely at the pictures of a product, and at those that the 
   await expect.poll(width).toBe(3 * 390);
   await tap(viewer.getByRole('button', { name: 'Alejar' }));
   await expect.poll(width).toBe(390);
+
+  // A magnified one follows the finger up to its corner, from where a swipe leads on.
+  await tap(viewer.getByRole('button', { name: 'Acercar' }));
+  await expect.poll(width).toBe(3 * 390);
+  const drag = (down: number) => swipe(page, { x: 60, y: 200 }, { x: 360, y: 200 + down });
+  await drag(400);
+  await drag(400);
+  await expect.poll(async () => await picture.boundingBox()).toMatchObject({ x: 0, y: BARS.top });
+  await drag(0);
+  await expect(button(viewer, 'Imagen 1')).toHaveAttribute('aria-current', 'true');
 
   await pressBack(page);
   await expect(viewer).toHaveCount(0);

@@ -24,6 +24,8 @@ async function open(page: Page, shop: Shop, code: string) {
 
 const TABLET = '0100035';
 const PHONE = '0100007';
+/** Comes in three colours, each in M and L. */
+const SHIRT = '1400043';
 
 test('a guest goes from product to product, and back to where they were', async ({ page, shop }) => {
   const screen = await open(page, shop, TABLET);
@@ -167,6 +169,21 @@ test.describe('on an iPhone', () => {
         { mode: 'native' },
       ]);
   });
+});
+
+test('whoever chooses a colour and a size gets both, whichever comes first', async ({ page, shop }) => {
+  const screen = await open(page, shop, SHIRT);
+  const name = screen.getByRole('heading', { level: 1 });
+  await expect(name).toHaveText(/, color azul, talla M$/);
+  for (const [value, chosen] of [
+    ['L', 'color azul, talla L'],
+    ['verde', 'color verde, talla L'],
+    ['M', 'color verde, talla M'],
+    ['azul', 'color azul, talla M'],
+  ] as const) {
+    await press(screen, value);
+    await expect(name).toContainText(chosen);
+  }
 });
 
 test('a late answer changes no other product', async ({ page, shop }) => {

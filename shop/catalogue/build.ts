@@ -107,20 +107,21 @@ function productsOf(
       .map(([spec, list]) => attribute(spec, pick(random, values(list)))),
   ];
 
-  const [criterion, list] = Object.entries(traits.variants ?? {})[0] ?? ['', ''];
-  const members = (criterion ? values(list) : ['']).map((value) => {
+  const criteria = Object.entries(traits.variants ?? {});
+  const combinations = criteria.reduce<Attribute[][]>(
+    (rows, [criterion, list]) =>
+      rows.flatMap((row) => values(list).map((value) => [...row, attribute(criterion, value)])),
+    [[]],
+  );
+  const members = combinations.map((differences) => {
     const limit = random() < 0.04 ? between(random, 0, 5) : undefined;
     const soldOut = random() < 0.05;
     const code = nextCode();
     const product: Product = {
       ...shared,
       code,
-      name: value === '' ? name : `${name}, ${criterion.toLowerCase()} ${value}`,
-      attributes: [
-        ...attributes,
-        ...(value === '' ? [] : [attribute(criterion, value)]),
-        attribute('Código de barras', `74410${code}`),
-      ],
+      name: [name, ...differences.map(({ name, value }) => `${name.toLowerCase()} ${value}`)].join(', '),
+      attributes: [...attributes, ...differences, attribute('Código de barras', `74410${code}`)],
       stock: soldOut ? 0 : between(random, 1, 80),
       backInDays: soldOut && random() < 0.6 ? between(random, 3, 20) : 0,
       ...(limit !== undefined && { limit, quantityText: limitText(limit) }),
@@ -130,16 +131,16 @@ function productsOf(
         icon: item.icon,
         ground: place.category.colour,
         views: between(random, 3, 5),
-        ...(criterion === 'Color' && { tint: value }),
+        tint: differences.find(({ name }) => name === 'Color')?.value,
       },
     };
-    return { product, value };
+    return { product, differences };
   });
 
+  const [[criterion, list] = []] = criteria;
   if (criterion) {
-    const { id } = attribute(criterion, '');
-    const label = `${members.length} ${criterion === 'Talla' ? 'tallas' : 'colores'}`;
-    const variants: VariantGroup = { attributeId: id, label, members };
+    const label = `${values(list).length} ${criterion === 'Talla' ? 'tallas' : 'colores'}`;
+    const variants: VariantGroup = { label, members };
     for (const { product } of members) product.variants = variants;
   }
   return members.map(({ product }) => product);

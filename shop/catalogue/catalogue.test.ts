@@ -18,9 +18,10 @@ test('what is paid is the net price and its tax', () => {
   }
 });
 
-test('the members of a group differ in the value that groups them', () => {
+test('the members of a group differ in the values that group them', () => {
   for (const { variants } of products) {
-    const values = variants?.members.map(({ value }) => value) ?? [];
+    const values =
+      variants?.members.map(({ differences }) => differences.map(({ value }) => value).join()) ?? [];
     expect(new Set(values).size).toBe(values.length);
   }
 });

@@ -10,7 +10,7 @@ export interface Traits {
   sizes?: string;
   /** The attribute that the size is, such as "Pantalla". */
   sizeIs?: string;
-  /** Each product comes as a group of these: `{ Color: "negro, azul" }`. */
+  /** Each product comes in all of these: `{ Color: "negro, azul" }`, or with two, in each colour and size. */
   variants?: Record<string, string>;
   /** Technical attributes and the values they may have; '' takes an inherited one away. */
   specs?: Record<string, string>;

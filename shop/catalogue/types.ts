@@ -82,12 +82,11 @@ export interface Attribute {
   value: string;
 }
 
-/** Products that differ in one attribute, such as the colour. */
+/** Products that differ in one attribute, such as the colour, or in several. */
 export interface VariantGroup {
-  attributeId: number;
   /** What listings show under each of them: "3 colores". */
   label: string;
-  members: { product: Product; value: string }[];
+  members: { product: Product; differences: Attribute[] }[];
 }
 
 /** 1 ends soon and shows a countdown, 2 is an offer of the day, 3 any other. */

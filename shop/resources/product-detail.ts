@@ -5,7 +5,7 @@ import { seeded, shuffle } from '../random';
 import { type Resources, Refusal, get } from '../resource';
 import { markViewed } from './product-history';
 import { productPage } from './product-page';
-import { groupText, productRow } from './product-row';
+import { groupsOf, productRow } from './product-row';
 import { PRODUCT_KEYS, accepted, productNamed, productRows } from './rows';
 
 const OF_PRODUCT = ['token', 'articulo'] as const;
@@ -59,17 +59,7 @@ export const productDetail: Resources = {
     productPictures(productNamed(query.codigo)),
   ),
 
-  CriteriosAgrupa: get(['articulo'], ({ query }) => {
-    const product = productNamed(query.articulo);
-    const { attributeId, members = [] } = product.variants ?? {};
-    return members
-      .filter((member) => member.product === product)
-      .map(({ value }) => ({
-        criteriogrupo: attributeId,
-        itemsagrupados: groupText(product),
-        valoragrupa: value,
-      }));
-  }),
+  CriteriosAgrupa: get(['articulo'], ({ query }) => groupsOf(productNamed(query.articulo))),
 
   DetArtBanner: get([], () =>
     reasons.map(({ kind, picture }, index) => ({

@@ -10,6 +10,7 @@ export function productRow(product: Product, { world, visitor }: Pick<RequestCon
   const { price, net, tax, listPrice } = pricesOf(product);
   const units = world.unitsLeft(product);
   const { variants, badge, category, family, subfamily } = product;
+  const [group] = groupsOf(product);
   return {
     articulo: product.code,
     descripcion: product.name,
@@ -24,9 +25,9 @@ export function productRow(product: Product, { world, visitor }: Pick<RequestCon
     deseo: flag(visitor?.wishLists.some(({ products }) => products.includes(product.code))),
     finalizapromo: promotionEnd(product),
     grupo: flag(variants),
-    criteriogrupo: variants?.attributeId ?? null,
-    valoragrupa: variants?.members.find((member) => member.product === product)?.value ?? null,
-    itemsagrupados: variants ? groupText(product) : null,
+    criteriogrupo: group?.criteriogrupo ?? null,
+    valoragrupa: group?.valoragrupa ?? null,
+    itemsagrupados: group?.itemsagrupados ?? null,
     etiquetagrupo: variants?.label ?? null,
     udsdisponibles: units,
     diasdisponible: units > 0 ? 0 : product.backInDays,
@@ -57,8 +58,17 @@ function promotionEnd({ promotion }: Product): number | null {
   return OPENED + (over + 1) * length;
 }
 
-/** The variants of its group as one text: "|code|value|picture|code|value|picture". */
-export const groupText = ({ variants }: Product): string =>
-  (variants?.members ?? [])
-    .map(({ product, value }) => `|${product.code}|${value}|${productPicture(product)}`)
-    .join('');
+/** For each attribute in which its variants differ, all of them as a text: "|code|value|picture|code|value|picture". */
+export function groupsOf(product: Product) {
+  const members = product.variants?.members ?? [];
+  const own = members.find((member) => member.product === product)?.differences ?? [];
+  return own.map(({ id, value }, at) => ({
+    criteriogrupo: id,
+    itemsagrupados: members
+      .map(
+        ({ product, differences }) => `|${product.code}|${differences[at]?.value}|${productPicture(product)}`,
+      )
+      .join(''),
+    valoragrupa: value,
+  }));
+}

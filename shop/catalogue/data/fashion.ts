@@ -50,7 +50,7 @@ export const fashion: CategoryTable = {
       subfamilies: [
         {
           name: 'Camisas y camisetas',
-          variants: { Color: 'azul, gris, verde' },
+          variants: { Color: 'azul, gris, verde', Talla: 'M, L' },
           count: 5,
           items: `
             t-shirt 7900 Camiseta cuello redondo

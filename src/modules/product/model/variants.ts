@@ -1,7 +1,10 @@
 import { ProductAttribute } from '@/modules/catalogue/model/product-attribute';
 import { ProductGroup } from '@/modules/catalogue/model/product-group';
 import { hasProductCode } from '@/modules/catalogue/model/product-utils';
+import { StringUtils } from '@/util/string-utils';
 import { codeKey } from '@/util/wire';
+
+const { isSame } = StringUtils;
 
 export interface VariantOption {
   productCode: string;
@@ -20,7 +23,7 @@ export interface VariantGroup {
   outdated?: boolean;
 }
 
-/** Groups whose attribute has no name are left out. */
+/** With every product that the shop lists. Groups whose attribute has no name are left out. */
 export function variantGroups(
   groups: readonly ProductGroup[],
   attributes: readonly ProductAttribute[],
@@ -29,6 +32,33 @@ export function variantGroups(
   return groups.flatMap((group) => {
     const named = attributes.find(({ attributeId }) => attributeId === group.attributeId);
     return named ? [{ attribute: named.attribute ?? '', options: optionsOf(group, shownKey) }] : [];
+  });
+}
+
+/**
+ * The groups with one product for each label, the one that is most like the product shown: from a red M, "azul" leads
+ * to the blue M. Of two that have as much in common with it, the one that keeps the attribute last chosen.
+ */
+export function closestVariants(groups: readonly VariantGroup[], chosen: readonly string[]): VariantGroup[] {
+  const newestChoice = ({ attribute }: VariantGroup) => chosen.lastIndexOf(attribute);
+  const alike = [...groups]
+    .sort((one, other) => newestChoice(other) - newestChoice(one))
+    .map(({ options }) => {
+      const shown = options.find(({ active }) => active);
+      return options.filter(({ label }) => isSame(label, shown?.label)).map(({ key }) => key);
+    });
+  const likeness = ({ key, active }: VariantOption) =>
+    active ? Infinity : alike.reduce((sum, keys, at) => sum + (keys.includes(key) ? 1 - at / 100 : 0), 0);
+
+  return groups.map((group) => {
+    const closest: VariantOption[] = [];
+    for (const option of group.options) {
+      const at = closest.findIndex(({ label }) => isSame(label, option.label));
+      const other = closest[at];
+      if (!other) closest.push(option);
+      else if (likeness(option) > likeness(other)) closest[at] = option;
+    }
+    return { ...group, options: closest };
   });
 }
 
@@ -44,23 +74,19 @@ export function groupsAfterChoice(groups: readonly VariantGroup[], chosenKey: st
   }));
 }
 
-/** Of several products with the same label one stays: the product shown, or else the first. */
 function optionsOf({ productList, groupLabel }: ProductGroup, shownKey: string): VariantOption[] {
-  const options = new Map<string, VariantOption>();
+  const options: VariantOption[] = [];
   const pieces = (productList ?? '').replace('|', '').split('|');
   for (let at = 0; at < pieces.length; at += 3) {
     const [productCode, label, image] = pieces.slice(at, at + 3);
     if (productCode === undefined || label === undefined || image === undefined) break;
     const key = codeKey(productCode);
-    const active = key === shownKey;
-    if (options.has(label) && !active) continue;
-    options.set(label, {
-      productCode,
-      key,
-      label: (active && groupLabel) || label,
-      image: image.trim(),
-      active,
-    });
+    options.push({ productCode, key, label, image: image.trim(), active: key === shownKey });
   }
-  return [...options.values()].filter(hasProductCode);
+  // The shop may name the value of the product shown more carefully than its list does.
+  const shown = options.find(({ active }) => active);
+  const hasSame = ({ active, label }: VariantOption) => active || isSame(label, shown?.label);
+  return options
+    .filter(hasProductCode)
+    .map((option) => (groupLabel && hasSame(option) ? { ...option, label: groupLabel } : option));
 }

@@ -133,8 +133,8 @@ export class ProductDetailPage implements OnInit {
     this.arriveAt(0);
   }
 
-  protected choose(option: VariantOption): void {
-    this.history.choose(option);
+  protected choose(option: VariantOption, attribute: string): void {
+    this.history.choose(option, attribute);
     this.isAnnounced.set(true);
   }
 

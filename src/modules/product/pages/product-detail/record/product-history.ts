@@ -35,10 +35,12 @@ export class ProductHistory {
   }
 
   /** A variant takes the place of the product shown. */
-  choose(option: VariantOption): void {
+  choose(option: VariantOption, attribute: string): void {
     const shown = this.shown();
-    const variant = shown?.family.variant(option);
-    if (!shown || !variant || variant === shown) return;
+    if (!shown) return;
+    const variant = shown.family.variant(option, shown.product().description);
+    shown.family.chosen.update((attributes) => [...attributes, attribute]);
+    if (variant === shown) return;
     variant.comeFrom(shown);
     this.opened.update((records) => [...records.slice(0, -1), variant]);
     void this.load(variant);

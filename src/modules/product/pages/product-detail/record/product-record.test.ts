@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Product } from '@/modules/catalogue/model/product';
 import { VariantGroup, VariantOption } from '@/modules/product/model/variants';
 import { testProduct } from '@/testing/product';
-import { ProductRecord, VariantFamily } from './product-record';
+import { VariantFamily } from './product-record';
 import { ProductSource } from './product-source';
 
 const product = (productCode: string, more: Partial<Product> = {}) =>
@@ -141,14 +141,13 @@ it.each([
   "keeps the variants in their place until the chosen one's own are there, and sells it only then: the response %s",
   async (_, response, state, variants) => {
     vi.useFakeTimers();
-    const option = (key: string) => ({ ...colour('A'), productCode: key, key });
     // Its sizes are other products than those of the first colour.
-    const sizes: VariantGroup = { attribute: 'Talla', options: [option('A'), option('A2')] };
+    const sizes: VariantGroup = { attribute: 'Talla', options: [colour('A'), colour('A2')] };
     responses.variants = () => of([colours, sizes]);
     const { opened: record } = new VariantFamily(source, 'A', {});
     await record.load();
     responses.variants = () => timer(1).pipe(switchMap(() => response));
-    const variant = record.family.variant(colour('B')) as ProductRecord;
+    const variant = record.family.variant(colour('B'));
     variant.comeFrom(record);
     void variant.load();
     const shown = () =>
@@ -181,13 +180,13 @@ it('has the variants ready, with the reviews and lists of the product that offer
   responses.related = () => of(page(1, 2));
   const record = await open('A');
   const variant = record.family.variant(colour('B'));
-  expect(variant?.product().description).toBe('Product B');
+  expect(variant.product().description).toBe('Product B');
 
   vi.mocked(responses.reviews).mockClear();
-  await variant?.load();
+  await variant.load();
   await settled();
   expect(responses.reviews).not.toHaveBeenCalled();
-  expect(variant?.family).toBe(record.family);
+  expect(variant.family).toBe(record.family);
 });
 
 it('goes back to the product that was opened when its variants name it without zeros in front', async () => {

@@ -3,7 +3,12 @@ import { Observable, takeUntil, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
 import { VideoItem } from '@/modules/product/model/gallery';
-import { groupsAfterChoice, VariantGroup, VariantOption } from '@/modules/product/model/variants';
+import {
+  closestVariants,
+  groupsAfterChoice,
+  VariantGroup,
+  VariantOption,
+} from '@/modules/product/model/variants';
 import { codeKey } from '@/util/wire';
 import { ProductCarousel } from './product-carousel';
 import { ProductSource } from './product-source';
@@ -84,17 +89,18 @@ export class ProductRecord {
   });
 
   /** Until its own have come, those of the variant shown before keep their place. */
-  readonly choice = computed(() => {
-    const earlier = this.earlierChoice();
-    if (this.isChoiceAwaited()) return earlier;
-    return {
-      videos: (!this.gallery.isLate() && this.gallery.value()?.videos) || earlier.videos,
-      variants: this.groups.value() ?? earlier.variants,
-    };
-  });
-  private readonly earlierChoice = signal<{ videos: VideoItem[]; variants: VariantGroup[] }>({
+  readonly choice = computed(() => ({
+    videos:
+      (!this.isChoiceAwaited() && !this.gallery.isLate() && this.gallery.value()?.videos) ||
+      this.earlierChoice().videos,
+    variants: closestVariants(this.listedGroups(), this.family.chosen()),
+  }));
+  private readonly listedGroups = computed(
+    () => (!this.isChoiceAwaited() && this.groups.value()) || this.earlierChoice().groups,
+  );
+  private readonly earlierChoice = signal<{ videos: VideoItem[]; groups: VariantGroup[] }>({
     videos: [],
-    variants: [],
+    groups: [],
   });
 
   readonly isInformationAwaited = computed(
@@ -118,8 +124,8 @@ export class ProductRecord {
 
   /** The customer has chosen it among the variants of another. */
   comeFrom(other: ProductRecord): void {
-    const { videos, variants } = other.choice();
-    this.earlierChoice.set({ videos, variants: groupsAfterChoice(variants, this.key) });
+    const { videos } = other.choice();
+    this.earlierChoice.set({ videos, groups: groupsAfterChoice(other.listedGroups(), this.key) });
   }
 
   /** Loads what is missing: beside the shop's record what can do without it, and then the rest. */
@@ -151,6 +157,9 @@ export class VariantFamily {
     this.source.reviews(this.opened.code).pipe(takeUntil(this.source.closed)),
   );
 
+  /** The attributes in which the customer has chosen a variant, the last one at the end. */
+  readonly chosen = signal<readonly string[]>([]);
+
   readonly opened: ProductRecord;
   private readonly records = new Map<string, ProductRecord>();
 
@@ -162,15 +171,15 @@ export class VariantFamily {
     this.opened = this.add(code, preview);
   }
 
-  variant({ key }: VariantOption): ProductRecord | undefined {
-    return this.records.get(key);
+  variant({ productCode, key, label, image }: VariantOption, description?: string): ProductRecord {
+    return this.records.get(key) ?? this.add(productCode, { description, groupLabel: label, image });
   }
 
   /** The shop's records of the variants are fetched ahead, so that a choice shows at once. */
   prepare(groups: readonly VariantGroup[], description?: string): void {
-    for (const { productCode, key, label, image } of groups.flatMap(({ options }) => options)) {
-      if (this.records.has(key)) continue;
-      void this.add(productCode, { description, groupLabel: label, image }).current.load();
+    for (const option of closestVariants(groups, this.chosen()).flatMap(({ options }) => options)) {
+      const { current } = this.variant(option, description);
+      if (current.state() === 'waiting') void current.load();
     }
   }
 

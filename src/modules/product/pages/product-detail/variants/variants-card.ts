@@ -11,7 +11,7 @@ import { VariantGroup, VariantOption } from '@/modules/product/model/variants';
   template: `
     <app-titled-card [heading]="group().attribute.toUpperCase()">
       <div [class.pictured]="pictured()">
-        @for (option of group().options; track option.key) {
+        @for (option of group().options; track $index) {
           <button
             type="button"
             [attr.aria-pressed]="option.active"

@@ -118,16 +118,25 @@ describe('the one blank row', () => {
 });
 
 it.each([
-  [null],
-  [[]],
-  [blankRow],
-  [[{ articulo: '77', precio: 'consultar' }]],
-  [[{ articulo: '77', precio: 1130, precio_siv: '1.000,00' }]],
-  [[{ articulo: '77', precio: 1130, precio_siv: 1000, impuesto: {} }]],
-])('does not take %j for a product', async (body) => {
+  [[], null],
+  [blankRow, null],
+  [null, 'failed'],
+  ['<p>Wi-Fi</p>', 'failed'],
+  [{ Message: 'Error' }, 'failed'],
+  [[{ estado: 1, mensaje: 'Error' }], 'failed'],
+  [[{ articulo: '77', precio: 'consultar' }], 'failed'],
+  [[{ articulo: '77', precio: 1130, precio_siv: '1.000,00' }], 'failed'],
+  [[{ articulo: '77', precio: 1130, precio_siv: 1000, impuesto: {} }], 'failed'],
+])('does not take %j for a product: %s', async (body, found) => {
   shop.on('ConsultaArticuloswebv2', [{ articulo: '77', precio: '1130' }], body);
   expect(await outcome(service.getProduct('77'))).toMatchObject({ price: 1130 });
   expect(await outcome(service.getProduct('77'))).toBe('failed');
+  expect(await outcome(service.findProduct('77'))).toBe(found);
+});
+
+it('asks once more before a product counts as gone', async () => {
+  shop.on('ConsultaArticuloswebv2', [], [{ articulo: '77' }]);
+  expect(await outcome(service.findProduct('77'))).toMatchObject({ productCode: '77' });
 });
 
 it.each([

@@ -16,7 +16,7 @@ import { useMoney } from '@/modules/session/providers/use-money';
 export class ProductDetailInstallmentDetailPage {
   // Signals, since the current price and the plans may still arrive while the sheet is open.
   readonly installments = input<Signal<readonly Lender[] | undefined>>();
-  readonly product = input.required<Signal<Product | undefined>>();
+  readonly product = input.required<Signal<Product | null | undefined>>();
 
   private readonly money = useMoney();
 

@@ -174,6 +174,16 @@ it.each([
   expect(isOffered()).toBe(true);
 });
 
+it('says of a product that the shop no longer has that it is not available, and offers neither it nor a retry', async () => {
+  app.shop.on(PRODUCT, []).on(VARIANTS, new Error('unknown'));
+  await open({ product: { productCode: 'A1', description: 'Tableta', price: 60_000 } });
+  expect(screen.texts('h1, app-price, app-list-state')).toEqual([
+    'Tableta',
+    'Este producto no está disponible.',
+  ]);
+  expect(screen.texts('ion-content button')).toEqual(['']);
+});
+
 it('keeps the chosen quantity while what stands above it is requested again', async () => {
   app.shop.on(RESTConfig.WS_PRODUCT_IMAGES, new Error('offline'), []);
   await open();

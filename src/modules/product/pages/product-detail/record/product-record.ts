@@ -22,10 +22,20 @@ const { defaultYES: yes } = AppConfig.app;
  */
 export class ProductRecord {
   readonly key: string;
-  /** The shop's own record, with the current prices. */
-  readonly current = new Section(() => this.source.product(this.code).pipe(takeUntil(this.source.closed)));
-  /** The opener's preview, until the shop's record has arrived. */
-  readonly product = computed<Partial<Product>>(() => this.current.value() ?? this.preview);
+  /** The shop's own record, with the current prices; null when it does not have the product any more. */
+  readonly current = new Section(() =>
+    this.source.product(this.code).pipe(
+      tap((product) => product && this.known.set(product)),
+      takeUntil(this.source.closed),
+    ),
+  );
+  private readonly isGone = computed(() => this.current.value() === null);
+  /** The opener's preview, until the shop's record has arrived. What is gone has no price any more. */
+  readonly product = computed<Partial<Product>>(() => {
+    const { description, image } = this.known();
+    return this.isGone() ? { description, image } : this.known();
+  });
+  private readonly known = signal<Partial<Product>>({});
 
   readonly gallery = new Section(() =>
     this.source.gallery(this.code, this.product().external).pipe(takeUntil(this.source.closed)),
@@ -51,7 +61,7 @@ export class ProductRecord {
   private readonly sections = computed<Pick<Section<unknown>, 'load' | 'state'>[]>(() => {
     const product = this.current.value();
     // The opener's preview may not say where the pictures are.
-    if (!product) return [this.current, this.groups, ...(this.preview.external ? [this.gallery] : [])];
+    if (!product) return [this.current, this.groups, ...(this.known().external ? [this.gallery] : [])];
     return [
       this.groups,
       this.reasons,
@@ -67,17 +77,18 @@ export class ProductRecord {
 
   /** Once all have ended, so that a retry stays where it shows. The choice and the installments block have their own. */
   readonly failed = computed(() => {
-    if (this.choiceState() === 'failed') return false;
+    if (['gone', 'failed'].includes(this.choiceState())) return false;
     const states = this.sections().flatMap((section) => (section === this.lenders ? [] : [section.state()]));
     return states.includes('failed') && states.every((state) => ['ready', 'failed'].includes(state));
   });
 
   /** The videos and variants stand above "Agregar al carrito". */
   private readonly isChoiceAwaited = computed(
-    () => !this.current.value() || this.gallery.isAwaited() || this.groups.isAwaited(),
+    () => this.current.value() === undefined || this.gallery.isAwaited() || this.groups.isAwaited(),
   );
   /** Late videos keep nobody from buying. Without the variants, a customer would buy whichever is open. */
   readonly choiceState = computed(() => {
+    if (this.isGone()) return 'gone';
     if (this.current.state() === 'failed') return 'failed';
     if (this.isChoiceAwaited()) return 'loading';
     // One that has none, or was chosen among all that show, can be bought whether or not they come.
@@ -117,9 +128,10 @@ export class ProductRecord {
     private readonly source: ProductSource,
     readonly family: VariantFamily,
     readonly code: string,
-    private readonly preview: Partial<Product>,
+    preview: Partial<Product>,
   ) {
     this.key = codeKey(code);
+    this.known.set(preview);
   }
 
   /** The customer has chosen it among the variants of another. */

@@ -54,8 +54,9 @@ export class ProductSource {
     inject(DestroyRef).onDestroy(() => this.closed.next());
   }
 
-  product(article: string): Observable<Product> {
-    return this.products.getProduct(article);
+  /** Null when the shop does not have it any more. */
+  product(article: string): Observable<Product | null> {
+    return this.products.findProduct(article);
   }
 
   gallery(productCode: string, external?: string | null): Observable<Gallery> {

@@ -63,6 +63,19 @@ export const press = (within: Locator | Page, name: string | RegExp) => tap(butt
 /** The phone's own back button. */
 export const pressBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
 
+/** The app was in the background since the evening. */
+export const comeBackInTheMorning = (page: Page) =>
+  page.evaluate(() => {
+    const show = (isShown: boolean) => {
+      Object.defineProperty(document, 'hidden', { value: !isShown, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    };
+    show(false);
+    const { now } = Date;
+    Date.now = () => now() + 8 * 3_600_000;
+    show(true);
+  });
+
 type Point = { x: number; y: number };
 
 /** With a finger. */

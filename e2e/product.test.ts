@@ -1,6 +1,6 @@
 import { devices, type Locator, type Page } from '@playwright/test';
 import { installPhone } from '../src/testing/phone';
-import { button, front, home, press, pressBack, retry, swipe, tap } from './app';
+import { button, comeBackInTheMorning, front, home, press, pressBack, retry, swipe, tap } from './app';
 import { BARS } from './handset';
 import { expect, Shop, test } from './shop';
 
@@ -184,6 +184,31 @@ test('whoever chooses a colour and a size gets both, whichever comes first', asy
     await press(screen, value);
     await expect(name).toContainText(chosen);
   }
+});
+
+test('a product that lay open over night has the price and stock of today, and the chosen quantity', async ({
+  page,
+  shop,
+}) => {
+  const yesterday = {
+    articulo: TABLET,
+    descripcion: 'Tableta',
+    precio: 1000,
+    preciosd: 1000,
+    udsdisponibles: 0,
+  };
+  await shop.steer({ resource: 'ConsultaArticuloswebv2', times: 2, answer: [yesterday] });
+  const screen = await open(page, shop, TABLET);
+  const price = screen.locator('product-summary app-price');
+  const soldOut = screen.getByText('Este producto no está disponible.');
+  await press(screen, 'Más');
+  await expect(price).toHaveText('₡1,000');
+  await expect(soldOut).toBeVisible();
+
+  await comeBackInTheMorning(page);
+  await expect(soldOut).toHaveCount(0);
+  await expect(price).toHaveText(/₡\d\d\d,\d00/);
+  await expect(screen.getByLabel('Cantidad')).toHaveValue('2');
 });
 
 test('a late answer changes no other product', async ({ page, shop }) => {

@@ -1,6 +1,6 @@
-import type { Page, Route } from '@playwright/test';
+import type { Route } from '@playwright/test';
 import type { Command } from '../shop/steering';
-import { front, home, openAddress, pressBack, stack, tap } from './app';
+import { comeBackInTheMorning, front, home, openAddress, pressBack, stack, tap } from './app';
 import { expect, test } from './shop';
 
 test('the start picture shows before any code is there, and makes way for the home', async ({ page }) => {
@@ -95,19 +95,6 @@ test('without a network the app says so, and starts when the network returns', a
   await context.setOffline(false);
   await expect(home(page)).toBeVisible({ timeout: 15_000 });
 });
-
-/** The app was in the background since the evening. */
-const comeBackInTheMorning = (page: Page) =>
-  page.evaluate(() => {
-    const show = (isShown: boolean) => {
-      Object.defineProperty(document, 'hidden', { value: !isShown, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    };
-    show(false);
-    const { now } = Date;
-    Date.now = () => now() + 8 * 3_600_000;
-    show(true);
-  });
 
 test('in the morning the app starts anew, once the customer is back on the home', async ({ page, shop }) => {
   await shop.signIn();

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { NEVER, of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
@@ -46,6 +47,17 @@ it.each([
   await actions.addToCart(record, 2);
   expect(app.dialogs.toasts).toEqual([expect.stringContaining(text)]);
   expect(record.unitsInCart()).toBe(inCart);
+});
+
+it('asks once more for a price that could not be read again', async () => {
+  const product = (price: number) => ({ productCode: 'A1', price }) as Product;
+  const source = { product: () => of(product(2)), closed: NEVER };
+  const { opened: record } = new VariantFamily(source as unknown as ProductSource, 'A1', {});
+  record.current.value.set(product(1));
+  record.current.state.set('failed');
+  addOrUpdateDetail.mockResolvedValue({});
+  await actions.addToCart(record, 1);
+  expect(addOrUpdateDetail).toHaveBeenCalledWith(product(2), 1);
 });
 
 it.each([

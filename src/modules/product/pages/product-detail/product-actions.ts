@@ -74,7 +74,10 @@ export class ProductActions {
   }
 
   private async add(record: ProductRecord, quantity: number): Promise<void> {
-    const product = record.current.value();
+    const { current } = record;
+    // Since the app came back, it has not been read again: its price may be yesterday's.
+    if (current.state() !== 'ready') await this.viewUtils.whileLoading(() => current.load(), '');
+    const product = current.value();
     if (!product) return;
     if (quantity < 1) return this.viewUtils.tell('messages.enterValidQty');
 

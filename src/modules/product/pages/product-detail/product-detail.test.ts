@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { settings } from '@/config/settings';
@@ -11,6 +11,7 @@ import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/tes
 import { at } from '@/testing/at';
 import { withoutLayout } from '@/testing/layout';
 import { lateResponse } from '@/testing/shop';
+import { Events } from '@/util/events';
 import { textOf } from '@/util/texts';
 import { ProductDetailPage } from './product-detail';
 import { ProductHistory } from './record/product-history';
@@ -182,6 +183,51 @@ it('says of a product that the shop no longer has that it is not available, and 
     'Este producto no está disponible.',
   ]);
   expect(screen.texts('ion-content button')).toEqual(['']);
+});
+
+describe('after a long time away', () => {
+  const comeBack = async (away: number) => {
+    TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME, away);
+    await settle();
+  };
+  const shown = () => screen.texts('app-price, product-gallery > p, app-quantity [role=status]');
+  const button = () => [...screen.element.querySelectorAll('product-purchase-card .button')].at(0);
+
+  it('shows and sells at the price of today, and what was known until that is there', async () => {
+    const late = lateResponse();
+    app.shop.on(PRODUCT, row({ udsdisponibles: 0 }), new Error('down'), late.response);
+    await open({ product: { productCode: 'A1' } });
+    await screen.press('Más');
+    await comeBack(59_000);
+    const before = ['Este producto no está disponible.', '₡120,000', '2'];
+    expect([app.shop.sent(PRODUCT).length, shown()]).toEqual([1, before]);
+
+    await comeBack(61_000);
+    expect([app.dialogs.toasts, shown()]).toEqual([[textOf('messages.noAnswer')], before]);
+    await comeBack(5000);
+    expect([button()?.ariaDisabled, shown()]).toEqual(['true', before]);
+    late.give(row({ precio: 150_000, udsdisponibles: 4 }));
+    await settle();
+    expect([button()?.ariaDisabled, shown()]).toEqual([null, ['₡150,000', '2']]);
+    expect(app.shop.sent(`${settings.shopWebBase}/api/search/v1/view`)).toHaveLength(1);
+  });
+
+  it('has no old price for a chosen colour and for the product behind this one either', async () => {
+    let precio = 100;
+    app.shop
+      .on('ConsultaAtributos', [{ id_atributo: 1, atributo: 'Color' }])
+      .on(VARIANTS, [{ criteriogrupo: 1, itemsagrupados: '|A1|rojo||B2|azul||', valoragrupa: '' }])
+      .on(PRODUCT, ({ articulo }) => row({ articulo, precio }));
+    await open();
+    await openOther('C3');
+    precio = 200;
+    await comeBack(61_000);
+    expect(screen.texts('product-summary app-price')).toEqual(['₡200']);
+    await screen.press('Cerrar');
+    expect(screen.texts('product-summary app-price')).toEqual(['₡200']);
+    await screen.press('azul');
+    expect(screen.texts('product-summary app-price')).toEqual(['₡200']);
+  });
 });
 
 it('keeps the chosen quantity while what stands above it is requested again', async () => {

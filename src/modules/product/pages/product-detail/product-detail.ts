@@ -26,6 +26,7 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { takeFocus } from '@/platform/navigation/screen-focus';
 import { pauseTaps } from '@/platform/navigation/tap-pause';
 import { useScreen } from '@/platform/navigation/use-screen';
+import { refreshWhenBack } from '@/platform/outdated';
 import { textOf } from '@/util/texts';
 import { CarouselCard } from './carousel/carousel-card';
 import { ProductGallery } from './gallery/product-gallery';
@@ -101,6 +102,12 @@ export class ProductDetailPage implements OnInit {
       analytics: { name: 'Pantalla de Detalle de Producto' },
     });
     this.history.isScreenShown = isShown;
+    refreshWhenBack(isShown, () =>
+      this.history.refresh().catch((failure: unknown) => {
+        this.viewUtils.tell('messages.noAnswer');
+        throw failure;
+      }),
+    );
   }
 
   ngOnInit(): void {

@@ -22,7 +22,7 @@ import { ProductRecord } from '../record/product-record';
         <button
           class="button"
           type="button"
-          [unavailable]="record().choiceState() !== 'ready'"
+          [unavailable]="record().choiceState() !== 'ready' || record().current.isAwaited()"
           (click)="add()"
         >
           Agregar al carrito

@@ -50,7 +50,16 @@ export class ProductHistory {
   back(): boolean {
     if (this.opened().length < 2) return false;
     this.opened.update((records) => records.slice(0, -1));
+    void this.shown()?.refresh();
     return true;
+  }
+
+  /** Reads prices and stock again; those of the other products once they are shown. It is no new visit. */
+  async refresh(): Promise<void> {
+    for (const { family } of this.opened()) family.outdate();
+    const shown = this.shown();
+    await shown?.refresh();
+    if (shown?.current.state() === 'failed') throw new Error('The product could not be read again');
   }
 
   private async load(record: ProductRecord): Promise<void> {

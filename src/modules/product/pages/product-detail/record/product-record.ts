@@ -89,7 +89,7 @@ export class ProductRecord {
   /** Late videos keep nobody from buying. Without the variants, a customer would buy whichever is open. */
   readonly choiceState = computed(() => {
     if (this.isGone()) return 'gone';
-    if (this.current.state() === 'failed') return 'failed';
+    if (!this.current.value() && this.current.state() === 'failed') return 'failed';
     if (this.isChoiceAwaited()) return 'loading';
     // One that has none, or was chosen among all that show, can be bought whether or not they come.
     const { variants } = this.choice();
@@ -141,9 +141,17 @@ export class ProductRecord {
   }
 
   /** Loads what is missing: beside the shop's record what can do without it, and then the rest. */
-  async load(): Promise<void> {
-    const reading = this.current.value() ? undefined : this.current.load();
+  load(): Promise<void> {
+    const refreshing = this.refresh();
     this.start('waiting', 'failed');
+    return refreshing;
+  }
+
+  /** Reads the shop's record if it is outdated or missing. Nothing that shows makes way for it. */
+  async refresh(): Promise<void> {
+    const reading = this.current.state() === 'ready' ? undefined : this.current.load();
+    const groups = this.groups.value();
+    if (groups) this.family.prepare(groups, this.product().description);
     await reading;
     this.start('waiting');
   }
@@ -193,6 +201,12 @@ export class VariantFamily {
       const { current } = this.variant(option, description);
       if (current.state() === 'waiting') void current.load();
     }
+  }
+
+  /** Has the shop's records read again, each when it shows or is prepared next. What is known stays until then. */
+  outdate(): void {
+    for (const { current } of this.records.values())
+      if (current.state() !== 'loading') current.state.set('waiting');
   }
 
   private add(code: string, preview: Partial<Product>): ProductRecord {

@@ -43,13 +43,17 @@ test('name, birthday and country are edited', async ({ page, shop }) => {
   });
 });
 
-test('in capitals, too, an emoji is erased whole, and none is cut in half where a name gets too long', async ({
+test('in capitals, too, an emoji is erased whole or cut off whole, and one key is undone at a time', async ({
   page,
   shop,
 }) => {
   await shop.signIn();
   await openProfile(page, 'Editar mi perfil');
   const name = page.getByLabel('Nombre');
+  await expect(name).toHaveValue('MARIANA');
+  await name.press('End');
+  await page.keyboard.type('x');
+  await page.keyboard.press('Control+Z');
   await expect(name).toHaveValue('MARIANA');
   for (const emoji of ['😀', '👍🏽', '🇨🇷', '👩‍👩‍👧']) {
     await name.fill('ana');

@@ -20,9 +20,15 @@ import { restoreFocus } from '@/platform/navigation/screen-focus';
 import { phoneMask } from '@/util/phone-number';
 import { controlState } from './control-state';
 
-/** The browser edits by itself, which erases an emoji whole and cuts none in half where the text gets too long. */
+/**
+ * The browser edits by itself, which erases an emoji whole and cuts none in half where the text gets too long. The mask
+ * only notes for its undo what stood there, as it does while a keyboard composes a word.
+ */
 const editedByBrowser: MaskitoPlugin = (element) => {
-  const keepFromMask = (event: Event) => event.stopImmediatePropagation();
+  const keepFromMask = (event: InputEvent) => {
+    if (!event.inputType.startsWith('history'))
+      Object.defineProperty(event, 'inputType', { value: 'insertCompositionText' });
+  };
   element.addEventListener('beforeinput', keepFromMask);
   return () => element.removeEventListener('beforeinput', keepFromMask);
 };

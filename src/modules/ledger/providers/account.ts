@@ -60,9 +60,11 @@ export class Account<T> {
     terms: Pick<Charge, 'method' | 'months'>,
   ): Promise<void> {
     const id = `from ${payer}`;
+    // What has been taken meanwhile, or may have been, is listed no more.
+    const taken = this.charges.filter(({ receipt }) => receipt['payer'] === payer);
     const known = [
       ...sent.map(({ reference }) => reference),
-      ...this.charges.map(({ authorization }) => authorization),
+      ...taken.map(({ receipt }) => receipt['reference']),
     ];
     const earlier = this.charges.filter(
       (charge) => charge.id === id || charge.references?.some((reference) => known.includes(reference)),

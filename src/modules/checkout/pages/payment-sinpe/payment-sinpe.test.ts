@@ -257,6 +257,17 @@ it("counts a transfer once, however its payer's number is typed", async () => {
   expect(modals()).toEqual(['PaymentResultPage']);
 });
 
+it("counts a transfer once whose pairing was not answered, however its payer's number is typed", async () => {
+  bank.transfers = transfersOf(8000);
+  await open();
+  await complete();
+  bank.transfers.push({ codReferencia: 'T1', monto: 2000 });
+  bank.faults = { [PAIR]: ['lost'] };
+  await open('OTROS', '01-2345-6789');
+  await complete();
+  expect(screen.texts('.received')).toEqual(['Ya recibimos ₡10,000 de la cuenta de 01-2345-6789.']);
+});
+
 it('names the account from which the rest has to come, and what is lost with the purchase', async () => {
   bank.transfers = transfersOf(8000);
   await open();

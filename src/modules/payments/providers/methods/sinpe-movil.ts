@@ -133,10 +133,8 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
     for (let chosen = getPayments(open, rest); chosen.length > 0; chosen = getPayments(open, rest)) {
       for (const transfer of chosen) {
         const pair = () => this.pair(transfer, total, connection);
-        const outcome = await send(
-          { amount: transfer.monto, receipt: { payer: this.payer.identification } },
-          pair,
-        );
+        const receipt = { payer: this.payer.identification, reference: String(transfer.codReferencia) };
+        const outcome = await send({ amount: transfer.monto, receipt }, pair);
         outcomes.push(outcome);
         if (outcome.kind === 'refused') refusals.push(transfer);
         else rest = restOf(rest, [{ amount: transfer.monto }]);

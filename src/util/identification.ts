@@ -27,7 +27,8 @@ export const identificationTypes: readonly IdentificationType[] = [
   {
     code: app.idTypeLegal,
     label: 'CÉDULA JURÍDICA',
-    mask: '0-000-000000',
+    // With a zero in front it is a person's, whose name the register would give.
+    mask: '1-000-000000',
     hint: 'El Formato válido es: #-###-######',
     format: { accepts: (number) => app.idTypeLegalRegEx.test(number), message: 'messages.enterValidCJU' },
   },

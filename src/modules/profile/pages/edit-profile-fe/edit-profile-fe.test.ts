@@ -54,6 +54,17 @@ it('takes a failed look-up for no fault of the number, and keeps to the name tha
   expect(closed.mock.calls).toMatchObject([[{ result: { feFullName: 'ANA' } }]]);
 });
 
+it("takes no person's number for a firm's", async () => {
+  const { shop, dialogs, screen, save } = await open();
+  shop.on('ConsultaNombreXID', [{ Nombre: 'ANA MORA' }]);
+  await screen.fill({ 'TIPO DE ID.': 'CÉDULA JURÍDICA', 'No. DE ID.': '01-1234-0567' });
+  await save();
+  expect([dialogs.toasts, shop.requests]).toEqual([
+    ['La Cédula Jurídica debe estar compuesta por 10 dígitos'],
+    [],
+  ]);
+});
+
 it('drops a name that arrives after its number has left the form', async () => {
   const { shop, dialogs, screen, save, closed } = await open();
   const late = lateResponse();

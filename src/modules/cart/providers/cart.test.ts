@@ -70,8 +70,11 @@ describe('the open order', () => {
     expect(shop.sent('AgregaOC')).toHaveLength(1);
   });
 
-  it('is not hidden by a new one after one blank answer', async () => {
-    shop.on('ConsultaOC', [], [OPEN_ORDER]).on('ConsultaDetOC', []);
+  it.each([
+    ['an empty list', []],
+    ['a blank row', [{ id_ordencompra: '', estado: '' }]],
+  ])('is not hidden by a new one after %s alone', async (_, blank) => {
+    shop.on('ConsultaOC', blank, [OPEN_ORDER]).on('ConsultaDetOC', []);
     expect([await cart.fetchActiveOrder(), cart.order().orderId]).toEqual([true, 8]);
     expect(shop.sent('AgregaOC')).toEqual([]);
   });

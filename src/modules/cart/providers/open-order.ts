@@ -1,5 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, map } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { hasProductCode } from '@/modules/catalogue/model/product-utils';
 import { withQuantity } from '@/modules/orders/model/line-amounts';
@@ -114,10 +114,13 @@ export class OpenOrder {
    * When two phones have each opened one, the result is `wanted`.
    */
   async fetchPendingOrder(wanted = this.order()): Promise<PurchaseOrder | null | undefined> {
-    const search = this.orders.getPurchaseOrders({ orderStatus: RECEIVED_STATUS }).pipe(confirmEmpty());
+    const search = this.orders.getPurchaseOrders({ orderStatus: RECEIVED_STATUS }).pipe(
+      map((orders) => orders.filter(({ orderId }) => orderId)),
+      confirmEmpty(),
+    );
     const orders = await firstValueFrom(search).catch(() => undefined);
     if (!orders) return undefined;
-    const open = orders.filter(({ orderStatus, orderId }) => orderStatus === RECEIVED_STATUS && orderId);
+    const open = orders.filter(({ orderStatus }) => orderStatus === RECEIVED_STATUS);
     return open.find(({ orderId }) => orderId === wanted.orderId) ?? open.at(0) ?? null;
   }
 

@@ -1,6 +1,7 @@
 import { inject, ResourceRef } from '@angular/core';
 import { firstValueFrom, Observable } from 'rxjs';
 import { refreshWhenBack } from '@/platform/outdated';
+import { confirmEmpty } from '@/util/confirm-empty';
 import { ViewUtils } from './view-utils';
 
 /**
@@ -13,19 +14,21 @@ export function rereadWhenBack<T>(
   read: () => Observable<T[]>,
 ): void {
   const viewUtils = inject(ViewUtils);
+  let latest: symbol | undefined;
   refreshWhenBack(isShown, async () => {
     if (!resource.hasValue()) {
       resource.reload();
       return;
     }
     const shown = resource.value();
-    // Another choice, visit or customer may come meanwhile.
-    const isCurrent = () => resource.hasValue() && resource.value() === shown;
+    const reading = (latest = Symbol());
+    // Another choice, visit, customer or return may come meanwhile.
+    const isCurrent = () => reading === latest && resource.hasValue() && resource.value() === shown;
     try {
-      const value = await firstValueFrom(read());
+      const value = await firstValueFrom(read().pipe(confirmEmpty()));
       if (isCurrent()) resource.set(value);
     } catch (error) {
-      if (isCurrent()) viewUtils.tell('messages.noAnswer');
+      if (isCurrent() && isShown()) viewUtils.tell('messages.noAnswer');
       throw error;
     }
   });

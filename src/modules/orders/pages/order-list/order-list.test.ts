@@ -107,6 +107,21 @@ it('is read again after more than a minute away: what shows stays until then, an
   expect(card?.isConnected).toBe(true);
 });
 
+it('shows what the latest return has brought, and is not emptied by one blank answer', async () => {
+  const [first, second] = [lateResponse(), lateResponse()];
+  app.shop.on('ConsultaOC', [order(1)], first.response, second.response, [order(3)]);
+  const screen = await open();
+  for (let returns = 0; returns < 2; returns++) {
+    TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME, 61_000);
+    await settle();
+  }
+  first.give([order(2)]);
+  await settle();
+  second.give([{ id_ordencompra: '' }]);
+  await settle();
+  expect(screen.texts('h2')).toEqual(['PEDIDO #3']);
+});
+
 it('forgets the orders and the range with the session', async () => {
   app.shop.on('ConsultaOC', [order(1)]);
   const screen = await open();

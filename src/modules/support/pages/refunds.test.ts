@@ -382,12 +382,20 @@ describe('sending', () => {
 });
 
 it('lists six months of refunds, one entry per row, and tells a failure from none', async () => {
-  const row = { id_devolucion: 31, fecha: '2023-08-05', descripcion: 'Taza', cantidad: 2, id_ordencompra: 8 };
+  const row = {
+    id_devolucion: 31,
+    articulo: '0100',
+    fecha: '2023-08-05',
+    descripcion: 'Taza',
+    cantidad: 2,
+    id_ordencompra: 8,
+  };
   app.shop.on(
     'ConsultaDetOrdDev',
     failure,
     [row, row],
-    [{ ...row, id_devolucion: 32 }, { ...row, estado: 'Aprobada' }, row],
+    // A list may give a code as a number, without its zero.
+    [{ ...row, id_devolucion: 32 }, { ...row, articulo: 100, estado: 'Aprobada' }, row],
     [{ id_devolucion: '' }],
   );
   const screen = await openScreen(RefundListPage);

@@ -44,9 +44,7 @@ export class RefundListPage {
     // What is unfolded stays so when the list is read again. A refund may have several rows, even equal ones.
     const former = new Set(this.list.hasValue() ? this.list.value() : []);
     const toEntry = (refund: RefundOrder): Entry => {
-      const isSame = (entry: Entry) =>
-        entry.refund.refundId === refund.refundId && entry.refund.productCode === refund.productCode;
-      const same = [...former].find(isSame);
+      const same = [...former].find((entry) => entry.refund.refundId === refund.refundId);
       if (same) former.delete(same);
       return same ? { ...same, refund } : { id: Symbol(), refund, show: signal(false) };
     };

@@ -105,6 +105,13 @@ describe('the notices of a customer', () => {
     expect(service.getStoredNotifications(DEALS_NOTIFICATIONS)).toHaveLength(2);
   });
 
+  it('are not gone after one blank answer', async () => {
+    await download();
+    shop.on('ConsultaNotificaciones', [], [{ id_notificacion: 4, leida: 'N' }]);
+    await service.refresh();
+    expect(service.getStoredNotifications(GENERAL_NOTIFICATIONS)).toMatchObject([{ uniqueId: '4' }]);
+  });
+
   it('name every offer, and fetch only those products again that have not come yet', async () => {
     shop.on('ArtsXOferta', new Error('down'), [{ articulo: 'A1' }], [{ articulo: 'A2' }]);
     await download();

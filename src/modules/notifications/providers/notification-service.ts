@@ -22,6 +22,7 @@ import {
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { ShopClient } from '@/modules/session/providers/shop-client';
 import { refreshWhenBack } from '@/platform/outdated';
+import { confirmEmpty } from '@/util/confirm-empty';
 import { StringUtils } from '@/util/string-utils';
 import { OffersService } from './offers-service';
 
@@ -93,7 +94,7 @@ export class NotificationService {
     if (!this.sessionManager.isAuthenticated() || status === 'awaited' || status === 'read') return;
     const isCurrent = this.sessionManager.getSession().watch();
     this.setStatus(key, 'awaited');
-    const notices = await firstValueFrom(this.requests[key]()).catch(() => null);
+    const notices = await firstValueFrom(this.requests[key]().pipe(confirmEmpty())).catch(() => null);
     if (!isCurrent()) return;
     if (notices) this.storeNotifications(key, this.withMarks(key, notices));
     this.setStatus(key, notices ? 'read' : 'failed');

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { installPhone } from '../src/testing/phone';
-import { front, pressBack, stack, tap } from './app';
+import { front, pressBack, stack, swipe, tap } from './app';
 import { expect, test } from './shop';
 
 const home = 'page-home-flex';
@@ -119,6 +119,26 @@ test('a tap beside the open side menu closes it, and opens nothing that lies the
   await page.touchscreen.tap(x + 30, y + 60);
   await expect.poll(isOpen).toBe(false);
   await expect(stack(page)).toHaveCount(1);
+});
+
+test('a finger pushes the open side menu shut, and then changes the tab again', async ({ page }) => {
+  await page.goto('/');
+  const menu = page.locator('ion-menu');
+  const isOpen = () => menu.evaluate((element) => (element as HTMLIonMenuElement).isOpen());
+  for (const from of [
+    { x: 280, y: 500 },
+    { x: 370, y: 300 },
+  ]) {
+    await tap(front(page).getByRole('button', { name: 'Menú' }));
+    await expect.poll(isOpen).toBe(true);
+    await swipe(page, from, { x: 40, y: from.y });
+    await expect(menu).not.toContainClass('show-menu');
+    await tap(page.getByRole('tab').nth(1));
+    await expect(page.getByRole('tabpanel').nth(1)).toBeInViewport({ ratio: 0.99 });
+    await swipe(page, { x: 5, y: 500 }, { x: 300, y: 500 });
+    await expect(page.getByRole('tab').first()).toHaveAttribute('aria-selected', 'true');
+    await expect(menu).not.toContainClass('show-menu');
+  }
 });
 
 test('the back button is asked of the phone, which otherwise keeps it', async ({ page }) => {

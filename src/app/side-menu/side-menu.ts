@@ -4,6 +4,7 @@ import {
   Component,
   computed,
   inject,
+  signal,
   viewChild,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -41,6 +42,8 @@ export class SideMenu {
   private opened = Promise.resolve();
   protected didOpen?: () => void;
   protected readonly opensBySwipe = inject(Menu).opensBySwipe;
+  /** A finger can push it shut wherever it was opened. */
+  protected readonly isOpen = signal(false);
 
   protected readonly authenticated = computed(() => this.sessionManager.isAuthenticated());
   protected readonly user = computed(() => this.sessionManager.getPrincipal());

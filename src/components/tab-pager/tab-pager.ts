@@ -88,6 +88,7 @@ export class TabPager<T extends Tab = Tab> {
     };
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     host.addEventListener('touchmove', noteSwipe, { passive: true });
+    host.addEventListener('touchstart', () => this.stopNear(Math.round(this.lastPlace)), { passive: true });
   }
 
   protected choose(index: number): void {
@@ -161,7 +162,14 @@ export class TabPager<T extends Tab = Tab> {
   }
 
   private moveTo(index: number): void {
+    this.stopNear(index);
     const panes = this.panes().nativeElement;
     panes.scrollLeft = index * panes.clientWidth;
+  }
+
+  /** A strong flick goes past the next tab in Chromium, so that no other may stop it. */
+  private stopNear(index: number): void {
+    const panes = [...this.panes().nativeElement.children];
+    for (const [at, pane] of panes.entries()) pane.classList.toggle('beyond', Math.abs(at - index) > 1);
   }
 }

@@ -58,7 +58,38 @@ function whatLiesOver(control: Element): string | undefined {
   return isFree(above) ? undefined : (above?.outerHTML.slice(0, 200) ?? 'a bar of the phone');
 }
 
+/** Where the list stands: nothing scrolls. After a scroll or a press, products take no tap at first. */
+export async function tapProductInView(page: Page): Promise<void> {
+  const found = await page.waitForFunction(() => {
+    for (const face of document.querySelectorAll('app-product-tile .face')) {
+      const box = face.getBoundingClientRect();
+      const [x, y] = [box.x + box.width / 2, box.y + box.height / 2];
+      if (face.contains(document.elementFromPoint(x, y))) return { x, y };
+    }
+    return undefined;
+  });
+  const { x = 0, y = 0 } = (await found.jsonValue()) ?? {};
+  await page.touchscreen.tap(x, y);
+}
+
 export const press = (within: Locator | Page, name: string | RegExp) => tap(button(within, name));
+
+/** Needs the page's clock: however busy the machine, the second tap comes 400 ms after what the first one has done. */
+export async function tapTwice(page: Page, control: Locator) {
+  const { x = 0, y = 0, width = 0, height = 0 } = (await control.boundingBox()) ?? {};
+  const touch = () => page.touchscreen.tap(x + width / 2, y + height / 2);
+  // What an earlier press has brought takes taps by then.
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
+  await touch();
+  await expect(async () => {
+    await page.clock.runFor(10);
+    expect(await page.locator('[style*="pointer-events: none"]').count()).toBeGreaterThan(0);
+  }).toPass({ intervals: [0] });
+  await page.clock.runFor(400);
+  await touch();
+  await page.clock.resume();
+  await page.waitForTimeout(1000);
+}
 
 /** The phone's own back button. */
 export const pressBack = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
@@ -78,17 +109,25 @@ export const comeBackInTheMorning = (page: Page) =>
 
 type Point = { x: number; y: number };
 
-/** With a finger. */
-export async function swipe(page: Page, from: Point, to: Point): Promise<void> {
+/** With a finger. One that takes only so many `ms` flicks, and does so on a busy machine, too. */
+export async function swipe(page: Page, from: Point, to: Point, ms?: number): Promise<void> {
   const touch = await page.context().newCDPSession(page);
-  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
-    touch.send('Input.dispatchTouchEvent', { type, touchPoints });
-  await send('touchStart', from);
-  for (let step = 1; step <= 10; step++) {
-    const along = (start: number, end: number) => start + ((end - start) * step) / 10;
-    await send('touchMove', { x: along(from.x, to.x), y: along(from.y, to.y) });
+  const start = Date.now();
+  const send = async (
+    type: 'touchStart' | 'touchMove' | 'touchEnd',
+    part: number,
+    ...touchPoints: Point[]
+  ) => {
+    const time = ms ? start + ms * part : Date.now();
+    await page.waitForTimeout(Math.max(0, time - Date.now()));
+    await touch.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp: time / 1000 });
+  };
+  await send('touchStart', 0, from);
+  for (let part = 0.1; part < 1.05; part += 0.1) {
+    const along = (start: number, end: number) => start + (end - start) * part;
+    await send('touchMove', part, { x: along(from.x, to.x), y: along(from.y, to.y) });
   }
-  await send('touchEnd');
+  await send('touchEnd', 1);
 }
 
 /** Resolves once no loading indicator shows. */

@@ -80,6 +80,8 @@ test('a tap behind the home bar, below "Confirmar", chooses none of the ways to 
   await openCheckout(page, shop);
   await press(front(page), 'Editar pago');
   await expect(front(page).getByRole('radio').first()).toBeChecked();
+  // The list still opens.
+  await button(front(page), 'Confirmar').click({ trial: true });
   await page.touchscreen.tap(195, 600 - BARS.bottom / 2);
   await swipe(page, { x: 195, y: 400 }, { x: 195, y: 100 });
   await press(front(page), 'Confirmar');

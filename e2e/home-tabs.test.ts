@@ -1,5 +1,17 @@
 import type { Page } from '@playwright/test';
-import { button, front, home, press, pressBack, retry, stack, swipe, tab, tap } from './app';
+import {
+  button,
+  front,
+  home,
+  press,
+  pressBack,
+  retry,
+  stack,
+  swipe,
+  tab,
+  tap,
+  tapProductInView,
+} from './app';
 import { RunningApp } from './screens/running-app';
 import { expect, test } from './shop';
 
@@ -233,8 +245,7 @@ test('whoever buys a favourite comes back to it', async ({ page, shop }) => {
     }, top);
   // Ten more products come with each step.
   await expect.poll(() => scroll(9000), { intervals: [100], timeout: 30_000 }).toBe(9000);
-  await page.waitForTimeout(500);
-  await page.touchscreen.tap(100, 500);
+  await tapProductInView(page);
   // The home reads them again when the cart changes.
   const reloaded = page.waitForResponse(/ConsultaFavoritos.*pagina=2/);
   await press(front(page), 'Agregar al carrito');

@@ -51,6 +51,12 @@ test.describe('the tabs of the home', () => {
     await expect(screens(page)).toHaveCount(3);
   });
 
+  test('pass one by one, however strong the flick', async ({ page }) => {
+    await swipe(page, { x: 370, y: 700 }, { x: 20, y: 700 }, 100);
+    await page.waitForTimeout(1500);
+    await expectTab(page, 'Ofertas', 'rgb(0, 40, 86)');
+  });
+
   test('let a tap on a title end the swipe that still moves them', async ({ page }) => {
     const title = await tab(page, 'Inicio').boundingBox();
     await swipe(page, { x: 300, y: 700 }, { x: 60, y: 700 });

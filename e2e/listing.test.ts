@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test';
-import { front, retry, tap } from './app';
-import { BARS } from './handset';
+import { front, retry, tap, tapProductInView } from './app';
 import { expect, test } from './shop';
 
 const FAMILY = 'ConsultaArtsXCFS';
@@ -43,7 +42,7 @@ test('a banner leads to a list that grows, and is found again behind a product',
   const place = await scroll(page, -700);
   expect(place).toBeGreaterThan(1000);
 
-  await page.touchscreen.tap(100, BARS.top + 400);
+  await tapProductInView(page);
   await expect(page.locator('page-product-detail')).toBeVisible();
   const requested = (await shop.requests(FAMILY)).length;
   await tap(front(page).getByRole('button', { name: 'Cerrar' }));

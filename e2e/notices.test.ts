@@ -1,5 +1,17 @@
 import type { Locator } from '@playwright/test';
-import { front, home, openAddress, press, pressBack, swipe, tab, tap } from './app';
+import {
+  arriveAt,
+  button,
+  front,
+  home,
+  openAddress,
+  press,
+  pressBack,
+  swipe,
+  tab,
+  tap,
+  tapTwice,
+} from './app';
 import { expect, test } from './shop';
 
 test.beforeEach(({ shop }) => shop.signIn());
@@ -282,12 +294,9 @@ test('a code in a notice and the number that customer service asks for can be ma
 test('the terms of the referrals open once, however often they are tapped', async ({ page }) => {
   const opened: string[] = [];
   await page.exposeFunction('open', (address: string) => void opened.push(address));
+  await page.clock.install();
   await page.goto('/#/ref-friend');
-  const terms = page.getByRole('button', { name: 'términos y condiciones' });
-  await expect(terms).toBeVisible();
-  const { x = 0, y = 0 } = (await terms.boundingBox()) ?? {};
-  const touch = () => page.touchscreen.tap(x + 20, y + 20);
-  await Promise.all([touch(), page.waitForTimeout(150).then(touch)]);
-  await page.waitForTimeout(1000);
+  await arriveAt(page, 'ref-friend');
+  await tapTwice(page, button(page, 'términos y condiciones'));
   expect(opened).toEqual([expect.stringContaining('invite-friend')]);
 });

@@ -1,6 +1,17 @@
-import { devices, type Locator, type Page } from '@playwright/test';
+import { devices, type Page } from '@playwright/test';
 import { installPhone } from '../src/testing/phone';
-import { button, comeBackInTheMorning, front, home, press, pressBack, retry, swipe, tap } from './app';
+import {
+  button,
+  comeBackInTheMorning,
+  front,
+  home,
+  press,
+  pressBack,
+  retry,
+  swipe,
+  tap,
+  tapTwice,
+} from './app';
 import { BARS } from './handset';
 import { expect, Shop, test } from './shop';
 
@@ -99,17 +110,11 @@ test('a second press on the cross leaves the list open from which the product wa
   await expect(page.locator('page-product-listing app-product-tile').first()).toBeVisible();
 });
 
-async function tapTwice(page: Page, control: Locator) {
-  const { x = 0, y = 0, width = 0, height = 0 } = (await control.boundingBox()) ?? {};
-  const touch = () => page.touchscreen.tap(x + width / 2, y + height / 2);
-  await Promise.all([touch(), page.waitForTimeout(100).then(touch)]);
-  await page.waitForTimeout(1000);
-}
-
 test('a second tap on a related product reaches nothing of it, and one on its cross closes no other', async ({
   page,
   shop,
 }) => {
+  await page.clock.install();
   const screen = await open(page, shop, TABLET);
   const name = screen.getByRole('heading', { level: 1 });
   const first = await name.innerText();
@@ -133,9 +138,10 @@ test('a second tap on a related product reaches nothing of it, and one on its cr
 });
 
 test('a second tap on an answer opens no product below the question', async ({ page }) => {
+  await page.clock.install();
   await page.goto('/');
   // The question will lie over the name of the product above this one.
-  const tile = page.locator('page-home-flex app-product-tile').nth(4);
+  const tile = home(page).locator('app-tile-grid').first().locator('app-product-tile').nth(4);
   await tile.evaluate((element) => element.scrollIntoView({ block: 'end' }));
   await tap(tile.locator('.menu'));
   await press(page, 'Guardar para luego');

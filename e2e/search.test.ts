@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, front, home, idle, pressBack, retry, stack, swipe, tap } from './app';
+import { button, front, home, idle, pressBack, retry, stack, swipe, tap, tapProductInView } from './app';
 import { expect, test } from './shop';
 
 const PROXY = '/web/api/search/v1/search';
@@ -91,7 +91,7 @@ test('filters narrow and sort the results, which are found again behind a produc
   await idle(page);
   const heading = await summary(page).innerText();
   const place = await scroll(page, 300);
-  await page.touchscreen.tap(100, 400);
+  await tapProductInView(page);
   await tap(button(page.locator('page-product-detail'), 'Cerrar'));
   await expect(page.locator('page-product-detail')).toHaveCount(0);
   expect([await scroll(page, 0), await summary(page).innerText()]).toEqual([place, heading]);

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { NEVER, of } from 'rxjs';
+import { NEVER, of, throwError } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { RESTConfig } from '@/config/rest-config';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
@@ -32,6 +32,7 @@ beforeEach(() => {
 function recordOf(product: Partial<Product>): ProductRecord {
   const record = new VariantFamily({} as ProductSource, 'A1', {}).opened;
   record.current.value.set({ productCode: 'A1', availableUnits: 9, ...product } as Product);
+  record.current.state.set('ready');
   return record;
 }
 
@@ -49,13 +50,16 @@ it.each([
   expect(record.unitsInCart()).toBe(inCart);
 });
 
-it('asks once more for a price that could not be read again', async () => {
+it('asks once more for a price that could not be read again, and sells nothing without it', async () => {
   const product = (price: number) => ({ productCode: 'A1', price }) as Product;
-  const source = { product: () => of(product(2)), closed: NEVER };
+  const answers = [throwError(() => new Error('down')), of(product(2))];
+  const source = { product: () => answers.shift(), closed: NEVER };
   const { opened: record } = new VariantFamily(source as unknown as ProductSource, 'A1', {});
   record.current.value.set(product(1));
   record.current.state.set('failed');
   addOrUpdateDetail.mockResolvedValue({});
+  await actions.addToCart(record, 1);
+  expect(addOrUpdateDetail).not.toHaveBeenCalled();
   await actions.addToCart(record, 1);
   expect(addOrUpdateDetail).toHaveBeenCalledWith(product(2), 1);
 });

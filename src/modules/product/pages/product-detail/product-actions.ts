@@ -77,6 +77,7 @@ export class ProductActions {
     const { current } = record;
     // Since the app came back, it has not been read again: its price may be yesterday's.
     if (current.state() !== 'ready') await this.viewUtils.whileLoading(() => current.load(), '');
+    if (current.state() !== 'ready') return this.viewUtils.tell('messages.noAnswer');
     const product = current.value();
     if (!product) return;
     if (quantity < 1) return this.viewUtils.tell('messages.enterValidQty');

@@ -141,6 +141,20 @@ test('a finger pushes the open side menu shut, and then changes the tab again', 
   }
 });
 
+test('an entry of the side menu takes a press while the menu slides back after half a push', async ({
+  page,
+}) => {
+  await page.goto('/');
+  const menu = page.locator('ion-menu');
+  await tap(front(page).getByRole('button', { name: 'Menú' }));
+  await expect.poll(() => menu.evaluate((element) => (element as HTMLIonMenuElement).isOpen())).toBe(true);
+  await menu.locator('button', { hasText: 'Contáctenos' }).evaluate((entry: HTMLElement) => {
+    entry.closest('ion-menu')?.addEventListener('ionWillClose', () => setTimeout(() => entry.click()));
+  });
+  await swipe(page, { x: 280, y: 700 }, { x: 240, y: 700 }, 800);
+  await expect(page.locator('page-contact')).toBeVisible();
+});
+
 test('the back button is asked of the phone, which otherwise keeps it', async ({ page }) => {
   await page.addInitScript(installPhone, { App: {} });
   await page.goto('/');

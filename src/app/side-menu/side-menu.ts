@@ -39,8 +39,8 @@ export class SideMenu {
   private readonly navigation = inject(Navigation);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly menu = viewChild.required(IonMenu);
-  private opened = Promise.resolve();
-  protected didOpen?: () => void;
+  private atRest = Promise.resolve();
+  private comeToRest?: () => void;
   protected readonly opensBySwipe = inject(Menu).opensBySwipe;
   /** A finger can push it shut wherever it was opened. */
   protected readonly isOpen = signal(false);
@@ -67,14 +67,19 @@ export class SideMenu {
     afterNextRender(() => arrived(this.menu()));
   }
 
-  protected willOpen(): void {
-    this.opened = new Promise((resolve) => (this.didOpen = resolve));
+  protected willMove(): void {
+    this.atRest = new Promise((resolve) => (this.comeToRest = resolve));
+  }
+
+  protected didMove(isOpen: boolean): void {
+    this.isOpen.set(isOpen);
+    this.comeToRest?.();
   }
 
   /** Resolves to false while it closes already. */
   protected async close(): Promise<boolean> {
-    // The menu refuses to close while it still slides in, which would lose a quick press.
-    await this.opened;
+    // The menu refuses to close while it slides in, or back after half a push, which would lose a quick press.
+    await this.atRest;
     return this.menu().close();
   }
 

@@ -88,7 +88,7 @@ export class TabPager<T extends Tab = Tab> {
     };
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     host.addEventListener('touchmove', noteSwipe, { passive: true });
-    host.addEventListener('touchstart', () => this.stopNear(Math.round(this.lastPlace)), { passive: true });
+    host.addEventListener('touchstart', () => this.stopNear(this.lastPlace), { passive: true });
   }
 
   protected choose(index: number): void {
@@ -167,9 +167,13 @@ export class TabPager<T extends Tab = Tab> {
     panes.scrollLeft = index * panes.clientWidth;
   }
 
-  /** A strong flick goes past the next tab in Chromium, so that no other may stop it. */
-  private stopNear(index: number): void {
+  /**
+   * A strong flick goes past the next tab in Chromium, so that no other may stop it. Between two tabs a swipe is still
+   * under way, and the next one may lead on from where that ends.
+   */
+  private stopNear(place: number): void {
     const panes = [...this.panes().nativeElement.children];
-    for (const [at, pane] of panes.entries()) pane.classList.toggle('beyond', Math.abs(at - index) > 1);
+    for (const [at, pane] of panes.entries())
+      pane.classList.toggle('beyond', Math.abs(at - place) > 2 - NEARLY_THERE);
   }
 }

@@ -308,7 +308,7 @@ describe("the invoice's receiver", () => {
     const invoice = TestBed.inject(InvoiceData);
     await invoice.verifyFEInfo();
     expect([app.dialogs.toasts, invoice.isFEInfoLoaded()]).toEqual([
-      [textOf('messages.noAnswer')],
+      isConfirmed ? [] : [textOf('messages.noAnswer')],
       isConfirmed,
     ]);
   });

@@ -134,11 +134,11 @@ export class InvoiceData {
     const lookUp = (isExpected && early) || this.findName(this.user());
     const answer = await within(limit, lookUp).catch(() => undefined);
     if (userId !== this.user().userId) return;
-    if (answer === undefined) this.viewUtils.tell('messages.noAnswer');
     const name = answer ?? (isNamed ? stored.feFullName : null);
     if (name && name !== stored.feFullName) this.change({ feFullName: name });
     if (name) this.state.set('confirmed');
     else if (answer === null) this.state.set('nameless');
+    else this.viewUtils.tell('messages.noAnswer');
   }
 
   /** Resolves to null for whom the register does not know, to undefined when it does not answer. */

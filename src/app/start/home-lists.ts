@@ -1,13 +1,38 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, defer, firstValueFrom, forkJoin, Observable, of, tap } from 'rxjs';
+import {
+  catchError,
+  defer,
+  firstValueFrom,
+  forkJoin,
+  Observable,
+  of,
+  retry,
+  tap,
+  throwError,
+  timer,
+} from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { RequestError } from '@/util/request-error';
+import { growingPause } from '@/util/wait';
 
 const { HOME_SECTIONS, PRODUCT_ATTRIBUTES, PRODUCT_CATEGORY } = AppConfig.session;
 
 export class NoSectionsError extends Error {}
 
 export type LoadLists = () => Observable<unknown>;
+
+/** How a shop turns a request away that it may well answer a moment later. */
+const BUSY = [429, 503];
+
+const againWhenBusy = <T>() =>
+  retry<T>({
+    count: 2,
+    delay: (failure, failures) =>
+      failure instanceof RequestError && BUSY.includes(failure.status)
+        ? timer(growingPause(1000, failures))
+        : throwError(() => failure),
+  });
 
 /** The shop's lists without which no home opens. */
 @Injectable({ providedIn: 'root' })
@@ -23,9 +48,9 @@ export class HomeLists {
       }),
     );
     return forkJoin([
-      sections,
-      sessionManager.refreshDataSet(PRODUCT_CATEGORY),
-      sessionManager.refreshDataSet(PRODUCT_ATTRIBUTES),
+      sections.pipe(againWhenBusy()),
+      sessionManager.refreshDataSet(PRODUCT_CATEGORY).pipe(againWhenBusy()),
+      sessionManager.refreshDataSet(PRODUCT_ATTRIBUTES).pipe(againWhenBusy()),
     ]);
   }
 

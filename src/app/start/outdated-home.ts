@@ -6,7 +6,7 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { ScreenName } from '@/platform/navigation/screens';
 import { Events } from '@/util/events';
 import { NetUtils } from '@/util/net-utils';
-import { wait } from '@/util/wait';
+import { growingPause, wait } from '@/util/wait';
 import { HomeLists, LoadLists } from './home-lists';
 
 const { event } = AppConfig;
@@ -16,6 +16,8 @@ const OUTDATED_MS = 2 * 60 * 60 * 1000;
 
 const PASSING_MS = 1000;
 const RETRY_MS = 15_000;
+/** From then on, the pause between two attempts grows no more. */
+const MOST_FAILURES = 5;
 
 const HOMES: ScreenName[] = ['HomeFlexPage', 'HomePage'];
 
@@ -31,6 +33,8 @@ export class OutdatedHome {
 
   private isOutdated = false;
   private retry?: ReturnType<typeof setTimeout>;
+  /** How often in a row the shop has not given a new home its lists. */
+  private failures = 0;
 
   /** Emits when the app is to start anew, with what gives the new home its lists. */
   readonly replacements = new Subject<LoadLists>();
@@ -51,7 +55,7 @@ export class OutdatedHome {
   async replace(): Promise<void> {
     clearTimeout(this.retry);
     if (!this.isOutdated || NetUtils.isOffline()) return;
-    const lists = (await this.isAlone()) && (await this.lists.readAhead().catch(() => null));
+    const lists = (await this.isAlone()) && (await this.readLists());
     // On the way from one screen to another, the home may show for a moment.
     if (lists) await wait(PASSING_MS);
     if (!this.isOutdated) return;
@@ -62,7 +66,13 @@ export class OutdatedHome {
     }
     // Nothing tells when the shop answers again or a dialog closes.
     clearTimeout(this.retry);
-    this.retry = setTimeout(() => void this.replace(), RETRY_MS);
+    this.retry = setTimeout(() => void this.replace(), growingPause(RETRY_MS, this.failures));
+  }
+
+  private async readLists(): Promise<LoadLists | null> {
+    const lists = await this.lists.readAhead().catch(() => null);
+    this.failures = lists ? 0 : Math.min(this.failures + 1, MOST_FAILURES);
+    return lists;
   }
 
   private async isAlone(): Promise<boolean> {

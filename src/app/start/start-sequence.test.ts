@@ -47,6 +47,8 @@ const answer = async (valid: boolean) => {
 
 beforeEach(() => {
   vi.useFakeTimers();
+  // Every pause is as short as it can be.
+  vi.spyOn(Math, 'random').mockReturnValue(0);
   steps = [];
   answers = [];
   phone.iosVersion = NaN;
@@ -141,7 +143,7 @@ it.each([
   ['has no sections', () => shop.on(RESTConfig.WS_LOBBY_SECTIONS, [])],
   ['names no categories', () => shop.on(RESTConfig.WS_PRODUCT_CATEGORIES, new Error('offline'))],
   ['is fine, but a product is on its way', () => isBusy.mockReturnValue(true)],
-])('keeps the old home while the shop %s', async (_, hinder) => {
+])('keeps the old home, and asks less and less often, while the shop %s', async (_, hinder) => {
   await start();
   await answer(true);
   steps = [];
@@ -149,12 +151,13 @@ it.each([
   history.mockResolvedValue(['HomeFlexPage']);
   hinder();
   await sleep(8);
-  await vi.advanceTimersByTimeAsync(60_000);
+  await vi.advanceTimersByTimeAsync(3_600_000);
   expect(steps).toEqual([]);
+  expect(shop.sent(RESTConfig.WS_LOBBY_SECTIONS).length).toBeLessThan(20);
 
   isBusy.mockReturnValue(false);
   shop.on(RESTConfig.WS_LOBBY_SECTIONS, [{ id_seccion: 1 }]).on(RESTConfig.WS_PRODUCT_CATEGORIES, []);
-  await vi.advanceTimersByTimeAsync(20_000);
+  await vi.advanceTimersByTimeAsync(300_000);
   expect(steps).toEqual(['StartupPage', 'restore']);
 });
 

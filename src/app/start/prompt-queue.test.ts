@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { setUpApp, TestApp } from '@/testing/app';
 import { PromptQueue } from './prompt-queue';
 
@@ -45,6 +46,14 @@ it.each([
       let end = () => {};
       void TestBed.inject(PaymentTurn).take(() => new Promise<void>((resolve) => (end = resolve)));
       return () => end();
+    },
+  ],
+  [
+    'is in the checkout',
+    () => {
+      const manager = TestBed.inject(SessionManagerService);
+      manager.setCheckoutProcessStarted(true);
+      return () => manager.setCheckoutProcessStarted(false);
     },
   ],
 ])('waits while the customer %s', async (_, begin) => {

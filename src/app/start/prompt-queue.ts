@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { OPENED_BY_FOCUS } from '@/platform/display/web-view';
 import { Navigation } from '@/platform/navigation/navigation';
 import { wait } from '@/util/wait';
@@ -9,10 +10,11 @@ import { wait } from '@/util/wait';
 export class PromptQueue {
   private readonly navigation = inject(Navigation);
   private readonly payments = inject(PaymentTurn);
+  private readonly sessionManager = inject(SessionManagerService);
 
   private last: Promise<unknown> = Promise.resolve();
 
-  /** Shows it after a second in which the customer neither types, nor has a dialog open, nor pays. */
+  /** Shows it after a second in which the customer neither types, nor has a dialog open, nor buys. */
   show<T>(prompt: () => Promise<T>): Promise<T> {
     const shown = this.last.then(async () => {
       // One dialog often follows another, and for a moment none is open.
@@ -25,6 +27,8 @@ export class PromptQueue {
 
   private isInUse(): boolean {
     const isTyping = !!document.activeElement?.matches(OPENED_BY_FOCUS);
-    return isTyping || this.navigation.isBusy() || this.payments.isTaken();
+    // A gift card is paid without a checkout.
+    const isBuying = this.sessionManager.isCheckoutProcessStarted() || this.payments.isTaken();
+    return isTyping || this.navigation.isBusy() || isBuying;
   }
 }

@@ -76,10 +76,12 @@ export const press = (within: Locator | Page, name: string | RegExp) => tap(butt
 
 /** Needs the page's clock: however busy the machine, the second tap comes 400 ms after what the first one has done. */
 export async function tapTwice(page: Page, control: Locator) {
+  await control.tap({ trial: true });
+  // What an earlier press has brought takes taps only in a frame after its pause, and that frame needs time to pass.
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
+  await page.clock.runFor(1000);
   const { x = 0, y = 0, width = 0, height = 0 } = (await control.boundingBox()) ?? {};
   const touch = () => page.touchscreen.tap(x + width / 2, y + height / 2);
-  // What an earlier press has brought takes taps by then.
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
   await touch();
   await expect(async () => {
     await page.clock.runFor(10);

@@ -158,7 +158,7 @@ test("the badges count the next customer's notices alone", async ({ page, shop }
   await expect(badges).toHaveCount(0);
 
   await shop.steer({ resource: 'ConsultaNotificaciones', answer: [{ id_notificacion: 1, leida: 'N' }] });
-  await shop.steer({ resource: 'Ofertas', answer: [] });
+  await shop.steer({ resource: 'Ofertas', answer: [], times: 2 });
   await signInAsNext(page);
   await expect(badges).toHaveText(['1', '1'], { timeout: 20_000 });
 });

@@ -51,7 +51,9 @@ export class HomeCategoriesPage extends TabScreen {
 
   constructor() {
     super();
-    this.onCustomerChanged().subscribe(() => this.dataSet().begin());
+    merge(this.onCustomerChanged(), this.on(event.FLEX_HOME_CURRENT_TAB_GAIN_FOCUS)).subscribe(() =>
+      this.dataSet().begin(),
+    );
     merge(this.on(event.FLEX_HOME_TAB_CHANGED), this.events.on(event.LOBBY_CATEGORIES_READY))
       .pipe(
         filter(() => this.isChosen && this.isTemplate()),

@@ -1,11 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { defer, of } from 'rxjs';
-import { beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
 import { CategoryCachingService, MiSuperCachingService } from '@/modules/catalogue/providers/caching-service';
 import { Hearts } from '@/modules/wish-lists/providers/hearts';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { testProduct } from '@/testing/product';
+import { Events } from '@/util/events';
 import { HomeFlexPage } from './home-flex';
 
 let app: TestApp;
@@ -14,6 +16,8 @@ beforeEach(() => {
   app = setUpApp();
   app.shop.on('ConsultaSecciones', []);
 });
+
+afterEach(() => vi.useRealTimers());
 
 it.each([
   ['succeeds', [{ estado: 'OK' }], [['LoginPage']], []],
@@ -53,4 +57,26 @@ it('reads the favourites once when a deleted wish list changes many products', a
   }
   await settle();
   expect(app.shop.sent('ConsultaFavoritos')).toHaveLength(1);
+});
+
+it('loads what lies behind other tabs ahead, and again after ten minutes or for another customer', async () => {
+  vi.useFakeTimers();
+  app.shop.on('ConsultaPasillos', []).on('Categorias', [{ id_categoria: '1' }]);
+  app.shop.on('ConsultaArtsXCategoriaIni', []).on('RegistraErrorBitacora', null);
+  const home = await openScreen(HomeFlexPage);
+  const comeBack = async () => {
+    await home.leave();
+    await home.enter();
+    await vi.advanceTimersByTimeAsync(2000);
+    await vi.dynamicImportSettled();
+    await vi.advanceTimersByTimeAsync(3000);
+    return ['ConsultaPasillos', 'ConsultaArtsXCategoriaIni'].map((name) => app.shop.sent(name).length);
+  };
+  expect(await comeBack()).toEqual([1, 1]);
+  expect(await comeBack()).toEqual([1, 1]);
+  signIn();
+  TestBed.inject(Events).publish(AppConfig.event.SESSSION_RESTORE, Date.now());
+  expect(await comeBack()).toEqual([2, 2]);
+  vi.setSystemTime(Date.now() + 600_000);
+  expect(await comeBack()).toEqual([3, 3]);
 });

@@ -116,8 +116,8 @@ export class HomeFlexPage {
   }
 
   ionViewDidEnter(): void {
-    this.preload(2000, ({ aisles }) => aisles.performGroupsInitLazy());
-    this.preload(4000, ({ categories }) => categories.load());
+    this.preload(2000, 'aisles');
+    this.preload(4000, 'categories');
     void this.haltedSession.check();
     if (this.sessionManager.isAuthenticated()) {
       this.after(4000, () => void this.notifications.downloadNotifications());
@@ -204,14 +204,14 @@ export class HomeFlexPage {
   }
 
   /** The code comes with the step, so that the start does not wait for it. The next visit tries a failed one again. */
-  private preload(ms: number, step: (preloads: Preloads) => void): void {
+  private preload(ms: number, ...what: Parameters<Preloads['load']>): void {
     timer(ms)
       .pipe(
         switchMap(() => import('./preloads')),
         catchError(() => EMPTY),
         takeUntilDestroyed(this.destroyRef),
       )
-      .subscribe(({ Preloads }) => step(this.injector.get(Preloads)));
+      .subscribe(({ Preloads }) => this.injector.get(Preloads).load(...what));
   }
 
   /** Runs the step later, unless the home is gone by then. */

@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { asyncScheduler, map, subscribeOn } from 'rxjs';
 import { ListState } from '@/components/list-state/list-state';
 import { Skeleton } from '@/components/skeleton/skeleton';
+import { AppConfig } from '@/config/config';
 import { MiSuperGroup } from '@/modules/home/model/mi-super';
 import { AisleOpener } from '@/modules/home/pages/tab-screen/aisle-opener';
 import { AisleTile } from '@/modules/home/pages/tab-screen/aisle-tile';
@@ -10,6 +11,8 @@ import { TabBanner } from '@/modules/home/pages/tab-screen/tab-banner';
 import { TabScreen } from '@/modules/home/pages/tab-screen/tab-screen';
 import { HomeMiSuperService } from '@/modules/home/providers/home-mi-super-service';
 import { useScreen } from '@/platform/navigation/use-screen';
+
+const { event } = AppConfig;
 
 /** The supermarket's aisles. */
 @Component({
@@ -51,6 +54,7 @@ export class HomeMiSuperPage extends TabScreen {
 
   constructor() {
     super();
+    this.on(event.FLEX_HOME_CURRENT_TAB_GAIN_FOCUS).subscribe(() => this.loadMissing());
     // The sections are there by the time an aisle is tapped; one that fails is asked for again then. Each is
     // requested in a task of its own, as the home has just come back and may be tapped.
     effect(() => {
@@ -65,9 +69,7 @@ export class HomeMiSuperPage extends TabScreen {
 
   override ionViewWillEnter(): void {
     super.ionViewWillEnter();
-    const tiles = this.tiles();
-    if (tiles.length === 0 || tiles.some(({ aisle }) => !aisle.images))
-      this.supermarket.performGroupsInitLazy();
+    this.loadMissing();
   }
 
   protected open({ code, name: title }: MiSuperGroup): void {
@@ -75,5 +77,11 @@ export class HomeMiSuperPage extends TabScreen {
       .getGroupSections(code)
       .pipe(map((tabs) => ({ kind: 'supermarket', code, title, tabs, color: this.color() }) as const));
     this.opener.open(aisle, this.screen.isShown);
+  }
+
+  private loadMissing(): void {
+    const tiles = this.tiles();
+    if (tiles.length === 0 || tiles.some(({ aisle }) => !aisle.images))
+      this.supermarket.performGroupsInitLazy();
   }
 }

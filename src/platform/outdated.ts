@@ -1,6 +1,16 @@
 import { effect, inject, untracked } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { filter, fromEvent, merge, Observable, tap } from 'rxjs';
+import {
+  dematerialize,
+  filter,
+  fromEvent,
+  materialize,
+  merge,
+  Observable,
+  startWith,
+  switchMap,
+  tap,
+} from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Events } from '@/util/events';
 import { NetUtils } from '@/util/net-utils';
@@ -14,6 +24,19 @@ export function backAfterLong(): Observable<unknown> {
   return inject(Events)
     .on(AppConfig.event.APP_PLATFORM_RESUME)
     .pipe(filter((away) => away > OUTDATED_MS));
+}
+
+/**
+ * For a request whose answer counts as the shop's present word: it starts anew when the app comes back after that time.
+ * An answer that was on its way before tells what was so then.
+ */
+export function restartWhenBack(): <T>(request: Observable<T>) => Observable<T> {
+  const starts = backAfterLong().pipe(startWith(null));
+  return (request) =>
+    starts.pipe(
+      switchMap(() => request.pipe(materialize())),
+      dematerialize(),
+    );
 }
 
 /**

@@ -15,7 +15,9 @@ export function rereadWhenBack<T>(
 ): void {
   const viewUtils = inject(ViewUtils);
   let latest: symbol | undefined;
-  refreshWhenBack(isShown, async () => {
+  // A first answer that is still on its way was asked for before.
+  const isSettled = () => isShown() && !resource.isLoading();
+  refreshWhenBack(isSettled, async () => {
     if (!resource.hasValue()) {
       resource.reload();
       return;

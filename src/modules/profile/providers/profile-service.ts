@@ -6,7 +6,7 @@ import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { SessionService } from '@/modules/session/providers/session-service';
-import { backAfterLong } from '@/platform/outdated';
+import { backAfterLong, restartWhenBack } from '@/platform/outdated';
 import { StringUtils } from '@/util/string-utils';
 import { PATIENCE_MS, waitAtMost } from '@/util/wait';
 
@@ -30,6 +30,7 @@ export class ProfileService {
   private readonly session = inject(SessionService);
   private readonly sessionManager = inject(SessionManagerService);
 
+  private readonly asOfToday = restartWhenBack();
   private lastChange = Promise.resolve();
 
   constructor() {
@@ -46,7 +47,7 @@ export class ProfileService {
   async read(): Promise<void> {
     if (this.isComplete()) return;
     const isCurrent = this.session.watch();
-    const record = await firstValueFrom(this.users.getUser());
+    const record = await firstValueFrom(this.users.getUser().pipe(this.asOfToday));
     if (!isCurrent()) throw new Error('The session has ended');
     // Another read may have come first, and a change have been saved since.
     if (this.isComplete()) return;

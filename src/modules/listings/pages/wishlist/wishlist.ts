@@ -137,7 +137,7 @@ export class WishlistPage {
       }),
       tap(() => {
         // At first, the place of what is missing says so.
-        if (this.hasFailed() && !isFirst) this.viewUtils.tell('messages.noAnswer');
+        if (this.hasFailed() && !isFirst && this.screen.isShown()) this.viewUtils.tell('messages.noAnswer');
       }),
     );
     return isFirst ? lists : concat(this.withStoredNames(), lists);

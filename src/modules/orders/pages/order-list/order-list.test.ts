@@ -122,6 +122,17 @@ it('shows what the latest return has brought, and is not emptied by one blank an
   expect(screen.texts('h2')).toEqual(['PEDIDO #3']);
 });
 
+it('is read again after a list that was on its way before the app was left', async () => {
+  const late = lateResponse();
+  app.shop.on('ConsultaOC', late.response, [order(2)]);
+  const screen = await open();
+  TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME, 61_000);
+  late.give([order(1)]);
+  await settle();
+  await settle();
+  expect(screen.texts('h2')).toEqual(['PEDIDO #2']);
+});
+
 it('forgets the orders and the range with the session', async () => {
   app.shop.on('ConsultaOC', [order(1)]);
   const screen = await open();

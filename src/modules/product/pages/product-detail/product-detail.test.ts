@@ -212,6 +212,35 @@ describe('after a long time away', () => {
     expect(app.shop.sent(`${settings.shopWebBase}/api/search/v1/view`)).toHaveLength(1);
   });
 
+  it('shows no price that was on its way before the app was left', async () => {
+    const [early, late] = [lateResponse(), lateResponse()];
+    app.shop.on(PRODUCT, early.response, late.response);
+    await open();
+    await comeBack(61_000);
+    early.give(row({ precio: 100 }));
+    await settle();
+    expect(screen.texts('product-summary app-price')).toEqual([]);
+    late.give(row({ precio: 200 }));
+    await settle();
+    expect(screen.texts('product-summary app-price')).toEqual(['₡200']);
+  });
+
+  it.each([
+    ['stayed', () => undefined, 1],
+    ['closed it', () => (screen.fixture.destroy(), settle()), 0],
+    ['gone back to the one before', () => screen.press('Cerrar'), 0],
+  ])('tells that the product could not be read to a customer who has %s', async (_, move, toasts) => {
+    const late = lateResponse();
+    await open();
+    await openOther('B2');
+    app.shop.on(PRODUCT, late.response, row());
+    await comeBack(61_000);
+    await move();
+    late.give(new Error('down'));
+    await settle();
+    expect(app.dialogs.toasts).toHaveLength(toasts);
+  });
+
   it('has no old price for a chosen colour and for the product behind this one either', async () => {
     let precio = 100;
     app.shop

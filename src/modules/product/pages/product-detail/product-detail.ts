@@ -102,12 +102,13 @@ export class ProductDetailPage implements OnInit {
       analytics: { name: 'Pantalla de Detalle de Producto' },
     });
     this.history.isScreenShown = isShown;
-    refreshWhenBack(isShown, () =>
-      this.history.refresh().catch((failure: unknown) => {
-        this.viewUtils.tell('messages.noAnswer');
+    refreshWhenBack(isShown, () => {
+      const record = this.history.shown();
+      return this.history.refresh().catch((failure: unknown) => {
+        if (record && this.history.isInFront(record)) this.viewUtils.tell('messages.noAnswer');
         throw failure;
-      }),
-    );
+      });
+    });
   }
 
   ngOnInit(): void {

@@ -33,6 +33,7 @@ import { Gallery, galleryOf } from '@/modules/product/model/gallery';
 import { withoutBlankReviews } from '@/modules/product/model/reviews';
 import { VariantGroup, variantGroups } from '@/modules/product/model/variants';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
+import { restartWhenBack } from '@/platform/outdated';
 import { StringUtils } from '@/util/string-utils';
 import { codeKey } from '@/util/wire';
 
@@ -49,6 +50,7 @@ export class ProductSource {
   private readonly installments = inject(InstallmentPaymentProvider);
   private readonly products = inject(ProductService);
   private readonly sessionManager = inject(SessionManagerService);
+  private readonly asOfToday = restartWhenBack();
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.closed.next());
@@ -56,7 +58,7 @@ export class ProductSource {
 
   /** Null when the shop does not have it any more. */
   product(article: string): Observable<Product | null> {
-    return this.products.findProduct(article);
+    return this.products.findProduct(article).pipe(this.asOfToday);
   }
 
   gallery(productCode: string, external?: string | null): Observable<Gallery> {

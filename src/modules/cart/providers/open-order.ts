@@ -143,8 +143,11 @@ export class OpenOrder {
 
   /** Null when they cannot be read. */
   async fetchOrderDetails(order: PurchaseOrder): Promise<Lines | null> {
-    const lines = await firstValueFrom(this.orders.getPurchaseOrderDetail(order)).catch(() => null);
-    return lines?.filter(hasProductCode) ?? null;
+    const lines = this.orders.getPurchaseOrderDetail(order).pipe(
+      map((lines) => lines.filter(hasProductCode)),
+      confirmEmpty(),
+    );
+    return firstValueFrom(lines).catch(() => null);
   }
 
   private async load(prepare?: () => Promise<void>): Promise<boolean> {

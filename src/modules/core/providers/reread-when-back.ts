@@ -1,7 +1,6 @@
 import { inject, ResourceRef } from '@angular/core';
 import { firstValueFrom, Observable } from 'rxjs';
 import { refreshWhenBack } from '@/platform/outdated';
-import { confirmEmpty } from '@/util/confirm-empty';
 import { ViewUtils } from './view-utils';
 
 /**
@@ -27,7 +26,7 @@ export function rereadWhenBack<T>(
     // Another choice, visit, customer or return may come meanwhile.
     const isCurrent = () => reading === latest && resource.hasValue() && resource.value() === shown;
     try {
-      const value = await firstValueFrom(read().pipe(confirmEmpty()));
+      const value = await firstValueFrom(read());
       if (isCurrent()) resource.set(value);
     } catch (error) {
       if (isCurrent() && isShown()) viewUtils.tell('messages.noAnswer');

@@ -316,7 +316,7 @@ describe('sending', () => {
       const line = { articulo: 'A1', cantidad: 3 };
       app.shop
         .on('AgregarOrdenDev', response)
-        .on('ConsultaDetOrdDev', [])
+        .on('ConsultaDetOrdDev', [{ id_devolucion: 7 }])
         .on('ConsultaOC', [{ id_ordencompra: 8 }])
         .on('ConsultaDetOC', [{ ...line, cant_devuelta: 1 }], [{ ...line, cant_devuelta: 3 }]);
       await (await open({ ...newItem(), refundComment: 'Rota' }, 'a')).send();

@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, map } from 'rxjs';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { RefundOrder } from '@/modules/support/model/refund';
 import { isSameProduct, isUnfinished, RefundItem } from '@/modules/support/model/refund-item';
+import { confirmEmpty } from '@/util/confirm-empty';
 import { DAY_MS } from '@/util/date-utils';
 import { wasTurnedDown } from '@/util/request-error';
 import { RefundService } from './refund-service';
@@ -77,7 +78,11 @@ export class RefundSender {
   ): Promise<void> {
     // The shop may note the day alone, or go by a clock that differs from the phone's.
     const range = { startDate: date - DAY_MS, finishDate: Date.now() + DAY_MS };
-    const refunds = await firstValueFrom(this.refunds.getRefundOrderList(range));
+    const listed = this.refunds.getRefundOrderList(range).pipe(
+      map((refunds) => refunds.filter(({ refundId }) => refundId)),
+      confirmEmpty(),
+    );
+    const refunds = await firstValueFrom(listed);
     const created = await this.getCreated();
     const found = refunds.find(
       (refund) =>

@@ -4,6 +4,7 @@ import { AppConfig } from '@/config/config';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { isSameProduct, mostUnits, RefundItem } from '@/modules/support/model/refund-item';
+import { confirmEmpty } from '@/util/confirm-empty';
 import { StringUtils } from '@/util/string-utils';
 import { RefundSender } from './refund-sender';
 
@@ -35,6 +36,7 @@ export class RefundWizardService {
         map((orders) =>
           orders.filter(({ orderId }) => orderId).map((order) => this.fetchOrderDetails(order)),
         ),
+        confirmEmpty(),
         switchMap((requests) => (requests.length ? forkJoin(requests) : of([]))),
         switchMap(async (lists) => {
           const unfinished = await this.sender.getUnfinished();

@@ -68,6 +68,13 @@ it('tells a failure from an empty cart', async () => {
   expect(screen.texts('.saved .name')).toEqual(['Producto S']);
 });
 
+it('is not emptied by one blank answer', async () => {
+  setUp();
+  app.shop.on('ConsultaDetOC', [{}], [lineRow('A', 2)]);
+  const screen = await openScreen(CartPage);
+  expect(screen.texts('.lines .name')).toEqual(['Producto A']);
+});
+
 it('loads nothing more for a visit that has ended', async () => {
   setUp();
   const [first, second] = [lateResponse(), lateResponse()];

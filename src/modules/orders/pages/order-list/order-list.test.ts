@@ -31,7 +31,8 @@ beforeEach(() => {
 });
 
 it('lists the placed orders, with four pictures of four lines and three of more', async () => {
-  app.shop.on('ConsultaOC', [order(9, 'REC'), order(4), order(5, 'RUTA'), { id_ordencompra: '' }]);
+  const blank = { id_ordencompra: '' };
+  app.shop.on('ConsultaOC', [blank], [order(9, 'REC'), order(4), order(5, 'RUTA'), blank]);
   const screen = await open();
   await settle();
 
@@ -74,7 +75,7 @@ it.each([
   ['history', ['']],
   ['reviews', ['ENT', 'ENT']],
 ])('the %s, left and shown again, have asked for the states %j', async (kind, states) => {
-  app.shop.on('ConsultaOC', []);
+  app.shop.on('ConsultaOC', [order(2)]);
   const screen = await open(kind);
   await screen.leave();
   await screen.enter();

@@ -16,6 +16,7 @@ import { ProfileHeader } from '@/modules/profile/components/profile-header/profi
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
+import { confirmEmpty } from '@/util/confirm-empty';
 import { textOf } from '@/util/texts';
 import { OrderCard } from './order-card';
 
@@ -93,6 +94,7 @@ export class OrderListPage {
             return new ListedOrder(order, request, linesOf(order.orderId));
           }),
       ),
+      confirmEmpty(),
     );
   }
 }

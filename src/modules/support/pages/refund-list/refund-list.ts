@@ -11,6 +11,7 @@ import { lastSixMonths } from '@/modules/orders/model/date-range';
 import { RefundOrder } from '@/modules/support/model/refund';
 import { RefundService } from '@/modules/support/providers/refund-service';
 import { useScreen } from '@/platform/navigation/use-screen';
+import { confirmEmpty } from '@/util/confirm-empty';
 
 interface Entry {
   id: symbol;
@@ -49,8 +50,9 @@ export class RefundListPage {
       return same ? { ...same, refund } : { id: Symbol(), refund, show: signal(false) };
     };
     const { from, to } = lastSixMonths();
-    return this.refunds
-      .getRefundOrderList({ startDate: from.getTime(), finishDate: to.getTime() })
-      .pipe(map((rows) => rows.filter(({ refundId }) => refundId).map(toEntry)));
+    return this.refunds.getRefundOrderList({ startDate: from.getTime(), finishDate: to.getTime() }).pipe(
+      map((rows) => rows.filter(({ refundId }) => refundId).map(toEntry)),
+      confirmEmpty(),
+    );
   }
 }

@@ -13,6 +13,7 @@ import { OrderPlaceholder } from '@/modules/orders/pages/order-placeholder';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { useScreen } from '@/platform/navigation/use-screen';
+import { confirmEmpty } from '@/util/confirm-empty';
 
 const isFilled = ({ trackingStatus, trackingStatusDescription, comment }: PurchaseOrderTrackingEntry) =>
   !!(trackingStatus || trackingStatusDescription || comment);
@@ -44,6 +45,9 @@ export class OrderTrackingPage {
     const entries = this.isPostal
       ? this.purchaseOrders.trackPurchaseOrderViaCCR(order)
       : this.purchaseOrders.trackPurchaseOrder(order);
-    return entries.pipe(map((entries) => entries.filter(isFilled)));
+    return entries.pipe(
+      map((entries) => entries.filter(isFilled)),
+      confirmEmpty(),
+    );
   }
 }

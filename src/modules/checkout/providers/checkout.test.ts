@@ -344,6 +344,45 @@ describe("the invoice's receiver", () => {
     expect(invoice.user()).toMatchObject({ feIdentificationType: 'P', feIdentification: '112340567' });
   });
 
+  const whole = {
+    feIdentificationType: 'F',
+    feIdentification: '112340567',
+    feFullName: 'ANA MORA',
+    feEmail: 'ana@example.com',
+  };
+
+  test('on the phone lets its owner pay while the shop cannot read their record again, and is not saved', async () => {
+    signIn(whole);
+    app.shop.on('ConsultaMaestra', new Error('down')).on('ConsultaNombreXID', [{ Nombre: 'ANA MORA ROJAS' }]);
+    const invoice = TestBed.inject(InvoiceData);
+    await invoice.verifyFEInfo();
+    expect(invoice.isFEInfoChanged()).toBe(true);
+
+    TestBed.inject(SessionManagerService).set('userInfoUpdated', false);
+    expect([await invoice.require(), await invoice.saveUser()]).toEqual([true, true]);
+    expect([app.dialogs.toasts, app.shop.sent('ModificarUsuario')]).toEqual([[], []]);
+  });
+
+  test.each([
+    ['corrected elsewhere gets no name of the former one', { cedula_factura: '207650432' }, 'LUIS SOLÍS'],
+    ['the same keeps its name while the register does not answer', {}, 'ANA MORA'],
+  ])('that is %s', async (_, corrected, name) => {
+    signIn({ identification: '112340567', identificationType: 'F', email: 'ana@example.com' });
+    app.shop.on('ConsultaNombreXID', [{ Nombre: 'ANA MORA' }], ({ identificacion }) =>
+      identificacion === '207650432' ? [{ Nombre: 'LUIS SOLÍS' }] : new Error('down'),
+    );
+    app.shop
+      .on('ModificarUsuario', [{ estado: 0 }])
+      .on('ConsultaMaestra', [
+        { identificacion: '112340567', tipo_identificacion: 'F', tipo_id_factura: 'F', ...corrected },
+      ]);
+    const invoice = TestBed.inject(InvoiceData);
+    await invoice.verifyFEInfo();
+    TestBed.inject(SessionManagerService).set('userInfoUpdated', false);
+    expect([await invoice.require(), await invoice.saveUser()]).toEqual([true, true]);
+    expect(app.shop.sent('ModificarUsuario')).toMatchObject([{ nombre_factura: name }]);
+  });
+
   test('is soon the one that the shop has when the register hangs', async () => {
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
     signIn({ identification: '1-1234-0567', feIdentification: '112340567', feFullName: 'ANA MORA' });

@@ -5,7 +5,7 @@ import { AppConfig } from '@/config/config';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { cartStep, PurchaseLog } from '@/modules/orders/providers/purchase-log';
-import { hasTypedName, missingFrom, Receiver } from '@/modules/profile/model/invoice-receiver';
+import { hasTypedName, isWhole, missingFrom, Receiver } from '@/modules/profile/model/invoice-receiver';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';
@@ -39,6 +39,8 @@ export class InvoiceData {
    * "confirmed": by one of them. "edited": by the customer, and not saved yet.
    */
   private readonly state = signal<'unchecked' | 'nameless' | 'confirmed' | 'edited'>('unchecked');
+  /** Whom the register has named last. */
+  private registered: Receiver = {};
 
   readonly user = computed<User>(() => ({ ...this.session.getPrincipal(), ...this.unsaved() }));
   readonly isFEInfoLoaded = computed(() => this.state() === 'confirmed' || this.state() === 'edited');
@@ -55,6 +57,7 @@ export class InvoiceData {
       .subscribe(() => {
         this.unsaved.set({});
         this.state.set('unchecked');
+        this.registered = {};
       });
   }
 
@@ -84,7 +87,9 @@ export class InvoiceData {
    */
   async require(): Promise<boolean> {
     if (this.checkout.isSettled()) return true;
-    if (this.state() === 'unchecked') await this.verifyFEInfo();
+    // What is still to be saved may belong to a receiver that has been corrected elsewhere meanwhile.
+    const isDoubtful = this.isFEInfoChanged() && !this.profile.isComplete();
+    if (this.state() === 'unchecked' || isDoubtful) await this.verifyFEInfo();
     if (this.state() === 'nameless') this.viewUtils.tell('messages.feDataRequired');
     return this.isFEInfoLoaded();
   }
@@ -116,25 +121,31 @@ export class InvoiceData {
   private async findReceiver(): Promise<void> {
     // The profile mostly confirms the number that the phone has, so nobody waits for both in turn. One without its type
     // may be a passport's.
-    const expected = { ...this.user(), ...missingFrom(this.user()) };
+    const before = this.user();
+    const expected = { ...before, ...missingFrom(before) };
     const early = isEmpty(expected.feIdentificationType) ? null : this.findName(expected);
-    await this.profile.read().catch(() => undefined);
-    // What an incomplete record lacks would be taken for gaps, and replace what the shop has.
-    if (!this.profile.isComplete()) return this.viewUtils.tell('messages.noAnswer');
+    // Nobody can pay meanwhile, and a receiver that lacks nothing can do without the latest record.
+    const patience = isWhole(before) ? timeLimits.read : AppConfig.app.timeout;
+    await within(patience, this.profile.read()).catch(() => undefined);
+    if (before.userId !== this.user().userId) return;
+    if (!this.profile.isComplete()) {
+      // What an incomplete record lacks would be taken for gaps, and replace what the shop has.
+      if (isWhole(before)) this.state.set('confirmed');
+      else this.viewUtils.tell('messages.noAnswer');
+      return;
+    }
 
     const stored = this.user();
     const isNamed = !isEmpty(stored.feIdentification) && !isEmpty(stored.feFullName);
     this.change(missingFrom(stored));
-    const { userId, feIdentification, feIdentificationType } = this.user();
-    const isExpected =
-      registeredNumber(feIdentification) === registeredNumber(expected.feIdentification) &&
-      feIdentificationType === expected.feIdentificationType;
-    // Nobody can pay meanwhile, and a receiver that the shop has can do without the register.
-    const limit = isNamed ? timeLimits.read : AppConfig.app.timeout;
-    const lookUp = (isExpected && early) || this.findName(this.user());
+    const receiver = this.user();
+    const known: Receiver = isNamed ? stored : isSame(receiver, this.registered) ? this.registered : {};
+    const lookUp = (isSame(receiver, expected) && early) || this.findName(receiver);
+    const limit = known.feFullName ? timeLimits.read : AppConfig.app.timeout;
     const answer = await within(limit, lookUp).catch(() => undefined);
-    if (userId !== this.user().userId) return;
-    const name = answer ?? (isNamed ? stored.feFullName : null);
+    if (before.userId !== this.user().userId) return;
+    if (answer) this.registered = { ...receiver, feFullName: answer };
+    const name = answer ?? known.feFullName;
     if (name && name !== stored.feFullName) this.change({ feFullName: name });
     if (name) this.state.set('confirmed');
     else if (answer === null) this.state.set('nameless');
@@ -156,3 +167,7 @@ export class InvoiceData {
     this.purchaseLog.addPurchaseLog(step, { ...this.user(), picture: null });
   }
 }
+
+const isSame = (one: Receiver, other: Receiver): boolean =>
+  registeredNumber(one.feIdentification) === registeredNumber(other.feIdentification) &&
+  one.feIdentificationType === other.feIdentificationType;

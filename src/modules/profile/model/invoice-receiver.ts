@@ -3,7 +3,7 @@ import { User } from '@/modules/session/model/user';
 import { registeredNumber } from '@/util/identification';
 import { StringUtils } from '@/util/string-utils';
 
-const { isEmpty } = StringUtils;
+const { isEmpty, isNotEmpty } = StringUtils;
 
 /** The person or firm that an electronic invoice is made out to. */
 export type Receiver = Pick<User, 'feIdentificationType' | 'feIdentification' | 'feFullName' | 'feEmail'>;
@@ -13,6 +13,10 @@ export function hasTypedName(type: string | null | undefined): boolean {
   const { idTypePassport, idTypeOther } = AppConfig.app;
   return [idTypePassport, idTypeOther].some((typed) => typed === type?.trim());
 }
+
+/** Whether an invoice can be made out to them. */
+export const isWhole = (user: Receiver): boolean =>
+  [user.feIdentificationType, user.feIdentification, user.feFullName, user.feEmail].every(isNotEmpty);
 
 /** What the receiver lacks, as the customer's own record has it. A number comes with its type. */
 export function missingFrom(user: User): Receiver {

@@ -1,14 +1,15 @@
 import { computed, effect, inject, Injectable, Injector, signal } from '@angular/core';
 import {
   catchError,
-  concatMap,
   EMPTY,
   filter,
   finalize,
   firstValueFrom,
   from,
   map,
+  mergeAll,
   Subscription,
+  switchMap,
 } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
@@ -28,7 +29,8 @@ import { PATIENCE_MS, waitAtMost } from '@/util/wait';
 import { timeLimit } from '@/util/within';
 import { CheckoutState } from './checkout-state';
 
-const LOOK_UP_MS = 40_000;
+/** As many requests as there are lenders, mostly. */
+const AT_ONCE = 3;
 /** For so long a list of the ways to pay waits, so that the lenders stand where customers know them. */
 const SETTLE_MS = 2000;
 
@@ -75,7 +77,7 @@ export class InstallmentPlans {
   }
 
   /**
-   * Finds the lenders with an active plan for some line, one request at a time, while the purchase runs. Each is
+   * Finds the lenders with an active plan for some line, a few requests at a time, while the purchase runs. Each is
    * offered as soon as it is known, and nothing else waits long for them. Begin it as the checkout opens, and they are
    * mostly known when their list does; a further call only repeats a look-up that has failed.
    */
@@ -108,11 +110,12 @@ export class InstallmentPlans {
       .pipe(
         catchError(without('Error getInstallmentPayments')),
         map((lenders) => lenders.filter(({ descripcion }) => descripcion)),
-        concatMap((lenders) =>
-          from(lines.flatMap((line) => lenders.map((lender) => finances(lender, line)))),
+        switchMap((lenders) =>
+          from(lines.flatMap((line) => lenders.map((lender) => finances(lender, line)))).pipe(
+            mergeAll(AT_ONCE),
+            timeLimit(AppConfig.app.timeout),
+          ),
         ),
-        concatMap((request) => request),
-        timeLimit(LOOK_UP_MS),
         catchError(without('Error al obtener pagos a plazos')),
         finalize(() => {
           clearTimeout(patience);

@@ -9,9 +9,7 @@ import { FreightService } from '@/modules/orders/providers/freight-service';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { isDefault } from '@/modules/profile/model/is-default';
 import { AddressBook } from '@/modules/profile/providers/address-book';
-import { timeLimits } from '@/platform/http/native-http';
 import { textOf } from '@/util/texts';
-import { timeLimit } from '@/util/within';
 
 /** Where the order goes and how, as the one-screen checkout chooses it. */
 @Injectable()
@@ -41,10 +39,7 @@ export class FastDelivery {
     const earlier = isFreeByCode ? { freightId } : chosen;
     this.isNowhere.set(false);
     this.state.chooseFreight(null);
-    // The whole checkout waits for this, which is only a preference.
-    const preference = firstValueFrom(
-      this.freights.consultDefaultFreight().pipe(timeLimit(timeLimits.read)),
-    ).catch(() => []);
+    const preference = firstValueFrom(this.freights.consultDefaultFreight()).catch(() => []);
     const address = this.state.address() ?? (await this.fetchDefaultAddress());
     const list = await firstValueFrom(
       this.freights.consultFreight({ orderId, addressId: address.directionId }),

@@ -20,7 +20,8 @@ export interface PaidChoices extends OrderChoices {
   branch?: Subsidiary | null;
 }
 
-const paymentMethods: Record<WayToPay, string> = {
+/** What the shop calls each way to pay. */
+export const paymentMethods: Readonly<Record<WayToPay, string>> = {
   card: 'tarjeta',
   cash: 'efectivo',
   sinpe: 'sinpe',

@@ -51,7 +51,7 @@ export function listedOptions(
     .filter((option) => lenderOf(option, lenders))
     .filter((option, index, all) => all.findIndex(({ cardName }) => cardName === option.cardName) === index)
     .sort((one, other) => rank(one) - rank(other));
-  const { card, installment, cash, sinpe }: Record<WayToPay, Card[]> = {
+  const { cash, sinpe, ...withCard }: Record<WayToPay, Card[]> = {
     card: allowsCardPayment(freight) ? others.filter(isBankCard) : [],
     installment: financed,
     cash: allowsCashPayment(freight) ? lastOf('cash') : [],
@@ -60,8 +60,7 @@ export function listedOptions(
 
   return [
     ...usual,
-    ...card,
-    ...installment,
+    ...Object.values(withCard).flat(),
     ...(checkout === 'steps' ? [...sinpe, ...cash] : [...cash, ...sinpe]),
   ];
 }

@@ -107,6 +107,13 @@ it.each([
   ['cash', PAYMENT_INFO, null, STEPS_CHECKOUT, { errorScreen: expect.stringContaining('completa (ES002)') }],
   [
     'saved',
+    PAYMENT_INFO,
+    null,
+    STEPS_CHECKOUT,
+    { errorScreen: expect.stringMatching(/^El pago se realizó.*\(ES002\)$/) },
+  ],
+  [
+    'saved',
     TOKEN_PAYMENT,
     { status: 400, error: { message: '51' } },
     FAST_CHECKOUT,

@@ -35,18 +35,19 @@ import { RememberedChoices } from './remembered-choices';
 import { SupplierOrders } from './supplier-orders';
 
 const { checkout: errors } = AppConfig.err;
-const LOOK_UP_MS = 10_000;
 const UNVERIFIED = { errorScreen: new PlacingError(errors.ES004_ERR).message };
 
-type MethodClass = new (attempt: Attempt) => PaymentMethod<Notice>;
+type Returnable = SavedCard | NewCard | Credix | Bac | BancoNacional;
 
-/** By the lender's name in lower case, which is also the method's. */
-const lenders = new Map<string, MethodClass>([
-  ['credix', Credix],
-  ['bac', Bac],
-  ['banco nacional', BancoNacional],
-]);
-const methods = new Map<string, MethodClass>([...lenders, ['saved-card', SavedCard], ['new-card', NewCard]]);
+/** By the name that their charges are stored under, which is also the lender's in lower case. */
+const methods: { [Method in Returnable as Method['name']]: new (attempt: Attempt) => Method } = {
+  'saved-card': SavedCard,
+  'new-card': NewCard,
+  credix: Credix,
+  bac: Bac,
+  'banco nacional': BancoNacional,
+};
+const isReturnable = (name = ''): name is keyof typeof methods => Object.hasOwn(methods, name);
 
 /** All that the customer has chosen. A typed `card` has its whole number, its security code and no token. */
 export interface CheckoutChoices<Reason extends Notice = Notice> extends PaidChoices {
@@ -145,7 +146,7 @@ export class OrderPayment {
   /** What keeps the order from being charged. Another device may have changed it since the customer has read it. */
   private async objectionTo(order: PurchaseOrder): Promise<Notice | undefined> {
     // Without an answer now, a charge would mostly end as unknown, or as paid and not saved.
-    const standing = await within(LOOK_UP_MS, this.standingOf(order)).catch(() => undefined);
+    const standing = await within(AppConfig.app.timeout, this.standingOf(order)).catch(() => undefined);
     if (standing === undefined) return { toast: textOf('messages.noAnswer') };
     if (standing === 'same') return undefined;
     void this.reservation.endAtShop(standing);
@@ -166,22 +167,23 @@ export class OrderPayment {
     this.codes.clearBackup();
   }
 
-  /** Undefined for an unknown lender, and for SINPE Móvil, which brings its own method. */
-  private methodFor(attempt: Attempt): PaymentMethod<Notice> | undefined {
+  /** Null for an unknown lender, and for SINPE Móvil, which brings its own method. */
+  private methodFor(attempt: Attempt): Returnable | typeof cash | null {
     const { card, financing } = attempt;
-    const create = (Method: MethodClass) => this.create(() => new Method(attempt));
     switch (wayToPay(card)) {
       case 'card':
-        return create(card.cardToken ? SavedCard : NewCard);
+        return this.method(card.cardToken ? 'saved-card' : 'new-card', attempt);
       case 'cash':
         return cash;
       case 'sinpe':
-        return undefined;
-      case 'installment': {
-        const Lender = lenders.get(financing?.lender.descripcion?.trim().toLowerCase() ?? '');
-        return Lender && create(Lender);
-      }
+        return null;
+      case 'installment':
+        return this.method(financing?.lender.descripcion?.trim().toLowerCase(), attempt);
     }
+  }
+
+  private method(name: string | undefined, attempt: Attempt): Returnable | null {
+    return isReturnable(name) ? this.create(() => new methods[name](attempt)) : null;
   }
 
   private purchase(attempt: Attempt, choices?: CheckoutChoices<Notice>): Purchase<PaidOrder> {
@@ -207,9 +209,8 @@ export class OrderPayment {
       },
       followUp: (paid, close) => this.suppliers.checkoutExternalOrder(paid, close),
       refund: async (charge) => {
-        const Method = methods.get(charge.method);
-        const method = Method && this.create(() => new Method(attempt));
-        if (!method?.refund) throw new Error('The charge cannot be returned');
+        const method = this.method(charge.method, attempt);
+        if (!method) throw new Error('The charge cannot be returned');
         await method.refund(charge);
       },
     };

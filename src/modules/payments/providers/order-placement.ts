@@ -5,6 +5,7 @@ import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { cartStep, PurchaseLog } from '@/modules/orders/providers/purchase-log';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { PlacingError } from '@/modules/payments/model/notice';
+import { paymentMethods } from '@/modules/payments/model/paid-order';
 import { Placing } from '@/modules/payments/model/payment';
 import { DAY_MS } from '@/util/date-utils';
 import { textOf } from '@/util/texts';
@@ -54,11 +55,11 @@ export class OrderPlacement {
     const information = await firstValueFrom(this.orders.getPurchaseOrderPaymentInfo(order)).catch(
       (failure: unknown) => {
         this.log(order, 'CHECKOUT (OCPAGO: ERROR)', failure);
-        throw new PlacingError(errors.ES001_ERR);
+        throw unplaced(errors.ES001_ERR, placing);
       },
     );
     this.log(order, information ? 'CHECKOUT (OCPAGO: OK)' : 'CHECKOUT (OCPAGO: ERROR)', information);
-    if (!information) throw new PlacingError(errors.ES002_ERR);
+    if (!information) throw unplaced(errors.ES002_ERR, placing);
   }
 
   /** Saves an order whose card the bank has turned down, and logs its status. The order stays open. */
@@ -123,18 +124,20 @@ export class OrderPlacement {
     }
   }
 
-  /** Only a customer who has been charged is told that the payment went through. */
   private unsaved(order: PurchaseOrder, step: string, failure: unknown, placing?: Placing): PlacingError {
     this.log(order, step);
     this.log(order, step, failure);
-    const message = placing?.authorization ? undefined : textOf('messages.dataNotSaved');
-    return new PlacingError(errors.ES003_ERR, message);
+    return unplaced(errors.ES003_ERR, placing, textOf('messages.dataNotSaved'));
   }
 
   private log(order: PurchaseOrder, step: string, record: unknown = order): void {
     this.purchaseLog.addPurchaseLog(cartStep(order.orderId, step), record);
   }
 }
+
+/** Whoever has been charged is told so, whichever step has failed; nobody else is. */
+const unplaced = (code: string, placing?: Placing, message?: string): PlacingError =>
+  new PlacingError(code, placing?.authorization ? textOf(`error.${errors.ES003_ERR}`) : message);
 
 /** The shop is told the number of a card's payment only. It may call any other charge a card's, too. */
 function isPaidElsewhere(
@@ -144,7 +147,8 @@ function isPaidElsewhere(
 ): boolean {
   if (!authorization) return false;
   const number = codeKey(placed.paymentAuthorization);
-  const isOther = paymentMethod === 'tarjeta' && number !== '' && number !== codeKey(authorization);
+  const isOther = paymentMethod === paymentMethods.card && number !== '' && number !== codeKey(authorization);
   const way = placed.paymentMethod ?? '';
-  return isOther || (['efectivo', 'sinpe', 'cuotas'].includes(way) && way !== paymentMethod);
+  const isKnown = way !== paymentMethods.card && Object.values(paymentMethods).includes(way);
+  return isOther || (isKnown && way !== paymentMethod);
 }

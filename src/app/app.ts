@@ -35,7 +35,7 @@ export class MyApp {
   private readonly navigation = inject(Navigation);
   private readonly outdatedHome = inject(OutdatedHome);
   private readonly start = inject(StartSequence);
-  private readonly stack = viewChild.required('stack', { read: ElementRef<HTMLIonNavElement> });
+  private readonly stack = viewChild.required<ElementRef<HTMLIonNavElement>>('stack');
 
   constructor() {
     afterNextRender(() => {

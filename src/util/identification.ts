@@ -50,6 +50,9 @@ export const identificationTypes: readonly IdentificationType[] = [
   { code: app.idTypeOther, label: 'OTROS' },
 ];
 
+/** With which a form begins, and what a record without a type stands for. */
+export const usualType: string = app.idTypePerson;
+
 /** For the forms in which a residence card may have as many digits as its hint shows. */
 export const typesWithLongResidence = identificationTypes.map((type) =>
   type.code === app.idTypeResident ? { ...type, mask: masks.digits(16) } : type,

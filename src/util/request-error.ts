@@ -50,8 +50,9 @@ export function errorText(error: unknown): string {
 /** Angular's `HttpErrorResponse` is no `Error`. */
 export function asError(failure: unknown): Error {
   if (failure instanceof Error) return failure;
-  const { status, error } = failure instanceof HttpErrorResponse ? failure : { status: 0, error: failure };
-  return new RequestError(status, errorText(error), failure);
+  return failure instanceof HttpErrorResponse
+    ? new RequestError(failure.status, errorText(failure.error), failure)
+    : new RequestError(0, errorText(failure), failure);
 }
 
 /** For a request that goes to `HttpClient` directly, because its failure does not belong in the error log. */

@@ -39,9 +39,15 @@ export const StringUtils = {
     return text.replace(/\p{Cs}/gu, '');
   },
 
+  /** Nothing for `null` and `undefined`. */
+  toText(value: unknown): string {
+    return [value].join('');
+  },
+
   /** Every field has its pair, in the record's order; one without a value ends with its "=". */
   objectToQueryString(record: object): string {
-    const encoded = (value: unknown) => encodeURIComponent(StringUtils.withoutHalves(String(value ?? '')));
+    const encoded = (value: unknown) =>
+      encodeURIComponent(StringUtils.withoutHalves(StringUtils.toText(value)));
     return Object.entries(record)
       .map(([name, value]) => `${encoded(name)}=${encoded(value)}`)
       .join('&');

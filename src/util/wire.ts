@@ -25,7 +25,7 @@ export function readText(value: unknown): string | null {
 }
 
 /** Unused fields may hold 0 in place of nothing. */
-const isUnused = (value: unknown): boolean => ['', '0'].includes(String(value ?? '').trim());
+const isUnused = (value: unknown): boolean => ['', '0'].includes(StringUtils.toText(value).trim());
 
 /** A code or id in whatever form the shop has given it, to be sent back as it came. */
 export function readCode(value: unknown): string | null {

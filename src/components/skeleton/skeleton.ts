@@ -14,5 +14,5 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 })
 export class Skeleton {
   readonly count = input(6);
-  protected readonly tiles = computed(() => Array(this.count()));
+  protected readonly tiles = computed(() => [...Array(this.count()).keys()]);
 }

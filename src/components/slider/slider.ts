@@ -51,7 +51,7 @@ export class Slider {
   /** The item in front; another index moves the slider there. */
   readonly index = model(0);
 
-  protected readonly slide = contentChild.required(Slide);
+  protected readonly slide = contentChild.required<Slide<unknown>>(Slide);
   protected readonly items = computed(() => this.slide().appSlideOf());
 
   /** The positions at which the slider can stop. */

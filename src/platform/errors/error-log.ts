@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { AppConfig } from '@/config/config';
 import { Store } from '@/platform/storage/store';
+import { readTexts } from '@/util/wire';
 
 const KEY = AppConfig.rootParams.errorLog;
 /** How many of the first lines were written for earlier customers. */
@@ -15,8 +16,7 @@ export class ErrorLog {
   private lastWrite = Promise.resolve();
 
   async read(): Promise<string[]> {
-    const lines = await this.store.get(KEY);
-    return Array.isArray(lines) ? lines : [];
+    return readTexts(await this.store.get(KEY));
   }
 
   /** The lines that whoever holds the phone now may see. */

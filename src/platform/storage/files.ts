@@ -34,7 +34,7 @@ export class Files {
   async pictureAddress(name: string): Promise<string> {
     const { filesystem, file } = await open(name);
     if (Capacitor.isNativePlatform()) return Capacitor.convertFileSrc((await filesystem.getUri(file)).uri);
-    return `data:image/jpeg;base64,${(await filesystem.readFile(file)).data}`;
+    return `data:image/jpeg;base64,${asBase64((await filesystem.readFile(file)).data)}`;
   }
 }
 
@@ -45,7 +45,12 @@ export async function fetchFile(address: string): Promise<string> {
   const { read: connectTimeout, read: readTimeout } = timeLimits;
   const reply = await CapacitorHttp.get({ url, responseType: 'blob', connectTimeout, readTimeout });
   if (reply.status !== 200) throw new Error(`No file: status ${reply.status}`);
-  return reply.data;
+  return asBase64(reply.data);
+}
+
+function asBase64(data: unknown): string {
+  if (typeof data !== 'string') throw new Error('No Base64');
+  return data;
 }
 
 /** Encoded, any text is a safe name: it leads to no other folder and needs no further encoding in an address. */

@@ -114,8 +114,8 @@ export class ProductSearchProvider {
 
 function describe(failure: unknown): { error: string; status: number } {
   if (failure instanceof RequestError && failure.reported instanceof HttpErrorResponse) {
-    const { error, message, status } = failure.reported;
-    return { error: readText(rowOf(error)['message']) || message, status };
+    const { message, status } = failure.reported;
+    return { error: readText(rowOf(failure.reported.error)['message']) || message, status };
   }
   return { error: failure instanceof Error ? failure.message : 'Error desconocido', status: 0 };
 }

@@ -54,7 +54,7 @@ export class PhoneRegistration {
       const cause = this.sessionManager.getPushNotificationDeviceErr();
       this.purchaseLog.addSimpleLog(
         `${step} - ERROR`,
-        String(cause ?? 'NO HAY TOKEN, NO HAY PERMISOS PARA ENVIAR PUSH NOTIFICATION'),
+        cause ?? 'NO HAY TOKEN, NO HAY PERMISOS PARA ENVIAR PUSH NOTIFICATION',
       );
       return;
     }

@@ -1,4 +1,5 @@
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
+import { StringUtils } from '@/util/string-utils';
 import { asId, Field, mapper, readNumber, ReplyTable } from '@/util/wire';
 
 /** A kind of notice that the customer can switch off. */
@@ -25,7 +26,7 @@ export const NotificationTypeMapper = mapper<SessionModel, NotificationType>(cre
 /** A boolean too has to go back, where a text field would drop it. */
 const asSent = (name: string): Field<string> => ({
   name,
-  read: (value) => (value === null || value === undefined ? null : String(value)),
+  read: (value) => StringUtils.toText(value) || null,
 });
 
 const fields: ReplyTable<NotificationSettings> = {

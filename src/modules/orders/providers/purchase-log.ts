@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
-import { Card, summaryOf } from '@/modules/profile/model/card';
+import { summaryOf } from '@/modules/profile/model/card';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Device } from '@/platform/device';
 import { NativeRESTClient } from '@/platform/http/native-rest-client';
@@ -15,7 +15,7 @@ export const cartStep = (orderId: number | null | undefined, step: string): stri
 /** The record as JSON without secrets, and of a payment option only what tells it from the others. */
 export function logText(record: unknown): string {
   return JSON.stringify(clean(record) ?? null, (name, member: unknown) =>
-    name === 'card' && member ? summaryOf(member as Card) : member,
+    name === 'card' && member ? summaryOf(member) : member,
   );
 }
 

@@ -27,7 +27,7 @@ export class SessionManagerService {
   private readonly checkoutProcessStarted = signal(false);
   private redirectCallback: (() => void) | null = null;
   private pushNotificationDeviceId: string | null = null;
-  private pushNotificationDeviceErr: unknown = null;
+  private pushNotificationDeviceErr: string | null = null;
 
   constructor() {
     const events = inject(Events);
@@ -141,11 +141,11 @@ export class SessionManagerService {
     return this.pushNotificationDeviceId;
   }
 
-  setPushNotificationDeviceIdError(error: unknown): void {
+  setPushNotificationDeviceIdError(error: string): void {
     this.pushNotificationDeviceErr = error;
   }
 
-  getPushNotificationDeviceErr(): unknown {
+  getPushNotificationDeviceErr(): string | null {
     return this.pushNotificationDeviceErr;
   }
 

@@ -1,6 +1,6 @@
 import { AppConfig } from '@/config/config';
 import { credentials, SessionModel } from '@/modules/session/model/session-model';
-import { asCode, asFlag, asNumber, fromWire, mapper, ReplyTable } from '@/util/wire';
+import { asCode, asFlag, asNumber, Field, fromWire, mapper, ReplyTable } from '@/util/wire';
 
 declare module '@/modules/session/model/session-keys' {
   interface SessionAttributes {
@@ -30,7 +30,7 @@ export interface RewardsConfiguration extends Record<`${Promotion}${Detail}`, st
 }
 
 const reply: ReplyTable<RewardsConfiguration> = {
-  ...Object.fromEntries(
+  ...Object.fromEntries<string | Field<string>>(
     Object.entries(promotions).flatMap(([promotion, [flag, ending]]) => [
       [promotion, asFlag(flag)],
       [`${promotion}Banner`, `${flag}banner`],

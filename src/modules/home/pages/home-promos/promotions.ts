@@ -94,7 +94,9 @@ export class PromotionSources {
       titles: this.products
         .getPromosSectionTitles()
         .pipe(
-          map((titles) => Object.fromEntries(titles.map(({ type, description }) => [type, description]))),
+          map((titles) =>
+            Object.fromEntries(titles.map(({ type, description }) => [String(type), description])),
+          ),
         ),
       featured: this.products.getPromoProductsResume(promoFeaturedOffersCode, FEATURED).pipe(listed()),
       daily: this.pages.promotions(promoDailyOffersCode, { pageId }).pipe(listed()),
@@ -121,7 +123,9 @@ export class PromotionSources {
         .getSectionTypes(sectionId)
         .pipe(
           map((types) =>
-            Object.fromEntries(types.map(({ sectionType, description }) => [sectionType, description])),
+            Object.fromEntries(
+              types.map(({ sectionType, description }) => [String(sectionType), description]),
+            ),
           ),
         ),
       featured: this.pages

@@ -10,10 +10,10 @@ import { fillUntouched, ProfileEditor } from '@/modules/profile/components/profi
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { User } from '@/modules/session/model/user';
 import { Phone } from '@/platform/phone';
-import { typesWithLongResidence } from '@/util/identification';
+import { typesWithLongResidence, usualType } from '@/util/identification';
 import { withoutCountryCode } from '@/util/phone-number';
 
-const { defaultYES, idTypePerson } = AppConfig.app;
+const { defaultYES } = AppConfig.app;
 
 /** Asks before a purchase for the identification and the phone that its invoice and its delivery need. */
 @Component({
@@ -33,7 +33,7 @@ export class EditProfileIdentificationPage {
 
   protected readonly types = typesWithLongResidence;
   protected readonly form = inject(NonNullableFormBuilder).group({
-    identificationType: idTypePerson as string,
+    identificationType: usualType,
     identification: '',
     phone: '',
   });
@@ -57,7 +57,7 @@ export class EditProfileIdentificationPage {
 
   private fill(user: User): void {
     fillUntouched(this.form, {
-      identificationType: user.identificationType?.trim() || idTypePerson,
+      identificationType: user.identificationType?.trim() || usualType,
       identification: user.identification ?? '',
       phone: withoutCountryCode(user.phone),
     });

@@ -13,10 +13,11 @@ import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { User } from '@/modules/session/model/user';
 import { Navigation } from '@/platform/navigation/navigation';
 import { DateUtils } from '@/util/date-utils';
+import { usualType } from '@/util/identification';
 import { withoutCountryCode } from '@/util/phone-number';
 import { birthDateText, birthDayChoice } from './birth-day';
 
-const { defaultGender, idTypePerson } = AppConfig.app;
+const { defaultGender } = AppConfig.app;
 
 /** The customer's name, identification, birthday, gender and phone. */
 @Component({
@@ -44,7 +45,7 @@ export class EditProfilePage {
     name: '',
     firstSurname: '',
     secondSurname: '',
-    identificationType: idTypePerson as string,
+    identificationType: usualType,
     identification: '',
     gender: '',
     phone: '',
@@ -88,7 +89,7 @@ export class EditProfilePage {
       name: user.name ?? '',
       firstSurname: user.firstSurname ?? '',
       secondSurname: user.secondSurname ?? '',
-      identificationType: user.identificationType?.trim() || idTypePerson,
+      identificationType: user.identificationType?.trim() || usualType,
       identification: user.identification ?? '',
       gender: user.gender?.trim() || defaultGender,
       phone: withoutCountryCode(user.phone),

@@ -46,6 +46,7 @@ const { app } = AppConfig;
 const OTHER_AMOUNT = -1;
 const LEAST_AMOUNT = 5000;
 const DEVICE_CHECK_MS = 3000;
+const usualMessage: string = app.giftCatdDefaultMessage;
 
 /** Where a gift card is composed: its design, amount, recipient, message and day. */
 @Component({
@@ -107,7 +108,7 @@ export class GiftCardPage {
   protected readonly form = inject(NonNullableFormBuilder).group({
     email: '',
     name: '',
-    cardDescription: app.giftCatdDefaultMessage as string,
+    cardDescription: usualMessage,
   });
 
   constructor() {

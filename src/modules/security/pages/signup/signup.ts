@@ -16,14 +16,13 @@ import { IdentificationField } from '@/components/form/identification-field';
 import { PasswordPolicy } from '@/components/form/password-policy';
 import { Submit } from '@/components/form/submit';
 import { Header } from '@/components/header/header';
-import { AppConfig } from '@/config/config';
 import { settings } from '@/config/settings';
 import { TermsConditionsService } from '@/modules/core/providers/terms-conditions-service';
 import { SocialButtons } from '@/modules/security/pages/sign-in/social-buttons';
 import { SignInFlow } from '@/modules/security/providers/sign-in-flow';
 import { signInScreens } from '@/modules/security/providers/sign-in-screens';
 import { Navigation } from '@/platform/navigation/navigation';
-import { typesWithLongResidence } from '@/util/identification';
+import { typesWithLongResidence, usualType } from '@/util/identification';
 import { md5 } from '@/util/md5';
 
 /**
@@ -68,7 +67,7 @@ export class SignupPage {
     name: '',
     firstSurname: '',
     secondSurname: '',
-    identificationType: AppConfig.app.idTypePerson as string,
+    identificationType: usualType,
     identification: '',
     email: '',
     password: '',

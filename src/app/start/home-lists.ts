@@ -28,7 +28,7 @@ const BUSY = [429, 503];
 const againWhenBusy = <T>() =>
   retry<T>({
     count: 2,
-    delay: (failure, failures) =>
+    delay: (failure: unknown, failures) =>
       failure instanceof RequestError && BUSY.includes(failure.status)
         ? timer(growingPause(1000, failures))
         : throwError(() => failure),

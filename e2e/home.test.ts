@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { button, front, home, pressBack, retry, stack, swipe, tab, tap } from './app';
 import { expect, test } from './shop';
 
@@ -136,5 +136,28 @@ test('a customer sees the count of unread notices', async ({ page, shop }) => {
   await page.goto('/');
   await expect(page.getByRole('button', { name: 'Notificaciones' })).toHaveText(/^\s*[1-9]\d*$/, {
     timeout: 15_000,
+  });
+});
+
+test.describe('on a desktop', () => {
+  test.use({ viewport: { width: 1280, height: 720 }, isMobile: false, hasTouch: false });
+
+  test('the app is as wide as a phone, with its products in view and its dialogs inside', async ({
+    page,
+  }) => {
+    await page.goto('/');
+    const product = page.locator('app-product-tile').first();
+    await expect(product).toBeInViewport({ ratio: 0.5 });
+    const edges = (part: Locator) =>
+      part.evaluate((part) => {
+        const { left, right } = part.getBoundingClientRect();
+        return [left, right];
+      });
+    await product.locator('.menu').click();
+    await expect.poll(() => edges(page.locator('.action-sheet-wrapper'))).toEqual([445, 835]);
+    await page.mouse.click(640, 20);
+    await product.locator('.face').click();
+    await page.locator('product-gallery img.loaded').first().click();
+    await expect.poll(() => edges(page.locator('page-product-viewer'))).toEqual([445, 835]);
   });
 });

@@ -1,7 +1,9 @@
 import { Injectable, signal } from '@angular/core';
 import { ifPossible } from '@/platform/plugin';
 
-const isLandscape = () => !!screen.orientation?.type.startsWith('landscape');
+/** A desktop's screen is wide, too, but the app on it is not. */
+const isLandscape = () =>
+  !!screen.orientation?.type.startsWith('landscape') && !matchMedia('(pointer: fine)').matches;
 
 @Injectable({ providedIn: 'root' })
 export class ScreenOrientation {

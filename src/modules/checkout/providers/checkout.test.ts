@@ -121,6 +121,17 @@ describe('a code', () => {
     expect(promotion.giftCardCode()).toBe('PRO');
   });
 
+  test('that is typed but not applied holds the payment up once, and one that was refused does not', async () => {
+    await apply({}, 1);
+    expect(promotion.letsPay()).toBe(true);
+    promotion.giftCardCode.set('other');
+    expect([promotion.letsPay(), app.dialogs.toasts.at(-1)]).toEqual([
+      false,
+      textOf('messages.promotionNotApplied'),
+    ]);
+    expect(promotion.letsPay()).toBe(true);
+  });
+
   test('is shared out over the lines only while installments are chosen, and counts once', async () => {
     await apply({ descuento: 400 });
     state.chooseCard(FINANCED, lender(1));

@@ -30,6 +30,8 @@ export class Promotion {
   /** The shop has taken a code; leaving the checkout undoes it. */
   readonly hasCouponAplied = computed(() => !!this.cart.order().coupon);
   readonly isLocked = this.state.isSettled;
+  /** The typed code that the customer knows to be without effect. */
+  private leftOut = '';
 
   constructor() {
     inject(Events)
@@ -43,14 +45,28 @@ export class Promotion {
     if (!this.hasCouponAplied()) this.codes.performBackup(this.state.orderChoices());
   }
 
+  /**
+   * Whether a press of "Procesar" may go on. The first one only tells of a code that was typed and not applied, or the
+   * whole price would be charged in silence; the next one pays without it.
+   */
+  letsPay(): boolean {
+    if (this.applyingCoupon()) return false;
+    const code = this.typedCode();
+    if (!code || code === this.leftOut || this.hasCouponAplied() || this.isLocked()) return true;
+    this.leftOut = code;
+    this.viewUtils.tell('messages.promotionNotApplied');
+    return false;
+  }
+
   /** "Aplicar". */
   async applyUserGiftCard(): Promise<void> {
     // While a payment runs, the former total is being charged.
     if (this.applyingCoupon() || this.hasCouponAplied() || this.isLocked() || this.turn.isTaken()) return;
-    const code = this.giftCardCode().trim().toUpperCase();
+    const code = this.typedCode();
     if (!this.viewUtils.requireNetwork()) return;
     if (!code) return this.viewUtils.tell('messages.enterValidValues');
 
+    this.leftOut = code;
     this.applyingCoupon.set(true);
     // On one screen, the choices may have changed since the visit began.
     if (this.state.variant().name === 'fast') this.codes.performBackup(this.state.orderChoices());
@@ -79,6 +95,10 @@ export class Promotion {
     return (await this.lineProducts.refreshReserved())
       ? 'messages.giftCardApplied'
       : 'messages.giftCardsUnknownError';
+  }
+
+  private typedCode(): string {
+    return this.giftCardCode().trim().toUpperCase();
   }
 
   private log(step: string): void {

@@ -45,9 +45,13 @@ export class OpenOrder {
 
   /** From a sign that the shop may have another order than the phone until it has been read again. */
   readonly isOutdated = signal(false);
+  private longAbsences = 0;
 
   constructor() {
-    backAfterLong().subscribe(() => this.isOutdated.set(true));
+    backAfterLong().subscribe(() => {
+      this.longAbsences++;
+      this.isOutdated.set(true);
+    });
     const events = inject(Events);
     events.on(AppConfig.event.SESSSION_RESET).subscribe(() => {
       this.clear();
@@ -152,7 +156,7 @@ export class OpenOrder {
 
   private async load(prepare?: () => Promise<void>): Promise<boolean> {
     if (!this.session.isAuthenticated()) return false;
-    const { generation } = this;
+    const { generation, longAbsences } = this;
     const isWanted = () => generation === this.generation;
 
     let order = await this.fetchPendingOrder();
@@ -170,7 +174,8 @@ export class OpenOrder {
     // The cart passes `prepare` and reads the products anew: a checkout leaves them with the units it had reserved.
     const shown = !prepare && order.orderId === this.order().orderId ? this.lines() : [];
     this.update(() => ({ ...loaded, details: details.map((line) => withUnsaved(line, shown)) }));
-    this.isOutdated.set(false);
+    // Otherwise the answers may have been on their way before the app was left.
+    if (longAbsences === this.longAbsences) this.isOutdated.set(false);
     return true;
   }
 

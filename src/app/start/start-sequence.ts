@@ -22,6 +22,7 @@ import { OutdatedHome } from './outdated-home';
 import { PushSetup } from './push-setup';
 import { RatingPrompt } from './rating-prompt';
 import { Startup } from './startup';
+import { UnsentOrders } from './unsent-orders';
 import { UpdatePrompt } from './update-prompt';
 
 const { event } = AppConfig;
@@ -60,6 +61,7 @@ export class StartSequence {
   private readonly splash = inject(SplashScreen);
   private readonly startup = inject(Startup);
   private readonly textZoom = inject(TextZoom);
+  private readonly unsentOrders = inject(UnsentOrders);
   private readonly update = inject(UpdatePrompt);
 
   private connecting?: Promise<void>;
@@ -127,6 +129,7 @@ export class StartSequence {
   private async connect(): Promise<void> {
     const session = this.sessionManager.getSession();
     await session.restore();
+    this.unsentOrders.sendSoon();
     const valid = await firstValueFrom(this.login.checkIfTokenIsValid());
     this.update.checkSoon();
     if (valid) void this.rating.checkSoon();

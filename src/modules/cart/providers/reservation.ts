@@ -38,7 +38,16 @@ export type PurchaseEnd =
   | typeof cart.TIMER_EXPIRATION_ACTION_TIMEOUT
   | typeof cart.TIMER_BACKEND_EXPIRATION_ACTION_TIMEOUT
   /** Another device has changed or bought the order. */
-  | 'changed';
+  | 'changed'
+  /** A supplier no longer has all that the order holds. */
+  | 'short';
+
+const ends = {
+  expired: cart.TIMER_BACKEND_EXPIRATION_ACTION_TIMEOUT,
+  changed: 'changed',
+  gone: 'changed',
+  short: 'short',
+} as const satisfies Record<Exclude<Standing, 'same'> | 'short', PurchaseEnd>;
 
 export type PurchaseStart =
   /** Every line is reserved, and the countdown runs. */
@@ -151,16 +160,11 @@ export class Reservation {
     });
   }
 
-  /**
-   * For a purchase that cannot go on because of what has become of its order at the shop. It waits for a running
-   * payment.
-   */
-  async endAtShop(standing: Exclude<Standing, 'same'>): Promise<void> {
+  /** For a purchase that cannot go on because of what has become of its order. It waits for a running payment. */
+  async endAtShop(standing: keyof typeof ends): Promise<void> {
     if (!(await this.isUnpaid()) || !this.sessionManager.isCheckoutProcessStarted()) return;
     this.countdown.leaveCheckout();
-    this.expirationCallback?.(
-      standing === 'expired' ? cart.TIMER_BACKEND_EXPIRATION_ACTION_TIMEOUT : 'changed',
-    );
+    this.expirationCallback?.(ends[standing]);
   }
 
   /**

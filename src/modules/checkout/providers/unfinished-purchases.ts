@@ -29,6 +29,13 @@ export class UnfinishedPurchases {
     return false;
   }
 
+  /** Repeats what follows placed orders, without a word to the customer: a supplier may not have answered yet. */
+  async followUp(): Promise<void> {
+    for (const entry of await this.ledger.entries())
+      if (entry.stage === 'placed' && !isGiftCard(entry))
+        await this.orders.resume((entry as LedgerEntry<PaidOrder>).record);
+  }
+
   private async finishOrder(order: PaidOrder): Promise<boolean> {
     const result = await this.orders.resume(order, () =>
       this.viewUtils.tell('messages.finishingEarlierOrder'),

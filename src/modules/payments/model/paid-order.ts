@@ -50,13 +50,16 @@ export function paidOrder(open: PurchaseOrder, choices: PaidChoices): PaidOrder 
       ccrSubsidiaryName: branch?.subsidiary ?? null,
     },
     productCodes: lines.flatMap(({ productCode }) => productCode || []),
-    supplierLines: lines
-      .filter(({ sku }) => sku && sku !== AppConfig.app.defaultNO)
-      .map(({ relatedProduct, sku, quantity, totalLine }) => ({
-        sku: relatedProduct?.sku ?? sku ?? '',
-        quantity: quantity ?? 0,
-        provider: relatedProduct?.provider ?? '',
-        amount: totalLine ?? 0,
-      })),
+    supplierLines: supplierLinesOf(open),
   };
 }
+
+export const supplierLinesOf = ({ details }: PurchaseOrder): ExternalOrderLine[] =>
+  (details ?? [])
+    .filter(({ sku }) => sku && sku !== AppConfig.app.defaultNO)
+    .map(({ relatedProduct, sku, quantity, totalLine }) => ({
+      sku: relatedProduct?.sku ?? sku ?? '',
+      quantity: quantity ?? 0,
+      provider: relatedProduct?.provider ?? '',
+      amount: totalLine ?? 0,
+    }));

@@ -16,6 +16,7 @@ import {
   PAYMENT_UNKNOWN,
   RETURN_FAILED,
 } from '@/modules/payments/model/payment-messages';
+import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Realtime } from '@/platform/realtime';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
 import { at } from '@/testing/at';
@@ -527,7 +528,7 @@ it.each([failure, lateResponse().response])(
     vi.useFakeTimers();
     app.shop.on(ORDERS, response);
     const payment = pay(WAYS.saved);
-    await vi.advanceTimersByTimeAsync(10_000);
+    await vi.advanceTimersByTimeAsync(40_000);
     vi.useRealTimers();
     expect(noticeOf(await payment)).toEqual({ toast: textOf('messages.noAnswer') });
     expect(bank.bookings).toEqual([]);
@@ -615,6 +616,23 @@ it('takes no money that is hard to return for what the suppliers may not have', 
   expect([bank.bookings, at(bank.transfers, 0).paired]).toEqual([[], undefined]);
 });
 
+it.each(['saved', 'cash', 'credix'] as const)(
+  'charges nobody for what a supplier has sold out: an order paid by %s goes back to the cart',
+  async (way) => {
+    fillFromSupplier();
+    app.shop.on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, {
+      status: 'success',
+      data: [{ InStock: 0 }],
+    });
+    TestBed.inject(SessionManagerService).setCheckoutProcessStarted(true);
+    const returnToCart = vi.fn();
+    TestBed.inject(Reservation).setExpirationCallback(returnToCart);
+    expect(noticeOf(await pay(WAYS[way]))).toEqual({});
+    await settle();
+    expect([bank.bookings, saves(), returnToCart.mock.calls]).toEqual([[], [], [['short']]]);
+  },
+);
+
 it('orders from a supplier only what has been placed', async () => {
   fillFromSupplier();
   app.shop
@@ -632,7 +650,8 @@ it('asks the suppliers until they tell their stock, and sends them the order onc
   fillFromSupplier();
   const storedAtOrder: unknown[] = [];
   app.shop
-    .on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, failure, { status: 'success', data: [{}] })
+    // The first answer is missed before the charge, the second one after it.
+    .on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, failure, failure, { status: 'success', data: [{}] })
     .on(RESTConfig.WS_PLACE_ORDER_EXTERNAL, () => {
       storedAtOrder.push(app.store.values.get('charges-812'));
       return lateResponse().response;

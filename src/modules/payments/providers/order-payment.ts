@@ -14,7 +14,7 @@ import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { groupsOf, Months } from '@/modules/payments/model/amounts';
 import { CheckoutVariant, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { Notice, noticeOf, PlacingError } from '@/modules/payments/model/notice';
-import { PaidChoices, PaidOrder, paidOrder } from '@/modules/payments/model/paid-order';
+import { PaidChoices, PaidOrder, paidOrder, supplierLinesOf } from '@/modules/payments/model/paid-order';
 import { Payment, PaymentMethod, PaymentResult, Purchase } from '@/modules/payments/model/payment';
 import { PAYMENT_FAILED } from '@/modules/payments/model/payment-messages';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
@@ -94,7 +94,7 @@ export class OrderPayment {
       await this.draft.setDeliveryAddress(choices.address);
       this.cartLines.validateConsistencyOfDetails();
       const order = withAmounts(this.cart.order(), choices);
-      const objection = () => this.objectionTo(order);
+      const objection = () => this.objectionTo(order, choices);
       const attempt = this.create(
         () => new Attempt(order, choices.card, choices.variant, choices.financing, objection),
       );
@@ -137,20 +137,32 @@ export class OrderPayment {
         if (objection) return objection;
         if (!groups) return { toast: textOf('messages.serviceError') };
         if (method === cash) attempt.log('cash');
-        return choices.financing || choices.method ? this.suppliers.checkStock(record) : undefined;
+        return undefined;
       },
       ended: (result) => this.conclude(attempt, record, result),
     };
   }
 
-  /** What keeps the order from being charged. Another device may have changed it since the customer has read it. */
-  private async objectionTo(order: PurchaseOrder): Promise<Notice | undefined> {
+  /**
+   * What keeps the order from being charged. Since the customer has read it, another device may have changed it, and a
+   * supplier have sold what it holds.
+   */
+  private async objectionTo(order: PurchaseOrder, choices: CheckoutChoices): Promise<Notice | undefined> {
+    const [standing, stock] = await Promise.all([
+      within(AppConfig.app.timeout, this.standingOf(order)).catch(() => undefined),
+      this.suppliers.stock({ order, supplierLines: supplierLinesOf(order) }),
+    ]);
     // Without an answer now, a charge would mostly end as unknown, or as paid and not saved.
-    const standing = await within(AppConfig.app.timeout, this.standingOf(order)).catch(() => undefined);
     if (standing === undefined) return { toast: textOf('messages.noAnswer') };
-    if (standing === 'same') return undefined;
-    void this.reservation.endAtShop(standing);
-    return {};
+    if (standing !== 'same' || stock === 'short') {
+      void this.reservation.endAtShop(standing === 'same' ? 'short' : standing);
+      return {};
+    }
+    // What a supplier does not tell stops only a payment that is hard to return.
+    const isHardToReturn = choices.financing || choices.method;
+    return stock === 'unknown' && isHardToReturn
+      ? { toast: textOf('messages.productsNotAvailable') }
+      : undefined;
   }
 
   /** The list of open orders may leave one out that is still open. Rejects when the shop cannot be asked. */

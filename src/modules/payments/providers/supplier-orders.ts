@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { OrderStock } from '@/modules/catalogue/model/distributor';
 import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
+import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { cartStep, logText, PurchaseLog } from '@/modules/orders/providers/purchase-log';
-import { Notice } from '@/modules/payments/model/notice';
 import { PaidOrder } from '@/modules/payments/model/paid-order';
 import { textOf } from '@/util/texts';
 
@@ -14,10 +15,18 @@ export class SupplierOrders {
   private readonly suppliers = inject(IntcomexService);
   private readonly viewUtils = inject(ViewUtils);
 
-  /** Before a payment that is hard to undo: the notice that stops it, unless the suppliers have the goods. */
-  async checkStock(paid: PaidOrder): Promise<Notice | undefined> {
-    if (paid.supplierLines.length === 0 || (await this.stock(paid)) === 'available') return undefined;
-    return { toast: textOf('messages.productsNotAvailable') };
+  /** Whether the suppliers have the goods. It never rejects: without an answer nobody knows. */
+  async stock({
+    order,
+    supplierLines: data,
+  }: Pick<PaidOrder, 'order' | 'supplierLines'>): Promise<OrderStock> {
+    if (data.length === 0) return 'available';
+    try {
+      return await firstValueFrom(this.suppliers.getProductsDataExternalAreAvailableAwait({ data }));
+    } catch (failure) {
+      this.log(order, `RESULTADO EXIST.: ${logText(failure)}`);
+      return 'unknown';
+    }
   }
 
   /**
@@ -28,25 +37,19 @@ export class SupplierOrders {
     const { order, supplierLines: data } = paid;
     if (data.length === 0 || !order.orderId) return close();
     const stock = await this.stock(paid);
-    if (!stock || stock === 'unknown') return;
+    if (stock === 'unknown') return;
     await close();
     if (stock === 'short') {
       await this.viewUtils.presentToast(textOf('messages.notEnoughStock'));
     } else {
       await this.suppliers.placeOrderExternal({ data, order: order.orderId }).then(
-        () => this.log(paid, 'RESULTADO: CORRECTO'),
-        (failure: unknown) => this.log(paid, `RESULTADO ORDEN: ${logText(failure)}`),
+        () => this.log(order, 'RESULTADO: CORRECTO'),
+        (failure: unknown) => this.log(order, `RESULTADO ORDEN: ${logText(failure)}`),
       );
     }
   }
 
-  private stock(paid: PaidOrder) {
-    return firstValueFrom(
-      this.suppliers.getProductsDataExternalAreAvailableAwait({ data: paid.supplierLines }),
-    ).catch((failure: unknown) => this.log(paid, `RESULTADO EXIST.: ${logText(failure)}`));
-  }
-
-  private log({ order }: PaidOrder, outcome: string): void {
+  private log(order: PurchaseOrder, outcome: string): void {
     this.purchaseLog.addPurchaseLog(cartStep(order.orderId, `CHECKOUT EXTERNO(${outcome})`), order);
   }
 }

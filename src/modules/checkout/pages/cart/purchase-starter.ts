@@ -191,6 +191,8 @@ export class PurchaseStarter {
     await this.dialogs.dismissAll();
     await this.viewUtils.handleNavigation('CartPage');
     if (end === 'changed') return this.viewUtils.tell('messages.orderUpdated');
+    // It marks what is missing, and offers the rest.
+    if (end === 'short') return this.viewUtils.tell('messages.productsNotAvailable');
     const steps = await this.ledger.read(orderId ?? 0).then(
       (entry) => (entry?.charges ?? []).map(nextStep),
       () => null,

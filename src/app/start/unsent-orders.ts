@@ -1,0 +1,33 @@
+import { inject, Injectable, Injector } from '@angular/core';
+import { AppConfig } from '@/config/config';
+import { Ledger } from '@/modules/ledger/providers/ledger';
+import { Events } from '@/util/events';
+import { succeeds } from '@/util/succeeds';
+
+/** The first screen comes first. */
+const DELAY_MS = 5000;
+
+/** Has suppliers told of paid orders, where they did not answer after the purchase: at each start and return. */
+@Injectable({ providedIn: 'root' })
+export class UnsentOrders {
+  private readonly injector = inject(Injector);
+  private readonly ledger = inject(Ledger);
+
+  constructor() {
+    inject(Events)
+      .on(AppConfig.event.APP_PLATFORM_RESUME)
+      .subscribe(() => this.sendSoon());
+  }
+
+  sendSoon(): void {
+    setTimeout(() => void succeeds(this.send()), DELAY_MS);
+  }
+
+  private async send(): Promise<void> {
+    const entries = await this.ledger.entries();
+    if (!entries.some(({ stage }) => stage === 'placed')) return;
+    // Hardly any start needs the code of the payments.
+    const { UnfinishedPurchases } = await import('@/modules/checkout/providers/unfinished-purchases');
+    await this.injector.get(UnfinishedPurchases).followUp();
+  }
+}

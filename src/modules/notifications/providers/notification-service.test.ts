@@ -45,7 +45,7 @@ describe('the notices of a customer', () => {
     expect(resources()).toEqual([
       ...['ConsultaNotificaciones', 'ConsultaNotificacionesOC', 'Ofertas', 'ArtsXOferta', 'ArtsXOferta'],
     ]);
-    const [from, to] = [new Date(2027, 2, 3, 12).getTime(), new Date(2027, 2, 31, 12).getTime()];
+    const [from, to] = [new Date(2027, 2, 3, 12).getTime(), new Date(2027, 3, 1).getTime() - 1];
     expect(query(0)).toBe(
       `id_usuario=5&token=77&fecinicio=${from}&fecfin=${to}&tipo=&id_notificacion=&id_oferta=&leida=`,
     );

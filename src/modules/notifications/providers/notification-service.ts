@@ -139,11 +139,11 @@ export class NotificationService {
     return notices.map((notice) => (ids.has(notice.uniqueId) ? { ...notice, read: 'S' } : notice));
   }
 
-  /** The notices from `since` until now. */
+  /** The notices from `since` until the end of the day: the phone's clock may be slow. */
   private query(resource: string, since: (now: Date) => number, type?: string): Observable<Notification[]> {
     return defer(() => {
-      const finishDate = Date.now();
-      const startDate = since(new Date(finishDate));
+      const startDate = since(new Date());
+      const finishDate = new Date().setHours(23, 59, 59, 999);
       return this.shop.list(resource, NotificationMapper, { startDate, finishDate, type });
     }).pipe(map((notices) => notices.filter(({ uniqueId }) => StringUtils.isNotEmpty(uniqueId))));
   }

@@ -124,4 +124,13 @@ it('tells a failed download from an empty list', async () => {
   const screen = await open('general');
   await screen.press('Presiona para reintentar.');
   expect(screen.texts('app-list-state')).toEqual(['Por el momento no tienes notificaciones.']);
+
+  const late = lateResponse();
+  shop.on('ConsultaNotificaciones', late.response);
+  void TestBed.inject(NotificationService).refresh();
+  await pass(0);
+  expect(screen.texts('app-list-state')).toEqual([]);
+  late.give(new Error('down'));
+  await pass(0);
+  expect(screen.texts('app-list-state button')).toEqual(['Presiona para reintentar.']);
 });

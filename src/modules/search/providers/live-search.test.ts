@@ -149,11 +149,11 @@ it.each([
   ['empty', down, [{ articulo: '' }]],
   ['failed', down, down],
   ['failed', never, never],
-])('ends as %s (case %#)', async (status, proxy, legacy) => {
+])('ends as %s without related products (case %#)', async (status, proxy, legacy) => {
   shop.on(PROXY, proxy).on(LEGACY, legacy);
   await type('mesa');
   await vi.advanceTimersByTimeAsync(80_000);
-  expect(search.status()).toBe(status);
+  expect([search.status(), search.related()]).toEqual([status, undefined]);
 });
 
 it.each([answer([hit('old')], { queryID: 'old' }), down])(

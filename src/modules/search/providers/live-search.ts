@@ -135,7 +135,7 @@ export class LiveSearch implements OnDestroy {
     }
     const products = hits.map((hit) => this.productSearch.formatSearchResult(hit));
     this.show('proxy', products, nbHits);
-    if (hits.length < WINDOW)
+    if (products.length > 0 && products.length < WINDOW)
       this.relate(
         new ProxyRelatedDataSet(this.productSearch, { text: this.text(), hits, facets: this.facets() }),
       );

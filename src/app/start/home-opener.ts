@@ -76,11 +76,10 @@ export class HomeOpener {
 
   /** Emits null once the home can open, else the cause that keeps it closed. */
   private prepareHome(load: LoadLists): Observable<string | null> {
-    this.carousels.start();
     // The home's first tab finds its products there, or under way. One lost answer would show an error where an old
     // home has just stood.
     this.suggestions.reset();
-    void this.suggestions.fetch({ retries: 1 });
+    this.carousels.start(this.suggestions.fetch({ retries: 1 }));
     // Nothing on the home waits for the cart.
     if (this.sessionManager.isAuthenticated()) void this.cart.fetchActiveOrder();
     return load().pipe(

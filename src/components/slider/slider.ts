@@ -10,6 +10,7 @@ import {
   ElementRef,
   inject,
   input,
+  linkedSignal,
   model,
   signal,
   untracked,
@@ -69,6 +70,12 @@ export class Slider {
   private readonly frame = viewChild<ElementRef<HTMLElement>>('frame');
   private readonly swiper = signal<Swiper | undefined>(undefined);
   private readonly inView = signal(false);
+
+  /** The list with which the frame began. Another one stays in it as long as Swiper has not changed it. */
+  protected readonly firstList = linkedSignal<readonly unknown[], readonly unknown[]>({
+    source: this.items,
+    computation: (items, before) => (before && !untracked(this.swiper) ? before.value : items),
+  });
 
   constructor() {
     // Without the margin, a slider in the next tab would touch the view and count as in it.

@@ -23,9 +23,9 @@ it.each([
   const late = lateResponse();
   setUpApp().shop.on('CARRUSELPRINCIPAL', late.response, [{ imagen: 'banner.jpg' }]);
   const preload = TestBed.inject(CarouselPreload);
-  preload.start();
+  preload.start(Promise.resolve());
   await settle();
-  preload.start();
+  preload.start(Promise.resolve());
   await settle();
   late.give(body);
   await settle();

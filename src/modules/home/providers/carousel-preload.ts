@@ -6,9 +6,12 @@ import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { Events } from '@/util/events';
 import { HomeSuggestedDataSet } from './home-data-sets';
-import { loadablePictures } from './loadable-pictures';
+import { hasLoaded, loadablePictures } from './loadable-pictures';
 
 const { event, session } = AppConfig;
+
+/** So many products show first, on a tall phone. */
+const IN_VIEW = 6;
 
 /**
  * Requests the two carousels above the first products while the app starts. The home does not wait for them,
@@ -24,14 +27,25 @@ export class CarouselPreload {
   private banner?: Subscription;
   private main?: Observable<CarruselImage[]>;
 
-  /** Drops the responses that an earlier start still awaits. */
-  start(): void {
+  /**
+   * Drops the responses that an earlier start still awaits. The banner shows with its first picture; the others leave the
+   * line to those of the first products, which `products` is to bring.
+   */
+  start(products: Promise<unknown>): void {
     this.banner?.unsubscribe();
+    const firstProducts = products.then(() =>
+      Promise.all(
+        this.suggestions
+          .list()
+          .slice(0, IN_VIEW)
+          .map(({ image }) => hasLoaded(image)),
+      ),
+    );
     this.sessionManager.set(session.GLOBAL_CARRUSEL_LOADED, false);
     this.banner = this.products
       .getGlobalCarrusel({ anonymous: true })
       .pipe(
-        switchMap(loadablePictures),
+        switchMap((images) => loadablePictures(images, firstProducts)),
         catchError(() => of([])),
       )
       .subscribe((images) => {

@@ -1,10 +1,10 @@
+import { from } from 'rxjs';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
 import { loadablePictures } from './loadable-pictures';
 
 class Picture {
   static readonly all = new Map<string, Picture>();
-  complete = false;
   onload?: () => void;
   onerror?: () => void;
   set src(address: string) {
@@ -15,7 +15,14 @@ class Picture {
 const picture = (image: string) => ({ image, verified: true }) as CarruselImage;
 const [a, b, c] = [picture('a'), picture('b'), picture('c')];
 
+async function report(address: string, isThere: boolean): Promise<void> {
+  const { onload, onerror } = Picture.all.get(address) ?? {};
+  (isThere ? onload : onerror)?.();
+  await vi.advanceTimersByTimeAsync(0);
+}
+
 beforeEach(() => {
+  Picture.all.clear();
   vi.useFakeTimers();
   vi.stubGlobal('Image', Picture);
   for (const image of [a, b, c]) image.verified = true;
@@ -26,23 +33,38 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-it('leaves out what has failed by the time the last picture is there', async () => {
-  const pictures = loadablePictures([a, b, c]);
-  Picture.all.get('a')?.onerror?.();
-  Picture.all.get('c')?.onload?.();
-  expect(await pictures).toEqual([b, c]);
+/** Collects what the banner shows, one picture list after the other. */
+function show(images: CarruselImage[], moreUrgent: Promise<unknown>): CarruselImage[][] {
+  const shown: CarruselImage[][] = [];
+  from(loadablePictures(images, moreUrgent)).subscribe((pictures) => shown.push(pictures));
+  return shown;
+}
+
+const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+
+it('shows the first picture at once, and loads the others after what is more urgent', async () => {
+  let end = () => undefined as void;
+  const shown = show([a, b, c], new Promise<void>((resolve) => (end = resolve)));
+  await report('a', true);
+  expect(shown).toEqual([[a]]);
+  expect([...Picture.all.keys()]).toEqual(['a']);
+  end();
+  await pass(0);
+  await report('b', false);
+  expect(shown).toHaveLength(1);
+  await report('c', true);
+  expect(shown).toEqual([[a], [a, c]]);
 });
 
 it('gives up a picture that has not come after 40 seconds', async () => {
-  const arrived = vi.fn();
-  void loadablePictures([a, b]).then(arrived);
-  Picture.all.get('a')?.onload?.();
-  await vi.advanceTimersByTimeAsync(39_999);
-  expect(arrived).not.toHaveBeenCalled();
-  await vi.advanceTimersByTimeAsync(1);
-  expect(arrived).toHaveBeenCalledWith([a]);
+  const shown = show([a, b], Promise.resolve());
+  await pass(40_000);
+  await report('b', true);
+  expect(shown).toEqual([[b]]);
 });
 
 it('waits for nothing when there are none', async () => {
-  expect(await loadablePictures([])).toEqual([]);
+  const shown = show([], new Promise(() => undefined));
+  await pass(0);
+  expect(shown).toEqual([[]]);
 });

@@ -4,25 +4,31 @@ import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
 const LATEST = 40_000;
 
 /**
- * Loads the pictures in advance. Resolves as soon as the last one of the list is there, without those that have
- * failed by then.
+ * Loads the pictures of a banner in advance. Yields the first one alone as soon as it is there. The others load after
+ * `moreUrgent`; once the last of them is there, it yields the banner, without those that have failed by then.
  */
-export async function loadablePictures(images: CarruselImage[]): Promise<CarruselImage[]> {
-  await images.map(load).at(-1);
-  return images.filter(({ verified }) => verified);
+export async function* loadablePictures(
+  images: CarruselImage[],
+  moreUrgent: Promise<unknown>,
+): AsyncGenerator<CarruselImage[]> {
+  const [first, ...others] = images;
+  if (first && (first.verified = await hasLoaded(first.image))) yield [first];
+  if (others.length > 0) await moreUrgent;
+  await others.map(async (image) => (image.verified = await hasLoaded(image.image))).at(-1);
+  yield images.filter(({ verified }) => verified);
 }
 
-function load(image: CarruselImage): Promise<void> {
+/** Resolves to whether the picture is there, once that is known. The page's own images then need no request. */
+export function hasLoaded(address: string | null): Promise<boolean> {
   return new Promise((resolve) => {
     const picture = new Image();
-    const report = (verified: boolean) => {
+    const timeout = setTimeout(() => resolve(false), LATEST);
+    const report = (isThere: boolean) => {
       clearTimeout(timeout);
-      image.verified = verified;
-      resolve();
+      resolve(isThere);
     };
-    const timeout = setTimeout(() => report(false), LATEST);
     picture.onload = () => report(true);
     picture.onerror = () => report(false);
-    picture.src = image.image ?? '';
+    picture.src = address ?? '';
   });
 }

@@ -53,7 +53,7 @@ test('in capitals, too, an emoji is erased whole or cut off whole, and one key i
   await expect(name).toHaveValue('MARIANA');
   await name.press('End');
   await page.keyboard.type('x');
-  await page.keyboard.press('Control+Z');
+  await page.keyboard.press('ControlOrMeta+Z');
   await expect(name).toHaveValue('MARIANA');
   for (const emoji of ['😀', '👍🏽', '🇨🇷', '👩‍👩‍👧']) {
     await name.fill('ana');
@@ -104,7 +104,7 @@ test('a phone number may be entered with its country code, and is never cut to a
     filled: (text: string) => phone.fill(text),
     pasted: async (text: string) => {
       await page.evaluate((text) => navigator.clipboard.writeText(text), text);
-      await phone.press('Control+V');
+      await phone.press('ControlOrMeta+V');
     },
   };
   for (const [way, enter] of Object.entries(ways)) {

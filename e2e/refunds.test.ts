@@ -1,10 +1,16 @@
+import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 import { installPhone } from '../src/testing/phone';
 import { front, press, pressBack, stack } from './app';
 import { expect, test } from './shop';
 
-const PHOTO = 'src/assets/images/profile/profile.png';
+// Its bytes, as Chromium may not find a path with an accent.
+const PHOTO = {
+  name: 'profile.png',
+  mimeType: 'image/png',
+  buffer: readFileSync('src/assets/images/profile/profile.png'),
+};
 
 async function describeProblem(page: Page): Promise<string> {
   await page.goto('/#/refund');

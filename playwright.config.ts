@@ -23,7 +23,11 @@ export default defineConfig({
     hasTouch: true,
     locale: 'es-CR',
     timezoneId: 'America/Costa_Rica',
-    launchOptions: { executablePath: findChromium() },
+    launchOptions: {
+      executablePath: findChromium(),
+      // No test reaches anything outside this machine.
+      args: ['--host-resolver-rules=MAP * ~NOTFOUND, EXCLUDE localhost, EXCLUDE *.localhost'],
+    },
     trace: 'retain-on-failure',
   },
   // On any free port, which the workers inherit: another clone may be under test, too.

@@ -6,4 +6,5 @@ const { joinScripts } = await import('./join-scripts.mjs');
 
 const args = process.argv.slice(2);
 if (!run(bin('ng'), ['build', ...args])) process.exit(1);
-await joinScripts(`dist/${args.join().includes('empty-page') ? 'empty-page' : 'app'}/browser`);
+const name = ['empty-page', 'real-shop'].find((name) => args.join().includes(name)) ?? 'app';
+await joinScripts(`dist/${name}/browser`);

@@ -11,14 +11,14 @@ if (!Object.hasOwn(editors, platform)) {
 }
 
 installPackages();
-if (!run('npm', ['run', 'build'])) process.exit(1);
+if (!run('npm', ['run', 'build', '--', '--configuration=production,real-shop'])) process.exit(1);
 
 // These need the packages, which may only just have been installed.
 const { tsImport } = await import('tsx/esm/api');
 const { generate } = await import('./project.mjs');
-const { settings } = await tsImport('../../src/config/settings.ts', import.meta.url);
+const { settings } = await tsImport('../../src/config/settings.real.ts', import.meta.url);
 
-console.log(await generate(platform, settings, root));
+console.log(await generate(platform, settings, root, 'dist/real-shop'));
 
 const warn = (text, isAtFault) => {
   const names = Object.keys(settings).filter((name) => isAtFault(String(settings[name])));

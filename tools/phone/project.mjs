@@ -27,10 +27,11 @@ const buildNumber = version.split('.').reduce((number, part) => number * 1000 + 
 
 /**
  * Creates the native project in `folder` unless it is there, brings it in line with the settings, and copies the
- * release build into it. Resolves to what Capacitor has to say about the plugins.
+ * release `build` into it. Resolves to what Capacitor has to say about the plugins.
  */
-export async function generate(platform, settings, folder) {
-  const config = capacitorConfig(platform, settings, folder);
+export async function generate(platform, settings, folder, build = 'dist/app') {
+  const webDir = relative(folder, join(root, build, 'browser'));
+  const config = capacitorConfig(platform, settings, webDir);
   writeFileSync(join(folder, 'capacitor.config.json'), `${JSON.stringify(config, null, 2)}\n`);
 
   const project = join(folder, platform);
@@ -42,11 +43,11 @@ export async function generate(platform, settings, folder) {
   return report;
 }
 
-function capacitorConfig(platform, settings, folder) {
+function capacitorConfig(platform, settings, webDir) {
   return {
     appId: platform === 'ios' ? settings.iosBundleId : settings.androidPackageId,
     appName: settings.appName,
-    webDir: relative(folder, join(root, 'dist/app/browser')),
+    webDir,
     // Debug builds would log the arguments of every plugin call, card data included.
     loggingBehavior: 'none',
     // Firebase's plugin configures itself when the app starts, and crashes it when its file is missing.

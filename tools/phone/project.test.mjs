@@ -4,6 +4,7 @@ import {
   mkdtempSync,
   readdirSync,
   readFileSync,
+  realpathSync,
   rmSync,
   symlinkSync,
   writeFileSync,
@@ -27,7 +28,8 @@ const plugins = Object.keys(readJson('package.json').dependencies).filter(
   (name) => readJson(`node_modules/${name}/package.json`).capacitor,
 );
 
-const folder = mkdtempSync(join(tmpdir(), 'phone-'));
+// On a Mac, the folder for such files is a link.
+const folder = realpathSync(mkdtempSync(join(tmpdir(), 'phone-')));
 const read = (path) => readFileSync(join(folder, path), 'utf8');
 const xml = (path) => new JSDOM(read(path), { contentType: 'text/xml' }).window.document;
 
@@ -82,6 +84,7 @@ function expectBuildAndConfig(assets) {
   expect(page).toContain(scale);
   // What is asked for earlier would not be upgraded.
   expect(before).toMatch(/<head>$/);
+  expect(read(`${assets}/public/3rdpartylicenses.txt`)).toContain('Package: @ionic/core');
   expect(JSON.parse(read(`${assets}/capacitor.config.json`))).toMatchObject({
     loggingBehavior: 'none',
     plugins: { CapacitorHttp: { enabled: true } },

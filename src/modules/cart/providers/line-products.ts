@@ -20,18 +20,38 @@ export class LineProducts {
   private readonly cart = inject(OpenOrder);
   private readonly products = inject(ProductService);
 
+  private counting: Promise<unknown> = Promise.resolve();
+
   /** Asks for the products of the lines that the phone knows, while the shop is asked for its own. */
   ask(lines = this.cart.lines()): ProductAnswers {
-    return new Map(lines.map((line) => [line.key, this.getStockedProduct(line).catch(() => null)]));
+    return new Map(lines.map((line) => [line.key, this.getProductForDetail(line).catch(() => null)]));
   }
 
-  /** While the customer is shopping. A line whose product cannot be read keeps its amounts. */
-  refresh(lines = this.cart.lines(), asked?: ProductAnswers): Promise<boolean> {
-    return this.attach(
+  /**
+   * While the customer is shopping. A line whose product cannot be read keeps its amounts. A distributor may take long to
+   * tell its stock: until then its former word holds, at first nothing is missing, and only a purchase waits, with
+   * `counted`.
+   */
+  async refresh(lines = this.cart.lines(), asked?: ProductAnswers): Promise<void> {
+    await this.attach(
       lines,
-      (line) => asked?.get(line.key) ?? this.getStockedProduct(line),
-      (line, product) => withQuantity({ ...line, relatedProduct: product }, line.quantity ?? 0),
+      (line) => asked?.get(line.key) ?? this.getProductForDetail(line),
+      (line, product) => {
+        const availableUnits = line.relatedProduct?.availableUnits ?? Infinity;
+        const relatedProduct = isDistributed(product) ? { ...product, availableUnits } : product;
+        return withQuantity({ ...line, relatedProduct }, line.quantity ?? 0);
+      },
     );
+    const counts = this.cart
+      .lines()
+      .filter(({ key }) => lines.some((line) => line.key === key))
+      .map((line) => this.count(line));
+    this.counting = Promise.all([this.counting, ...counts]);
+  }
+
+  /** Resolves once the distributors have told their stock of every line, or have failed to. */
+  async counted(): Promise<void> {
+    await this.counting;
   }
 
   /** At the checkout, where what is reserved counts as available. Resolves to whether all could be read. */
@@ -52,13 +72,22 @@ export class LineProducts {
 
   /** The distributor knows the stock of its own products; when it does not answer, there is none. */
   async withDistributorStock(product: Product): Promise<Product> {
-    if (product.external !== defaultYES) return product;
+    if (!isDistributed(product)) return product;
     const units = await firstValueFrom(this.distributors.getProductDataIntComex(product));
     return { ...product, availableUnits: units ?? 0 };
   }
 
-  private async getStockedProduct(line: PurchaseOrderDetail): Promise<Product> {
-    return this.withDistributorStock(await this.getProductForDetail(line));
+  private async count({ key, relatedProduct }: PurchaseOrderDetail): Promise<void> {
+    if (!relatedProduct || !isDistributed(relatedProduct)) return;
+    const { orderId } = this.cart.order();
+    const { availableUnits } = await this.withDistributorStock(relatedProduct);
+    this.cart.updateLines(orderId, (lines) =>
+      lines.map((line) =>
+        line.key === key && line.relatedProduct
+          ? { ...line, relatedProduct: { ...line.relatedProduct, availableUnits } }
+          : line,
+      ),
+    );
   }
 
   private getProductForDetail({ productCode }: Pick<PurchaseOrderDetail, 'productCode'>): Promise<Product> {
@@ -83,6 +112,8 @@ export class LineProducts {
     return [...found.values()].every(Boolean);
   }
 }
+
+const isDistributed = ({ external }: Product): boolean => external === defaultYES;
 
 const hasNewPrice = (product: Product, former?: Product | null): boolean =>
   !!former && (product.priceWithNoTax !== former.priceWithNoTax || product.tax !== former.tax);

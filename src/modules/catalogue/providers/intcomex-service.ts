@@ -1,6 +1,7 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, firstValueFrom, map, Observable, of } from 'rxjs';
+import { AppConfig } from '@/config/config';
 import { RESTConfig } from '@/config/rest-config';
 import { settings } from '@/config/settings';
 import {
@@ -77,7 +78,11 @@ export class IntcomexService {
 
   private productData({ sku, provider }: DistributedProduct): Observable<NativeReply> {
     return defer(() =>
-      this.nativeHttp.get(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, { params: { sku, provider } }),
+      this.nativeHttp.get(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, {
+        params: { sku, provider },
+        // On a busy day, goods in stock would count as sold out.
+        timeoutMs: AppConfig.app.timeout,
+      }),
     );
   }
 

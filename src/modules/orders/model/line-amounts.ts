@@ -16,6 +16,10 @@ function ownTax({ tax, quantity: former }: PurchaseOrderDetail, quantity: number
   return former && former !== quantity ? ((tax ?? 0) / former) * quantity : (tax ?? 0);
 }
 
+/** Whether its product is known to have fewer units. */
+export const isShort = ({ relatedProduct, quantity }: PurchaseOrderDetail): boolean =>
+  !!relatedProduct && (relatedProduct.availableUnits ?? 0) < (quantity ?? 0);
+
 /** The line with no more units than its product has. */
 export function withinStock(line: PurchaseOrderDetail): PurchaseOrderDetail {
   const quantity = line.quantity ?? 0;

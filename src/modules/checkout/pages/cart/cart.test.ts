@@ -165,6 +165,29 @@ it.each<[Row | Error, string[], string]>([
   expect([screen.texts('.notice'), screen.texts('dd')]).toEqual([notices, [total, total]]);
 });
 
+it('shows while a distributor is asked for its stock, and only "Comprar" waits for that', async () => {
+  setUp({ A: { externo: 'S', sku: 'X' } });
+  const stock = lateResponse();
+  app.shop.on(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, stock.response, { InStock: 2 });
+  const screen = await openScreen(CartPage);
+  await screen.press('Comprar');
+  await screen.press('Más');
+  expect([screen.texts('.notice'), screen.texts('output'), sent('ReservaArticulo')]).toEqual([
+    [],
+    ['3', '1'],
+    [],
+  ]);
+  stock.give({ InStock: 2 });
+  await settle();
+  expect([screen.texts('.notice').length, app.dialogs.toasts, sent('ReservaArticulo')]).toEqual([
+    1,
+    ['Tienes algunos articulos no disponibles en este momento.'],
+    [],
+  ]);
+  await screen.press('Comprar');
+  expect(sent('ReservaArticulo')).toEqual(['2 A', '1 B']);
+});
+
 describe('quantities', () => {
   it.each([
     [{ max_venta: 3 }, 0, 'Ya compraste la cantidad máxima permitida para este producto'],

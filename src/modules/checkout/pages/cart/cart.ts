@@ -25,7 +25,7 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { canBeShown } from '@/modules/datasets/data-set';
 import { isSettled } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
-import { lineAmount } from '@/modules/orders/model/line-amounts';
+import { isShort, lineAmount } from '@/modules/orders/model/line-amounts';
 import { withoutCode } from '@/modules/orders/model/purchase-order';
 import { productOf, PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
@@ -104,6 +104,8 @@ export class CartPage {
 
   private readonly money = useMoney();
   private readonly presses = new PressGuard();
+  private readonly purchase = new PressGuard();
+  protected readonly isAwaitingStock = computed(() => this.purchase.isBusy() && !this.presses.isBusy());
 
   protected readonly amountOf = lineAmount;
   protected readonly isSoldOut = isSoldOut;
@@ -234,6 +236,7 @@ export class CartPage {
     this.state.set({ kind: 'loading' });
     await this.actions.saveCartState();
     await this.load();
+    await this.lineProducts.counted();
     const cart = this.state();
     return cart.kind === 'ready' && !cart.hasAbandonedCode;
   }
@@ -270,8 +273,21 @@ export class CartPage {
     );
   }
 
-  protected saveCartAndGoNextPage(): void {
-    void this.presses.run(async () => {
+  /** A distributor may take long to tell its stock. Meanwhile the cart is free, and the button shows that it waits. */
+  protected buy(): void {
+    void this.purchase.run(async () => {
+      const shortBefore = this.cart.lines().filter(isShort).length;
+      await this.lineProducts.counted();
+      if (!this.screen.isShown()) return;
+      // They see what is missing, and press again.
+      if (this.cart.lines().filter(isShort).length > shortBefore)
+        return this.viewUtils.tell('messages.someNotAvailable');
+      await this.saveCartAndGoNextPage();
+    });
+  }
+
+  private saveCartAndGoNextPage(): Promise<void> {
+    return this.presses.run(async () => {
       if (!this.viewUtils.requireNetwork()) return;
       const cart = this.state();
       // Opening the cart finishes what it can, so that is all there is to do once more.

@@ -27,7 +27,10 @@ export class Picture {
   constructor() {
     const image = inject<ElementRef<HTMLImageElement>>(ElementRef).nativeElement;
     // The browser's own listeners: a list is not checked again for every picture that arrives.
-    image.addEventListener('load', () => image.classList.add('loaded'));
+    image.addEventListener('load', () => {
+      image.classList.add('loaded');
+      image.style.setProperty('--picture', `url(${JSON.stringify(image.src)})`);
+    });
     image.addEventListener('error', () => {
       const failed = image.getAttribute('src');
       if (failed !== placeholder) image.src = failed === this.fallback() ? placeholder : this.fallback();

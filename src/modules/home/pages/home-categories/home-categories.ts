@@ -4,7 +4,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { filter, map, merge, Observable } from 'rxjs';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
-import { Skeleton } from '@/components/skeleton/skeleton';
 import { TextPipe } from '@/components/text/text';
 import { AppConfig } from '@/config/config';
 import { AisleOpener } from '@/modules/home/pages/tab-screen/aisle-opener';
@@ -24,7 +23,7 @@ const { event } = AppConfig;
 /** The shop's categories, or the groups of a template section: two products of each, and the way to its aisle. */
 @Component({
   selector: 'page-home-categories',
-  imports: [IonContent, ListState, Picture, ProductShelf, Skeleton, TabBanner, TextPipe],
+  imports: [IonContent, ListState, Picture, ProductShelf, TabBanner, TextPipe],
   templateUrl: './home-categories.html',
   styleUrl: './home-categories.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

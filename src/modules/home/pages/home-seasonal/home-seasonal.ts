@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { IonContent } from '@ionic/angular/ion-content';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
-import { Skeleton } from '@/components/skeleton/skeleton';
 import { ProductShelf } from '@/modules/home/pages/tab-screen/product-shelf';
 import { TabScreen } from '@/modules/home/pages/tab-screen/tab-screen';
 import { HomeSeasonsDataSet, ListedSeason } from '@/modules/home/providers/home-seasons-data-set';
@@ -16,7 +15,7 @@ const MOST = 6;
 /** The shop's seasons, one under the other. */
 @Component({
   selector: 'page-home-seasonal',
-  imports: [IonContent, ListState, Picture, ProductShelf, Skeleton],
+  imports: [IonContent, ListState, Picture, ProductShelf],
   templateUrl: './home-seasonal.html',
   styleUrl: './home-seasonal.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

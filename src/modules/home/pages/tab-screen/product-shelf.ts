@@ -12,7 +12,7 @@ import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
     <header><ng-content /></header>
     @let shown = products();
     @if (shown === undefined) {
-      <div class="tiles"><app-skeleton [count]="2" /></div>
+      <div class="tiles"><app-skeleton [count]="expected()" /></div>
     } @else if (shown?.length) {
       <app-tile-grid [products]="shown ?? []" [countdowns]="countdowns()" />
     }
@@ -28,6 +28,8 @@ import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 export class ProductShelf {
   /** Undefined while they load. */
   readonly products = input.required<readonly Product[] | null | undefined>();
+  /** The places of those that are still to come. */
+  readonly expected = input(2);
   readonly countdowns = input<Readonly<Record<string, string>>>();
   readonly hasMore = input(true);
 

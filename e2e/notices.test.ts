@@ -228,6 +228,52 @@ test('in a deal, figures that are too wide scroll below the finger, and a tap on
   expect(page.context().pages()).toHaveLength(1);
 });
 
+test('a picture that pushes the next offers down lets no tap open the wrong one', async ({ page, shop }) => {
+  const heights = { usual: 100, tall: 200 };
+  const pictured = Object.keys(heights).map((name, index) => ({
+    id_oferta: 41 + index,
+    leida: 'S',
+    titulo: name,
+    imagen: `http://pictures.test/${name}.svg`,
+  }));
+  await shop.steer({
+    resource: 'Ofertas',
+    answer: [...pictured, { id_oferta: 43, leida: 'S', titulo: 'last' }],
+  });
+  const arrive = new Map<string, () => void>();
+  for (const [name, height] of Object.entries(heights))
+    await page.route(`**/${name}.svg`, async (route) => {
+      await new Promise<void>((resolve) => arrive.set(name, resolve));
+      const body = `<svg xmlns="http://www.w3.org/2000/svg" width="240" height="${height}" />`;
+      await route.fulfill({ contentType: 'image/svg+xml', body });
+    });
+  await page.goto('/#/notification-center');
+  await tap(tab(page, 'NOVEDADES Y PROMOS'));
+  const last = page.getByRole('article').filter({ hasText: 'last' });
+  await expect(last).toBeInViewport({ ratio: 0.5 });
+  await expect.poll(() => arrive.size).toBe(2);
+
+  // What a finger meets where that offer was, as soon as a picture has come.
+  const met: (string | undefined)[] = [];
+  await page.exposeFunction('meet', (offer?: string) => met.push(offer));
+  await last.evaluate((offer) => {
+    const { x, y } = offer.getBoundingClientRect();
+    const look = () =>
+      document
+        .elementFromPoint(x + 50, y + 20)
+        ?.closest('article')
+        ?.innerText.trim();
+    const { meet } = window as unknown as { meet(offer?: string): void };
+    document.addEventListener('load', () => requestAnimationFrame(() => meet(look())), true);
+  });
+  arrive.get('usual')?.();
+  await expect.poll(() => met).toEqual(['last']);
+  arrive.get('tall')?.();
+  await expect.poll(() => met).toEqual(['last', undefined]);
+  await tap(last);
+  await expect(page.locator('page-product-listing')).toBeVisible();
+});
+
 test('the settings are kept by the shop', async ({ page }) => {
   await page.goto('/#/notification-center');
   const promotions = page.getByRole('switch', { name: 'Novedades y promociones' });

@@ -6,6 +6,9 @@ const PAUSE_MS = 500;
 const REACH = [-20, 0, 20];
 const CONTROLS = 'a, button, input, label, select, textarea';
 
+/** How many pauses run for a part: the last one to end gives it back. */
+const running = new WeakMap<HTMLElement, number>();
+
 /**
  * For what has come in the place of something pressed: whoever taps twice has not aimed at it. Also for what is about to
  * go, until the `end`: all that a tap on it opens would go with it.
@@ -15,11 +18,18 @@ export async function pauseTaps(
   end: Promise<unknown> = wait(PAUSE_MS),
 ): Promise<void> {
   const paused = [...parts];
-  for (const { style } of paused) style.pointerEvents = 'none';
+  for (const part of paused) {
+    running.set(part, (running.get(part) ?? 0) + 1);
+    part.style.pointerEvents = 'none';
+  }
   await end;
   // A slow phone hands over only now what was tapped meanwhile.
   await nextFrame();
-  for (const { style } of paused) style.pointerEvents = '';
+  for (const part of paused) {
+    const left = (running.get(part) ?? 1) - 1;
+    running.set(part, left);
+    if (left === 0) part.style.pointerEvents = '';
+  }
 }
 
 /** What lies below the press that closes a dialog, which lets taps through as soon as it leaves. */

@@ -4,6 +4,7 @@ import {
   Component,
   computed,
   effect,
+  ElementRef,
   inject,
   input,
   linkedSignal,
@@ -13,6 +14,7 @@ import { Icon } from '@/components/icon/icon';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
 import { ShopHtml } from '@/components/shop-html/shop-html';
+import { settings } from '@/config/settings';
 import { isUnread, Notification } from '@/modules/notifications/model/notification';
 import { NotificationDealsDataSet } from '@/modules/notifications/providers/notification-deals-data-set';
 import {
@@ -24,6 +26,7 @@ import {
 import { OffersService } from '@/modules/notifications/providers/offers-service';
 import { ReadMarks } from '@/modules/notifications/providers/read-marks';
 import { Navigation } from '@/platform/navigation/navigation';
+import { pauseTaps } from '@/platform/navigation/tap-pause';
 import { useScreen } from '@/platform/navigation/use-screen';
 
 const lists = {
@@ -41,7 +44,7 @@ const SEEN_AFTER_MS = 500;
   imports: [DatePipe, Icon, IonContent, ListState, Picture, ShopHtml],
   templateUrl: './notice-list.html',
   styleUrl: './notice-list.scss',
-  host: { class: 'ion-page' },
+  host: { class: 'ion-page', '[style.--banner-shape]': 'bannerShape' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NoticeListPage {
@@ -50,6 +53,8 @@ export class NoticeListPage {
   private readonly offers = inject(OffersService);
   protected readonly service = inject(NotificationService);
   private readonly screen = useScreen();
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly bannerShape = settings.bannerShape;
 
   readonly kind = input.required<keyof typeof lists>();
 
@@ -72,6 +77,12 @@ export class NoticeListPage {
       const timer = setTimeout(() => void this.marks.markAllAsRead(this.list()), SEEN_AFTER_MS);
       onCleanup(() => clearTimeout(timer));
     });
+  }
+
+  /** One of another shape than its place pushes the notices below it, and a tap would open the wrong one. */
+  protected pauseWhereMoved({ naturalWidth, naturalHeight }: HTMLImageElement): void {
+    if (naturalWidth / naturalHeight !== this.bannerShape)
+      void pauseTaps(this.host.querySelectorAll('article'));
   }
 
   protected async fireOpenOffer({ uniqueId }: Notification, press: Event): Promise<void> {

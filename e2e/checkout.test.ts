@@ -1,7 +1,9 @@
 import type { WebSocketRoute } from '@playwright/test';
+import { productByCode } from '../shop/catalogue';
 import { arriveAt, front, home, press, pressBack, stack, tap } from './app';
 import {
   addFinancedProduct,
+  addToCart,
   applyCode,
   choose,
   chooseDelivery,
@@ -19,6 +21,7 @@ import {
 import { expect, test } from './shop';
 
 const HOME_DELIVERY = 2500;
+const DISTRIBUTED = '0100028';
 
 const sum = (charges: { amount: number }[]) => charges.reduce((total, { amount }) => total + amount, 0);
 
@@ -137,6 +140,26 @@ test('an order that another device has changed is not charged until the customer
   await pay(page);
   await expectPlaced(page);
   expect(await shop.keptCharges()).toMatchObject([{ amount: total }]);
+});
+
+test('what a distributor sells out during the checkout is not charged: the cart marks it and offers the rest', async ({
+  page,
+  shop,
+}) => {
+  await shop.signIn();
+  await addToCart(page, shop, DISTRIBUTED);
+  await openPaymentStep(page);
+  await chooseOption(page, '1111');
+  const { externalSku: sku, provider, stock: quantity } = productByCode(DISTRIBUTED) ?? {};
+  const data = [{ sku, provider, quantity, amount: 1 }];
+  await page.request.post('/corporate/pirel/global/v1/placeOrder', { data: { data, order: 800_101 } });
+  await pay(page);
+  await expect(page.getByText('uno o más productos no están disponibles')).toBeVisible();
+  await expect(front(page).getByText('Este producto no está disponible.')).toBeVisible();
+  expect(await shop.keptCharges()).toEqual([]);
+
+  await press(front(page), 'Comprar');
+  await expect(page.getByText('¿Deseas continuar tu compra con los artículos disponibles?')).toBeVisible();
 });
 
 test('after a refused card another way to pay is open', async ({ page, shop }) => {

@@ -9,9 +9,12 @@ import { expect, Shop } from './shop';
 export const choose = (page: Page, name: string | RegExp) => tap(front(page).getByRole('radio', { name }));
 
 /** Before the app starts: the demo customer's cart gets a product that can be paid in installments. */
-export async function addFinancedProduct(page: Page, shop: Shop): Promise<void> {
+export const addFinancedProduct = (page: Page, shop: Shop) => addToCart(page, shop, '0100032');
+
+/** Before the app starts. */
+export async function addToCart(page: Page, shop: Shop, code: string): Promise<void> {
   const [{ id_usuario, token } = {}] = await shop.sent('ConsultaMaestra');
-  const product = productByCode('0100032');
+  const product = productByCode(code);
   if (!product) throw new Error('The catalogue lacks the product');
   const { price, tax, total } = newLine(product, 1, 3);
   const order = { id_usuario: String(id_usuario), token: String(token), id_ordencompra: 800_101 };

@@ -1,7 +1,7 @@
 import { type Resources, get, post } from '../resource';
-import { type Account, changeProfile, newAccount } from '../state/accounts';
+import { type Account, type Profile, newAccount } from '../state/accounts';
 import type { World } from '../world';
-import { SESSION_KEYS, accepted, refused } from './rows';
+import { SESSION_KEYS, accepted, only, refused } from './rows';
 
 /** What every way to sign in sends. */
 export const AUTH_KEYS = [
@@ -15,6 +15,31 @@ export const AUTH_KEYS = [
   'moneda',
   'uuid',
 ] as const;
+
+/** What customers change of it; whatever is accepted here is kept. */
+const MASTER_DATA = [
+  'correo',
+  'nombre',
+  'primerapellido',
+  'segundoapellido',
+  'genero',
+  'fechanac',
+  'telefono',
+  'tipoimagen',
+  'pais',
+  'huella',
+  'envianotificaciones',
+  'metodopago',
+  'idpaypal',
+  'identificacion',
+  'tipo_identificacion',
+  'token_aid',
+  'token_dispositivo',
+  'nombre_factura',
+  'tipo_id_factura',
+  'cedula_factura',
+  'correo_factura',
+] as const satisfies (keyof Profile)[];
 
 export const byEmail = ({ accounts }: World, email: string): Account | undefined =>
   accounts.find(({ profile }) => profile.correo === email);
@@ -93,38 +118,12 @@ export const accounts: Resources = {
 
   ConsultaMaestra: get(SESSION_KEYS, ({ customer }) => [customer.profile]),
 
-  ModificarUsuario: post(
-    [
-      ...SESSION_KEYS,
-      'correo',
-      'nombre',
-      'primerapellido',
-      'segundoapellido',
-      'genero',
-      'fechanac',
-      'telefono',
-      'tipoimagen',
-      'pais',
-      'huella',
-      'envianotificaciones',
-      'metodopago',
-      'idpaypal',
-      'identificacion',
-      'tipo_identificacion',
-      'token_aid',
-      'token_dispositivo',
-      'nombre_factura',
-      'tipo_id_factura',
-      'cedula_factura',
-      'correo_factura',
-    ],
-    ({ body, customer, world }) => {
-      const owner = byEmail(world, String(body.correo));
-      if (owner && owner !== customer) return refused('Ya existe una cuenta con este correo');
-      changeProfile(customer, body);
-      return { ...accepted, ...customer.profile };
-    },
-  ),
+  ModificarUsuario: post([...SESSION_KEYS, ...MASTER_DATA], ({ body, customer, world }) => {
+    const owner = byEmail(world, String(body.correo));
+    if (owner && owner !== customer) return refused('Ya existe una cuenta con este correo');
+    Object.assign(customer.profile, only(MASTER_DATA, body));
+    return { ...accepted, ...customer.profile };
+  }),
 };
 
 /** Opens a session; every way to sign in ends here. */

@@ -130,12 +130,6 @@ export function newAccount(id: number, digest: string, known: Partial<Record<str
   };
 }
 
-/** Takes over what the changes hold of the master data; everything else stays. */
-export function changeProfile({ profile }: Account, changes: Record<string, unknown>): void {
-  for (const field of PROFILE)
-    if (field in changes) profile[field] = changes[field] as string | number | null;
-}
-
 const md5 = (password: string): string => createHash('md5').update(password).digest('hex');
 
 /** One customer with a past, one without, and one who came through a social network and has no password. */

@@ -80,6 +80,10 @@ test('the postal service tells the time of Costa Rica', async () => {
   const answer = await shop.get('TrazabilidadPedidos', { ...order, NumeroEnvio: 'PY000800092CR' });
   const { listadoField } = (await answer.json()) as { listadoField: string };
   const events: { FECHA_HORA: string }[] = JSON.parse(listadoField);
-  const toSeconds = (time = NaN) => Math.floor(time / 1000);
-  expect(toSeconds(Date.parse(`${events.at(-1)?.FECHA_HORA}-06:00`))).toBe(toSeconds(steps.at(-1)?.fecha));
+  const [, day, month, year, clock] =
+    /^(\d\d)\/(\d\d)\/(\d{4}) (\d\d:\d\d [AP]M)$/.exec(String(events.at(-1)?.FECHA_HORA)) ?? [];
+  const toMinutes = (time = NaN) => Math.floor(time / 60_000);
+  expect(toMinutes(Date.parse(`${month}/${day}/${year} ${clock} GMT-0600`))).toBe(
+    toMinutes(steps.at(-1)?.fecha),
+  );
 });

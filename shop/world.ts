@@ -4,7 +4,7 @@ import { CustomersBank } from './payments/customers-bank';
 import { seeded } from './random';
 import { type Account, seedAccounts } from './state/accounts';
 import { seedCodes } from './state/codes';
-import { type Order, ORDER_STATES, seedOrders, stepTime, unitsHeld } from './state/orders';
+import { type Order, ORDER_STATES, STEP_TIME, seedOrders, unitsHeld } from './state/orders';
 import { seedRefunds } from './state/refunds';
 import type { Review } from './state/reviews';
 import type { Search } from './state/searches';
@@ -85,7 +85,7 @@ export class World {
   /** As if every travelling order had been placed long enough ago to have arrived. */
   deliverOrders(): void {
     for (const order of this.orders.filter(({ moving }) => moving))
-      order.confirmed -= ORDER_STATES.length * stepTime(order);
+      order.confirmed -= ORDER_STATES.length * STEP_TIME;
   }
 }
 

@@ -5,19 +5,19 @@ import {
   branches,
   deliveryOptions,
 } from '../catalogue/data/delivery';
-import { DAY, localTime } from '../clock';
+import { DAY, localTime, workingDaysAfter } from '../clock';
 import { type Resources, Refusal, get } from '../resource';
-import { type Order, ORDER_STATES, stepTime } from '../state/orders';
+import { type Order, stepsOf } from '../state/orders';
 import { ORDER_KEYS, orderNamed } from './order-rows';
 import { SESSION_KEYS, accepted, accountNamed, orBlank } from './rows';
 
 const BRANCH_KEYS = [...SESSION_KEYS, 'provincia', 'canton'] as const;
 
 /** What the postal service calls the states of an order that the shop has handed over. */
-const POSTAL_EVENTS: Partial<Record<Order['status'], string>> = {
-  EMP: 'Admitido',
-  RUTA: 'En distribución',
-  ENT: 'Entregado',
+const POSTAL_EVENTS: Partial<Record<Order['status'], { UNIDAD: string; EVENTO: string; ESTADO: string }>> = {
+  EMP: { UNIDAD: 'Centro postal de Zapote', EVENTO: 'Paquete recibido', ESTADO: 'ADMITIDO' },
+  RUTA: { UNIDAD: 'Centro postal de Zapote', EVENTO: 'Salió hacia su destino', ESTADO: 'EN DISTRIBUCIÓN' },
+  ENT: { UNIDAD: 'Oficina de destino', EVENTO: 'Paquete entregado', ESTADO: 'ENTREGADO' },
 };
 
 /** How an order can travel, and how far it has come. */
@@ -66,7 +66,7 @@ export const delivery: Resources = {
       etiqueta: '',
       comentario: status === 'RUTA' ? 'El repartidor llamará antes de llegar' : '',
       fecha: time,
-      fechaentrega: Number(order.details['fechaentrega']) || order.confirmed + 3 * DAY,
+      fechaentrega: Number(order.details['fechaentrega']) || workingDaysAfter(order.confirmed, 3),
     }));
   }),
 
@@ -76,10 +76,8 @@ export const delivery: Resources = {
     const events = stepsOf(order)
       .filter(({ status }) => POSTAL_EVENTS[status])
       .map(({ status, time }) => ({
-        UNIDAD: status === 'EMP' ? 'Centro postal de Zapote' : 'Sucursal de destino',
-        EVENTO: POSTAL_EVENTS[status],
+        ...POSTAL_EVENTS[status],
         FECHA_HORA: localTime(time),
-        ESTADO: POSTAL_EVENTS[status]?.toUpperCase(),
         RECIBIDO_POR: status === 'ENT' ? customer.profile.nombre : '',
       }));
     return { listadoField: JSON.stringify(events) };
@@ -87,17 +85,18 @@ export const delivery: Resources = {
 };
 
 function optionRow({ amount, days, ...option }: DeliveryOption, byVan: boolean) {
+  const now = Date.now();
   return {
     id_flete: option.id,
     descripcion: option.name,
-    metodopago: option.takesCash ? 'TARJETA,EFECTIVO' : 'TARJETA',
+    metodopago: option.takesCash ? 'TARJETA, EFECTIVO' : 'TARJETA',
     monto: amount,
     impuesto: toCents(amount - amount / 1.13),
     moneda: 'CRC',
     envia: option.carrier,
     entrega: String(days),
-    fechaentrega: days,
-    sucursal: option.pickup ? 'SUCURSAL' : '',
+    fechaentrega: (workingDaysAfter(now, days) - now) / DAY,
+    sucursal: option.pickup ? 'Escoja la oficina en el paso siguiente' : '',
     diasHabiles: days,
     etiquetaDias: days === 1 ? '1 día hábil' : `${days} días hábiles`,
     opcionEntrega: option.later ? 'F' : 'O',
@@ -105,10 +104,3 @@ function optionRow({ amount, days, ...option }: DeliveryOption, byVan: boolean) 
     quobiDisponible: byVan ? 'S' : 'N',
   };
 }
-
-/** The states that the order has been through. */
-const stepsOf = (order: Order) =>
-  ORDER_STATES.slice(0, ORDER_STATES.indexOf(order.status) + 1).map((status, index) => ({
-    status,
-    time: order.confirmed + Math.max(0, index - 1) * stepTime(order),
-  }));

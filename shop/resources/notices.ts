@@ -1,8 +1,8 @@
 import { notices as news } from '../catalogue/data/notices';
-import { DAY, OPENED } from '../clock';
+import { DAY, OPENED, atHour } from '../clock';
 import { posterPicture } from '../pictures';
 import { type RequestContext, type Resources, Refusal, get } from '../resource';
-import type { Order } from '../state/orders';
+import { type Order, stepsOf } from '../state/orders';
 import { SESSION_KEYS, accepted } from './rows';
 
 export const NOTICE_KEYS = [
@@ -107,14 +107,14 @@ function noticesFor({ customer, world }: RequestContext): Notice[] {
   return [
     ...news.map(({ daysAgo, picture, ...notice }) => ({
       ...notice,
-      date: OPENED - daysAgo * DAY,
+      date: Math.min(OPENED, atHour(8, OPENED - daysAgo * DAY)),
       ...(picture && { image: posterPicture(picture) }),
     })),
-    ...orders.map(({ id, status, confirmed }) => ({
-      id,
+    ...orders.map((order) => ({
+      id: order.id,
       kind: 'orders' as const,
-      date: confirmed,
-      text: `Su pedido ${id} ${ORDER_NEWS[status]}`,
+      date: stepsOf(order).at(-1)?.time ?? order.confirmed,
+      text: `Su pedido ${order.id} ${ORDER_NEWS[order.status]}`,
     })),
   ];
 }

@@ -1,5 +1,5 @@
 import { type Product, pricesOf, productByCode, toCents } from '../catalogue';
-import { DAY, HOUR, MINUTE } from '../clock';
+import { DAY, HOUR, MINUTE, atHour, workingDaysAfter } from '../clock';
 import type { Code } from './codes';
 
 export const ORDER_STATES = ['REC', 'PROC', 'ALISTO', 'EMP', 'RUTA', 'ENT'] as const;
@@ -51,7 +51,23 @@ export const unitsHeld = (order: Order, product: Product): number =>
   order.lines.find((line) => line.product === product)?.reserved ?? 0;
 
 /** A step takes a minute, so that whoever tries the app can follow an order to the door and return it. */
-export const stepTime = ({ moving }: Order): number => (moving ? MINUTE : 11 * HOUR);
+export const STEP_TIME = MINUTE;
+
+/** The states that the order has been through, and when it came to each. */
+export function stepsOf({ confirmed, details, moving, status }: Order) {
+  const pastTimes = [
+    confirmed,
+    confirmed,
+    confirmed + 2 * HOUR,
+    confirmed + 5 * HOUR,
+    atHour(8.2, workingDaysAfter(confirmed, 1)),
+    atHour(11.6, Number(details['fechaentrega'])),
+  ];
+  return ORDER_STATES.slice(0, ORDER_STATES.indexOf(status) + 1).map((status, index) => ({
+    status,
+    time: moving ? confirmed + Math.max(0, index - 1) * STEP_TIME : (pastTimes[index] ?? confirmed),
+  }));
+}
 
 /** Brings the order up to the present: a reservation runs out, and what was placed travels. */
 export function moveOn(order: Order): void {
@@ -62,7 +78,7 @@ export function moveOn(order: Order): void {
     order.details['TiempoVencido'] = 'S';
   }
   if (!order.moving) return;
-  const steps = Math.floor((Date.now() - order.confirmed) / stepTime(order));
+  const steps = Math.floor((Date.now() - order.confirmed) / STEP_TIME);
   order.status = ORDER_STATES[ORDER_STATES.indexOf('PROC') + steps] ?? 'ENT';
 }
 
@@ -126,8 +142,8 @@ type Details = Order['details'];
 const PAST: [Order['status'], daysAgo: number, delivery: Details, payment: Details, codes: string[]][] = [
   ['PROC', 0.1, BY_VAN, CASH, ['1300010', '1300020']],
   ['ALISTO', 1, TO_OFFICE, SINPE, ['2100001']],
-  ['EMP', 1.5, TO_BRANCH, VISA, ['1400012', '1700005']],
-  ['RUTA', 2, BY_VAN, VISA, ['1100030', '1300001', '1300040']],
+  ['EMP', 2, TO_BRANCH, VISA, ['1400012', '1700005']],
+  ['RUTA', 3, BY_VAN, VISA, ['1100030', '1300001', '1300040']],
   ['ENT', 9, BY_VAN, CASH, ['1300012', '1700001', '1300030', '1800004']],
   ['ENT', 24, BY_VAN, VISA, ['0100020']],
   ['ENT', 45, TO_OFFICE, INSTALLMENTS, ['0100001', '0100035']],
@@ -141,9 +157,9 @@ const PAST: [Order['status'], daysAgo: number, delivery: Details, payment: Detai
 export function seedOrders(): Order[] {
   const orders = PAST.map(([status, daysAgo, delivery, payment, codes], index): Order => {
     const id = 800_100 - index;
-    const day = Date.now() - daysAgo * DAY;
+    const day = daysAgo < 1 ? Date.now() - daysAgo * DAY : atHour(9.3, Date.now() - daysAgo * DAY);
     const details: Details = { moneda: 'CRC', pagada: 'S', ...delivery, ...payment };
-    details['fechaentrega'] = String(day + 3 * DAY);
+    details['fechaentrega'] = String(workingDaysAfter(day, 3));
     if (details['envia'] === 'CCR') details['rastreoCCR'] = postalCode(id);
     const order = { id, owner: 1001, status, created: day, confirmed: day, details, lines: linesOf(codes) };
     return { ...order, sentAmounts: withDelivery(order) };

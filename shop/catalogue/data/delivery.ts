@@ -4,7 +4,7 @@ export interface DeliveryOption {
   /** Colones with tax. */
   amount: number;
   carrier: 'QUOBI' | 'CCR';
-  /** Calendar days from today. */
+  /** Working days from today. */
   days: number;
   takesCash?: boolean;
   pickup?: boolean;
@@ -40,7 +40,7 @@ export const deliveryOptions: DeliveryOption[] = [
     tag: 'Retiro en sucursal',
   },
   { ...own, id: 6, name: 'Entrega programada en cinco días', amount: 2000, days: 5, later: true },
-  { ...own, id: 7, name: 'Entrega programada en una semana', amount: 1500, days: 7, later: true },
+  { ...own, id: 7, name: 'Entrega programada en una semana', amount: 1500, days: 6, later: true },
 ];
 
 const places: [province: string, canton: string, district: string, address: string][] = [

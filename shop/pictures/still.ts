@@ -11,10 +11,10 @@ const still = (headline: string, icon: string, colour: string): Poster => ({
 });
 
 const stills = [
-  still('Trucos', 'light-bulb', '#1f6f78'),
+  still('Tips', 'light-bulb', '#1f6f78'),
   still('La caja', 'package', '#6d4534'),
   still('Inicio', 'rocket', '#002856'),
-  still('En uso', 'magnifying-glass-tilted-left', '#6b4a9e'),
+  still('Uso', 'magnifying-glass-tilted-left', '#6b4a9e'),
 ];
 
 /** What a video shows before it plays; several videos share one. */

@@ -1,5 +1,5 @@
-import { type Category, categories, listed, sections } from '../catalogue';
-import { SOCIAL, WEB } from '../catalogue/data/shapes';
+import { type Category, type Poster, categories, listed, sections } from '../catalogue';
+import { WEB } from '../catalogue/data/shapes';
 import { posterPicture } from '../pictures';
 import { type Resources, Refusal, get } from '../resource';
 import { productPage } from './product-page';
@@ -55,7 +55,11 @@ export const homeGroups: Resources = {
   ConsultaArtsXGrupoSecPag: groupProducts((family, section) => section.split(',').includes(family)),
 };
 
-const SHAPES: Record<string, { width: number; height: number }> = { '14': SOCIAL, '15': WEB };
+/** The app writes the name of a group under its picture. */
+const PICTURES: Record<string, Pick<Poster, 'headline' | 'width' | 'height'>> = {
+  '14': { headline: 'Para estrenar hoy mismo' },
+  '15': { headline: 'Un rato para consentirse', ...WEB },
+};
 
-const pictureOf = ({ code, name, icon, colour }: Category): string =>
-  posterPicture({ headline: name, icons: [icon], colour, ...SHAPES[code] });
+const pictureOf = ({ code, icon, colour }: Category): string =>
+  posterPicture({ icons: [icon], colour, ...PICTURES[code] });

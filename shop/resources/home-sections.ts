@@ -90,10 +90,10 @@ const aislesOf = (section: string, aisle?: string): Family[] =>
     .flatMap(({ families }) => families)
     .filter(({ code }) => aisle === undefined || code === aisle);
 
-/** One for each subfamily: what it sells, on the colour of its category. */
+/** One for each subfamily: the first thing that it sells, on the colour of its category. */
 export const picturesOf = ({ subfamilies }: Family) =>
   subfamilies.flatMap(({ code }) => {
-    const product = assortment.find(({ subfamily }) => subfamily.code === code);
+    const product = listed.find(({ subfamily }) => subfamily.code === code);
     if (!product) return [];
     const { icon, ground } = product.picture;
     return {

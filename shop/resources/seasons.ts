@@ -9,7 +9,7 @@ export const seasons: Resources = {
       id_temporada: id,
       nombre: name,
       descripcion: description,
-      imagen: posterPicture({ headline: name, text: description, icons: [icon], colour, ...shape }),
+      imagen: posterPicture({ headline: description, icons: [icon], colour, ...shape }),
       multimedio: 'imagen',
     })),
   ),

@@ -14,6 +14,26 @@ export const banners: Banner[] = [
     target: {},
   },
   {
+    id: 'frutas',
+    picture: {
+      headline: 'Fresco de la finca',
+      text: 'Frutas y verduras cosechadas esta semana',
+      icons: ['pineapple', 'avocado', 'carrot'],
+      colour: '#ffc845',
+    },
+    target: { category: '13', family: '1302' },
+  },
+  {
+    id: 'cafe',
+    picture: {
+      headline: 'Café recién tostado',
+      text: 'De la montaña a tu taza',
+      icons: ['hot-beverage', 'beans', 'croissant'],
+      colour: '#6d4534',
+    },
+    target: { category: '17', family: '1701', subfamily: '170101' },
+  },
+  {
     id: 'descuentos',
     picture: {
       headline: 'Hasta 40 % de descuento',
@@ -34,25 +54,5 @@ export const banners: Banner[] = [
       ...WEB,
     },
     target: { brand: 'Orvanta' },
-  },
-  {
-    id: 'frutas',
-    picture: {
-      headline: 'Fresco de la finca',
-      text: 'Frutas y verduras cosechadas esta semana',
-      icons: ['pineapple', 'avocado', 'carrot'],
-      colour: '#ffc845',
-    },
-    target: { category: '13', family: '1302' },
-  },
-  {
-    id: 'cafe',
-    picture: {
-      headline: 'Café recién tostado',
-      text: 'De la montaña a tu taza',
-      icons: ['hot-beverage', 'beans', 'croissant'],
-      colour: '#6d4534',
-    },
-    target: { category: '17', family: '1701', subfamily: '170101' },
   },
 ];

@@ -15,17 +15,6 @@ export const carousels = {
       target: { category: '12', family: '1201' },
     },
     {
-      id: 'tasa-cero',
-      picture: {
-        headline: 'Llevalo hoy, pagalo a pocos',
-        text: 'Cuotas con tasa cero',
-        icons: ['credit-card', 'money-bag', 'alarm-clock'],
-        colour: '#1f6f78',
-        ...SOCIAL,
-      },
-      target: { list: 'tasaCero' },
-    },
-    {
       id: 'productores',
       picture: {
         headline: 'De aquí, con cariño',
@@ -45,19 +34,19 @@ export const carousels = {
       },
       target: { brand: 'Golazur' },
     },
+    {
+      id: 'tasa-cero',
+      picture: {
+        headline: 'Llevalo hoy, pagalo a pocos',
+        text: 'Cuotas con tasa cero',
+        icons: ['credit-card', 'money-bag', 'alarm-clock'],
+        colour: '#1f6f78',
+        ...SOCIAL,
+      },
+      target: { list: 'tasaCero' },
+    },
   ],
   featured: [
-    {
-      id: 'mascotas',
-      picture: {
-        headline: 'Consentí a tu mascota',
-        text: 'Alimento, juegos y paseo',
-        icons: ['dog', 'bone', 'cat'],
-        colour: '#e08a00',
-        ...WEB,
-      },
-      target: { category: '20' },
-    },
     {
       id: 'menos-5000',
       picture: {
@@ -87,6 +76,17 @@ export const carousels = {
         colour: '#002856',
       },
       target: { category: '21', family: '2101', subfamily: '210101' },
+    },
+    {
+      id: 'mascotas',
+      picture: {
+        headline: 'Consentí a tu mascota',
+        text: 'Alimento, juegos y paseo',
+        icons: ['dog', 'bone', 'cat'],
+        colour: '#e08a00',
+        ...WEB,
+      },
+      target: { category: '20' },
     },
   ],
   newProducts: [

@@ -8,7 +8,6 @@ export const seasons: Season[] = [
     description: 'Todo para el curso lectivo',
     icon: 'backpack',
     colour: '#ffc845',
-    shape: SOCIAL,
   },
   {
     id: 2,
@@ -31,6 +30,7 @@ export const seasons: Season[] = [
     description: 'Regalos para la reina de la casa',
     icon: 'bouquet',
     colour: '#f48fb1',
+    shape: SOCIAL,
   },
   {
     id: 5,

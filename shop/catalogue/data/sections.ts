@@ -6,8 +6,8 @@ export const sections: HomeSection[] = [
   { id: 2, name: 'Promociones', kind: 'PROMOCIONES', colour: 'c41f40' },
   { id: 3, name: 'Re Zivor', kind: 'MI_SUPER', colour: '2e7d4f' },
   { id: 4, name: 'Temporadas', kind: 'TEMPORADAS', colour: 'b85c00' },
-  { id: 5, name: 'Tecnología', kind: 'OTROS', colour: '2471a3', categories: ['10', '11'] },
-  { id: 6, name: 'Semana del hogar', template: 'PROMOCIONES', colour: '6b4a9e', categories: ['12'] },
+  { id: 5, name: 'Tecnología', kind: 'OTROS', colour: '2471a3', categories: ['10'] },
+  { id: 6, name: 'Semana del hogar', template: 'PROMOCIONES', colour: '6b4a9e', categories: ['12', '11'] },
   {
     id: 7,
     name: 'Moda y belleza',

@@ -1,6 +1,8 @@
 import { createRequire } from 'node:module';
 
 import { ownIcons } from './own-icons';
+import { packs } from './packs';
+import { place } from './svg';
 
 interface IconSet {
   icons: Record<string, { body: string }>;
@@ -8,11 +10,21 @@ interface IconSet {
 
 const set = createRequire(import.meta.url)('@iconify-json/fluent-emoji-flat/icons.json') as IconSet;
 
-/** The SVG of an icon on a 32 × 32 grid, without its `svg` element. */
+/** The SVG of an icon on a 32 × 32 grid, without its `svg` element. "jar/pear" is a jar with a pear on its label. */
 export function icon(name: string): string {
-  const body = ownIcons[name] ?? set.icons[name]?.body;
+  const [, pack = '', label = ''] = /^(.+)\/(.+)$/.exec(name) ?? [];
+  const body = pack ? packed(pack, icon(label)) : (ownIcons[name] ?? set.icons[name]?.body);
   if (body === undefined) throw new Error(`No icon ${name}`);
   return body;
+}
+
+function packed(name: string, label: string): string | undefined {
+  const pack = packs[name];
+  if (!pack) return undefined;
+  const main = mainColour(label);
+  const [hue, saturation, lightness] = isGrey(main) ? PACK : main;
+  const colour = toCss(hue, Math.min(saturation, 0.7), Math.min(0.6, Math.max(0.4, lightness)));
+  return pack.body.replace('COLOUR', colour) + place(label, ...pack.label);
 }
 
 /** Hue, saturation and lightness that a thing of this colour has. */
@@ -36,25 +48,37 @@ export function tinted(name: string, tint: string): string {
   const target = TINTS[tint];
   if (!target) throw new Error(`No tint ${tint}`);
 
-  const colours = [...body.matchAll(/#[0-9a-f]{6}|#[0-9a-f]{3}\b/gi)].map(([hex]) => toHsl(hex));
-  const main = colours.reduce((best, colour) => {
-    // Greys are often only metal or shade.
-    const weight = (hsl: Hsl) =>
-      colours.filter((other) => alike(hsl, other)).length * (isGrey(hsl) ? 0.5 : 1);
-    return weight(colour) > weight(best) ? colour : best;
-  });
-  return body.replace(/#[0-9a-f]{6}|#[0-9a-f]{3}\b/gi, (hex) => {
+  const main = mainColour(body);
+  return body.replace(HEX, (hex) => {
     const colour = toHsl(hex);
     if (!alike(colour, main)) return hex;
     const [hue, saturation, lightness] = target;
     const shade = Math.min(0.97, Math.max(0.08, lightness + (colour[2] - main[2]) * 0.7));
-    return `hsl(${hue} ${saturation * 100}% ${Math.round(shade * 100)}%)`;
+    return toCss(hue, saturation, shade);
   });
+}
+
+const HEX = /#[0-9a-f]{6}|#[0-9a-f]{3}\b/gi;
+
+function mainColour(body: string): Hsl {
+  const colours = [...body.matchAll(HEX)].map(([hex]) => toHsl(hex));
+  // Greys are often only metal or shade, and greens only leaves.
+  const weight = (hsl: Hsl) =>
+    colours.filter((other) => alike(hsl, other)).length * (isGrey(hsl) ? 0.5 : isGreen(hsl) ? 0.4 : 1);
+  return colours.reduce((best, colour) => (weight(colour) > weight(best) ? colour : best));
 }
 
 type Hsl = [hue: number, saturation: number, lightness: number];
 
+/** Of what has a grey label. */
+const PACK: Hsl = [205, 0.6, 0.5];
+
+const toCss = (hue: number, saturation: number, lightness: number): string =>
+  `hsl(${Math.round(hue)} ${Math.round(saturation * 100)}% ${Math.round(lightness * 100)}%)`;
+
 const isGrey = ([, saturation]: Hsl): boolean => saturation < 0.2;
+
+const isGreen = ([hue]: Hsl): boolean => hue > 90 && hue < 170;
 
 const alike = (a: Hsl, b: Hsl): boolean =>
   isGrey(a) === isGrey(b) && (isGrey(a) || Math.abs(((a[0] - b[0] + 540) % 360) - 180) < 35);

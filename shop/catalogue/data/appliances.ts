@@ -28,7 +28,7 @@ export const appliances: CategoryTable = {
           items: `
             refrigerator 259900 Refrigeradora de dos puertas
             refrigerator 389900 Refrigeradora con dispensador
-            ice 189900 Congelador horizontal`,
+            chest-freezer 189900 Congelador horizontal`,
         },
         {
           name: 'Lavado y secado',
@@ -51,7 +51,7 @@ export const appliances: CategoryTable = {
             stove 179900 Cocina eléctrica de inducción
             microwave 49900 Microondas de 0,7 pies
             microwave 74900 Microondas con grill de 1,1 pies
-            wind-face 89900 Extractor de grasa`,
+            range-hood 89900 Extractor de grasa`,
         },
       ],
     },
@@ -69,10 +69,10 @@ export const appliances: CategoryTable = {
           items: `
             blender 24900 Licuadora de vaso de vidrio
             blender 39900 Licuadora para batidos
-            blender 17900 Batidora de mano
-            cupcake 69900 Batidora de pedestal
-            carrot 34900 Procesador de alimentos
-            tangerine 14900 Exprimidor de cítricos`,
+            hand-mixer 17900 Batidora de mano
+            stand-mixer 69900 Batidora de pedestal
+            food-processor 34900 Procesador de alimentos
+            juicer 14900 Exprimidor de cítricos`,
         },
         {
           name: 'Café y desayuno',
@@ -80,9 +80,9 @@ export const appliances: CategoryTable = {
           items: `
             coffee-maker 19900 Cafetera de goteo
             coffee-maker 89900 Cafetera para espresso
-            teapot 16900 Hervidor eléctrico
+            kettle 16900 Hervidor eléctrico
             toaster 14900 Tostador de dos panes
-            waffle 18900 Wafflera antiadherente
+            waffle-iron 18900 Wafflera antiadherente
             hot-beverage 24900 Espumador de leche`,
         },
         {
@@ -91,10 +91,10 @@ export const appliances: CategoryTable = {
           sizeIs: 'Capacidad',
           specs: { Potencia: '700 W, 1200 W, 1500 W', Recubrimiento: 'Antiadherente, Cerámico' },
           items: `
-            cooked-rice 17900 Olla arrocera
-            french-fries 39900 Freidora de aire
-            pot-of-food 44900 Olla de cocción lenta
-            steaming-bowl 54900 Olla de presión eléctrica`,
+            electric-pot 17900 Olla arrocera
+            air-fryer 39900 Freidora de aire
+            electric-pot 44900 Olla de cocción lenta
+            electric-pot 54900 Olla de presión eléctrica`,
         },
       ],
     },
@@ -110,11 +110,11 @@ export const appliances: CategoryTable = {
           specs: { Velocidades: '3, 4, 6', Control: 'Remoto, Manual', Ruido: '45 dB, 52 dB' },
           items: `
             fan 18900 Ventilador de pedestal de 16 pulgadas
-            fan 24900 Ventilador de torre
+            tower-fan 24900 Ventilador de torre
             fan 12900 Ventilador de mesa
             air-conditioner 249900 Aire acondicionado inverter de 12000 BTU
             air-conditioner 369900 Aire acondicionado inverter de 18000 BTU
-            droplet 59900 Deshumidificador de 20 L`,
+            device/droplet 59900 Deshumidificador de 20 L`,
         },
         {
           name: 'Aspirado y planchado',
@@ -125,7 +125,7 @@ export const appliances: CategoryTable = {
             robot-vacuum 139900 Aspiradora robot con mapa
             iron 12900 Plancha de vapor
             iron 34900 Vaporizador de ropa
-            sewing-needle 119900 Máquina de coser de 32 puntadas`,
+            sewing-machine 119900 Máquina de coser de 32 puntadas`,
         },
       ],
     },

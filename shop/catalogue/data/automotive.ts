@@ -19,16 +19,16 @@ export const automotive: CategoryTable = {
           items: `
             tire 34900 Llanta radial
             tire 49900 Llanta todo terreno
-            wheel 44900 Rin de aleación`,
+            alloy-wheel 44900 Rin de aleación`,
         },
         {
           name: 'Aceites y fluidos',
           items: `
-            oil-drum 24900 Aceite sintético de 1 galón
-            oil-drum 8900 Aceite para motor de 1 L
-            fuel-pump 4900 Aditivo para gasolina
-            droplet 3900 Refrigerante para radiador
-            battery 64900 Batería para carro de 12 V`,
+            bottle/automobile 24900 Aceite sintético de 1 galón
+            bottle/oil-drum 8900 Aceite para motor de 1 L
+            bottle/fuel-pump 4900 Aditivo para gasolina
+            bottle/snowflake 3900 Refrigerante para radiador
+            car-battery 64900 Batería para carro de 12 V`,
         },
       ],
     },
@@ -40,7 +40,7 @@ export const automotive: CategoryTable = {
         {
           name: 'Carro',
           items: `
-            video-camera 39900 Cámara para parabrisas
+            webcam 39900 Cámara para parabrisas
             sponge 4900 Kit de lavado
             evergreen-tree 1290 Aromatizante de pino
             seat 24900 Forros para asientos
@@ -51,7 +51,7 @@ export const automotive: CategoryTable = {
         {
           name: 'Moto',
           items: `
-            racing-car 49900 Casco integral
+            motorcycle-helmet 49900 Casco integral
             gloves 14900 Guantes para moto
             motorcycle 19900 Cobertor para moto
             package 34900 Baúl para moto

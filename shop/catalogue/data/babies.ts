@@ -30,10 +30,10 @@ export const babies: CategoryTable = {
         {
           name: 'Baño del bebé',
           items: `
-            lotion-bottle 3490 Champú sin lágrimas
-            roll-of-paper 1890 Toallitas húmedas, 100 unidades
+            bottle/rubber-duck 3490 Champú sin lágrimas
+            box/baby-bottle 1890 Toallitas húmedas, 100 unidades
             soap 1290 Jabón de glicerina
-            duck 2490 Patito para la tina
+            rubber-duck 2490 Patito para la tina
             bathtub 14900 Tina con soporte`,
         },
       ],
@@ -47,11 +47,11 @@ export const babies: CategoryTable = {
           name: 'Fórmulas y compotas',
           taxPercent: 1,
           items: `
-            baby-bottle 12900 Fórmula infantil de 800 g
-            green-apple 690 Compota de manzana
-            pear 690 Compota de pera
-            bowl-with-spoon 2490 Cereal de arroz
-            carrot 790 Papilla de zanahoria y pollo`,
+            can/baby-bottle 12900 Fórmula infantil de 800 g
+            jar/green-apple 690 Compota de manzana
+            jar/pear 690 Compota de pera
+            box/bowl-with-spoon 2490 Cereal de arroz
+            jar/carrot 790 Papilla de zanahoria y pollo`,
         },
         {
           name: 'Chupones y vajilla',
@@ -59,7 +59,7 @@ export const babies: CategoryTable = {
             baby-bottle 4900 Chupón anticólicos de 250 ml
             cup-with-straw 3900 Vaso entrenador
             spoon 2900 Cucharitas de silicona
-            bento-box 6900 Plato con ventosa`,
+            bowl-with-spoon 6900 Plato con ventosa`,
         },
       ],
     },
@@ -74,8 +74,8 @@ export const babies: CategoryTable = {
           count: 4,
           items: `
             stroller 89900 Coche plegable
-            seat 74900 Silla para carro
-            bed 119900 Cuna convertible
+            car-seat 74900 Silla para carro
+            crib 119900 Cuna convertible
             teddy-bear 34900 Gimnasio de actividades`,
         },
       ],

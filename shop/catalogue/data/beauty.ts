@@ -23,17 +23,17 @@ export const beauty: CategoryTable = {
           items: `
             lipstick 5900 Labial cremoso
             lipstick 7900 Labial líquido mate
-            kiss-mark 3900 Brillo para labios
-            mirror 9900 Polvo compacto`,
+            lip-gloss 3900 Brillo para labios
+            compact 9900 Polvo compacto`,
         },
         {
           name: 'Ojos y uñas',
           items: `
-            eye 6900 Máscara de pestañas a prueba de agua
-            eyes 12900 Paleta de 12 sombras
+            mascara 6900 Máscara de pestañas a prueba de agua
+            eyeshadow 12900 Paleta de 12 sombras
             pencil 3900 Delineador de ojos
             nail-polish 2900 Esmalte de secado rápido
-            paintbrush 11900 Juego de ocho brochas`,
+            makeup-brush 11900 Juego de ocho brochas`,
         },
       ],
     },
@@ -58,8 +58,8 @@ export const beauty: CategoryTable = {
           sizes: '50 ml, 100 ml x1.6',
           sizeIs: 'Contenido',
           items: `
-            perfume 25900 Agua de tocador
-            perfume 13900 Colonia fresca`,
+            cologne 25900 Agua de tocador
+            cologne 13900 Colonia fresca`,
         },
       ],
     },
@@ -74,10 +74,10 @@ export const beauty: CategoryTable = {
           sizeIs: 'Contenido',
           items: `
             lotion-bottle 9900 Crema hidratante de día
-            lotion-bottle 11900 Crema de noche
-            droplet 14900 Suero con vitamina C
-            sun-with-face 12900 Protector solar FPS 50
-            cucumber 5900 Mascarilla de pepino`,
+            jar/crescent-moon 11900 Crema de noche
+            bottle/tangerine 14900 Suero con vitamina C
+            tube/sun 12900 Protector solar FPS 50
+            tube/cucumber 5900 Mascarilla de pepino`,
         },
         {
           name: 'Cuidado del cabello',
@@ -85,19 +85,19 @@ export const beauty: CategoryTable = {
           sizes: '400 ml, 750 ml x1.6',
           sizeIs: 'Contenido',
           items: `
-            lotion-bottle 4900 Champú de coco
-            lotion-bottle 4900 Acondicionador de aguacate
-            coconut 7900 Mascarilla capilar de coco
-            hair-pick 6900 Crema para peinar rizos`,
+            bottle/coconut 4900 Champú de coco
+            bottle/avocado 4900 Acondicionador de aguacate
+            jar/coconut 7900 Mascarilla capilar de coco
+            tube/hair-pick 6900 Crema para peinar rizos`,
         },
         {
           name: 'Barbería y aparatos',
           specs: { Vencimiento: '', Garantía: '6 meses, 12 meses', Voltaje: '110 V, Recargable' },
           items: `
             razor 5900 Rasuradora de tres hojas
-            barber-pole 24900 Cortadora de cabello
-            wind-face 22900 Secadora de cabello iónica
-            hair-pick 26900 Plancha de cerámica
+            hair-clipper 24900 Cortadora de cabello
+            hair-dryer 22900 Secadora de cabello iónica
+            hair-straightener 26900 Plancha de cerámica
             scissors 7900 Tijera de peluquería`,
         },
       ],

@@ -24,14 +24,14 @@ export const cleaning: CategoryTable = {
           items: `
             detergent 2490 Detergente en polvo
             detergent 3490 Detergente concentrado
-            bubbles 2290 Jabón para ropa de bebé`,
+            bottle/teddy-bear 2290 Jabón para ropa de bebé`,
         },
         {
           name: 'Suavizantes y blanqueadores',
           items: `
-            detergent 2290 Suavizante de 1 L
-            t-shirt 2890 Quitamanchas
-            bucket 1190 Cloro de 1 galón`,
+            bottle/blossom 2290 Suavizante de 1 L
+            bottle/t-shirt 2890 Quitamanchas
+            bottle/sparkles 1190 Cloro de 1 galón`,
         },
       ],
     },
@@ -43,12 +43,12 @@ export const cleaning: CategoryTable = {
         {
           name: 'Lavaplatos y desinfectantes',
           items: `
-            soap 1290 Lavaplatos en crema
+            jar/fork-and-knife-with-plate 1290 Lavaplatos en crema
             spray-bottle 1890 Desengrasante de cocina
             spray-bottle 1690 Limpiador de vidrios
             spray-bottle 2190 Desinfectante multiusos
-            toilet 1590 Limpiador de inodoro
-            mosquito 2990 Insecticida en aerosol`,
+            bottle/toilet 1590 Limpiador de inodoro
+            can/mosquito 2990 Insecticida en aerosol`,
         },
         {
           name: 'Papel y desechables',
@@ -56,9 +56,9 @@ export const cleaning: CategoryTable = {
           items: `
             roll-of-paper 2990 Papel higiénico, 12 rollos
             roll-of-paper 1890 Toallas de cocina, 3 rollos
-            receipt 990 Servilletas, 200 unidades
-            wastebasket 1690 Bolsas para basura, 20 unidades
-            takeout-box 1490 Platos compostables, 25 unidades`,
+            box/fork-and-knife 990 Servilletas, 200 unidades
+            box/wastebasket 1690 Bolsas para basura, 20 unidades
+            fork-and-knife-with-plate 1490 Platos compostables, 25 unidades`,
         },
         {
           name: 'Escobas y esponjas',

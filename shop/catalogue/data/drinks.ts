@@ -20,8 +20,8 @@ export const drinks: CategoryTable = {
           sizeIs: 'Peso',
           count: 14,
           items: `
-            hot-beverage 3290 Café molido
-            beans 3590 Café en grano
+            bag/mountain 3290 Café molido
+            bag/beans 3590 Café en grano
             hot-beverage 4290 Café de especialidad
             hot-beverage 3190 Café descafeinado`,
         },
@@ -29,11 +29,11 @@ export const drinks: CategoryTable = {
           name: 'Té y chocolate',
           specs: { Tueste: '', Altura: '', Cafeína: 'Con cafeína, Sin cafeína' },
           items: `
-            teacup-without-handle 1490 Té verde, 20 sobres
-            teapot 1690 Té de manzanilla, 20 sobres
-            ginger-root 1890 Té de jengibre y limón
-            mate 2490 Yerba para infusión
-            chocolate-bar 2190 Chocolate en polvo`,
+            box/teacup-without-handle 1490 Té verde, 20 sobres
+            box/blossom 1690 Té de manzanilla, 20 sobres
+            box/ginger-root 1890 Té de jengibre y limón
+            bag/mate 2490 Yerba para infusión
+            can/chocolate-bar 2190 Chocolate en polvo`,
         },
       ],
     },
@@ -50,19 +50,19 @@ export const drinks: CategoryTable = {
           count: 14,
           items: `
             beverage-box 590 Néctar de guanábana
-            tangerine 690 Jugo de naranja
-            lime 550 Refresco de cas
+            carton/tangerine 690 Jugo de naranja
+            bottle/lime 550 Refresco de cas
             cup-with-straw 650 Gaseosa de cola
-            pineapple 690 Jugo de piña con jengibre`,
+            carton/pineapple 690 Jugo de piña con jengibre`,
         },
         {
           name: 'Agua y energizantes',
           items: `
-            droplet 690 Agua mineral de 1 L
-            bubbles 790 Agua con gas y limón
-            coconut 1190 Agua de pipa
-            high-voltage 1290 Bebida energizante
-            high-voltage 990 Bebida hidratante de mora`,
+            bottle/droplet 690 Agua mineral de 1 L
+            bottle/lemon 790 Agua con gas y limón
+            carton/coconut 1190 Agua de pipa
+            can/high-voltage 1290 Bebida energizante
+            bottle/grapes 990 Bebida hidratante de mora`,
         },
       ],
     },
@@ -88,7 +88,7 @@ export const drinks: CategoryTable = {
           brands: 'Solmarina, Cañaveral Viejo, Reserva del Puerto',
           items: `
             wine-glass 8900 Vino tinto reserva
-            wine-glass 7900 Vino blanco
+            clinking-glasses 7900 Vino blanco
             bottle-with-popping-cork 12900 Vino espumante
             tumbler-glass 14900 Ron añejo
             cocktail-glass 9900 Licor de café

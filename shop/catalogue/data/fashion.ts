@@ -116,7 +116,7 @@ export const fashion: CategoryTable = {
           season: 'Día de la Madre',
           items: `
             ring 19900 Anillo de plata
-            gem-stone 24900 Aretes con piedra
+            earrings 24900 Aretes con piedra
             watch 39900 Reloj clásico
             sunglasses 14900 Anteojos de sol
             scarf 9900 Bufanda tejida
@@ -130,7 +130,7 @@ export const fashion: CategoryTable = {
             closed-umbrella 6900 Paraguas plegable
             umbrella 9900 Paraguas grande
             coat 14900 Capa impermeable
-            womans-boot 13900 Botas de hule`,
+            rubber-boot 13900 Botas de hule`,
         },
       ],
     },

@@ -25,7 +25,7 @@ export const hardware: CategoryTable = {
             carpentry-saw 6500 Serrucho para madera
             axe 14900 Hacha con mango de fibra
             clamp 5900 Prensa en C
-            straight-ruler 3900 Cinta métrica de 5 m
+            tape-measure 3900 Cinta métrica de 5 m
             toolbox 34900 Caja con 80 herramientas`,
         },
         {
@@ -34,10 +34,10 @@ export const hardware: CategoryTable = {
           items: `
             drill 39900 Taladro percutor
             drill 64900 Taladro inalámbrico con dos baterías
-            gear 44900 Esmeriladora angular
-            carpentry-saw 59900 Sierra circular
-            wind-face 49900 Sopladora de hojas
-            droplet 89900 Hidrolavadora`,
+            angle-grinder 44900 Esmeriladora angular
+            circular-saw 59900 Sierra circular
+            leaf-blower 49900 Sopladora de hojas
+            pressure-washer 89900 Hidrolavadora`,
         },
         {
           name: 'Tornillería y seguridad',
@@ -73,22 +73,22 @@ export const hardware: CategoryTable = {
           name: 'Brochas y materiales',
           items: `
             paintbrush 1900 Brocha de 2 pulgadas
-            paintbrush 3900 Rodillo con bandeja
+            paint-roller 3900 Rodillo con bandeja
             brick 450 Ladrillo de barro
             bucket 2900 Balde para mezcla
             ladder 49900 Escalera de aluminio de 6 peldaños
-            window 8900 Sellador de silicona para ventanas`,
+            tube/window 8900 Sellador de silicona para ventanas`,
         },
         {
           name: 'Electricidad y plomería',
           brands: 'Ferrotico, Tenazor, Martelo Sur',
           items: `
-            electric-plug 3900 Regleta con seis tomas
-            electric-plug 1500 Tomacorriente doble
+            power-strip 3900 Regleta con seis tomas
+            outlet 1500 Tomacorriente doble
             fire-extinguisher 19900 Extintor de 5 libras
             shower 24900 Ducha eléctrica
             toilet 89900 Inodoro de bajo consumo
-            potable-water 14900 Grifo para fregadero`,
+            faucet 14900 Grifo para fregadero`,
         },
       ],
     },
@@ -108,22 +108,22 @@ export const hardware: CategoryTable = {
           items: `
             potted-plant 6900 Helecho en maceta
             cactus 3900 Cactus pequeño
-            seedling 1500 Semillas de culantro
-            tomato 1500 Semillas de tomate
-            hot-pepper 1500 Semillas de chile dulce
+            bag/herb 1500 Semillas de culantro
+            bag/tomato 1500 Semillas de tomate
+            bag/bell-pepper 1500 Semillas de chile dulce
             rose 5900 Rosal injertado
-            sunflower 1500 Semillas de girasol
+            bag/sunflower 1500 Semillas de girasol
             hibiscus 4900 Amapola en bolsa`,
         },
         {
           name: 'Riego y parrilla',
           specs: { Material: '', Uso: 'Exterior' },
           items: `
-            droplet 12900 Manguera de 15 m
-            bucket 5900 Regadera de 8 L
+            hose 12900 Manguera de 15 m
+            watering-can 5900 Regadera de 8 L
             scissors 7900 Tijera de podar
-            cut-of-meat 59900 Parrilla de carbón
-            fire 3500 Carbón vegetal de 3 kg
+            grill 59900 Parrilla de carbón
+            bag/fire 3500 Carbón vegetal de 3 kg
             umbrella-on-ground 44900 Sombrilla para patio`,
         },
       ],

@@ -21,11 +21,11 @@ export const health: CategoryTable = {
           sizes: '30 unidades, 60 unidades x1.7, 90 unidades x2.3',
           sizeIs: 'Presentación',
           items: `
-            pill 6900 Multivitamínico diario
-            tangerine 4900 Vitamina C masticable
-            sun 5900 Vitamina D3
-            fish 9900 Omega 3
-            bone 6500 Calcio con magnesio`,
+            jar/pill 6900 Multivitamínico diario
+            jar/tangerine 4900 Vitamina C masticable
+            jar/sun 5900 Vitamina D3
+            jar/fish 9900 Omega 3
+            jar/bone 6500 Calcio con magnesio`,
         },
         {
           name: 'Proteínas y deportes',
@@ -33,10 +33,10 @@ export const health: CategoryTable = {
           sizeIs: 'Contenido',
           specs: { Sabor: 'Vainilla, Chocolate, Fresa' },
           items: `
-            flexed-biceps 18900 Proteína de suero
-            seedling 16900 Proteína vegetal
-            high-voltage 12900 Bebida isotónica en polvo
-            beans 14900 Mezcla de fibra`,
+            jar/flexed-biceps 18900 Proteína de suero
+            jar/seedling 16900 Proteína vegetal
+            jar/high-voltage 12900 Bebida isotónica en polvo
+            jar/sheaf-of-rice 14900 Mezcla de fibra`,
         },
       ],
     },
@@ -49,11 +49,11 @@ export const health: CategoryTable = {
           name: 'Primeros auxilios',
           items: `
             adhesive-bandage 1900 Curitas, 50 unidades
-            adhesive-bandage 3500 Gasas estériles, 25 unidades
-            face-with-medical-mask 3900 Mascarillas, 50 unidades
-            bubbles 2500 Alcohol en gel de 500 ml
-            toolbox 14900 Botiquín familiar
-            gloves 4900 Guantes de nitrilo, 100 unidades`,
+            box/adhesive-bandage 3500 Gasas estériles, 25 unidades
+            face-mask 3900 Mascarillas, 50 unidades
+            lotion-bottle 2500 Alcohol en gel de 500 ml
+            first-aid-kit 14900 Botiquín familiar
+            box/gloves 4900 Guantes de nitrilo, 100 unidades`,
         },
         {
           name: 'Medición y movilidad',
@@ -65,9 +65,9 @@ export const health: CategoryTable = {
           },
           items: `
             thermometer 4900 Termómetro digital
-            anatomical-heart 29900 Tensiómetro de brazo
-            balance-scale 16900 Báscula digital
-            drop-of-blood 24900 Glucómetro con 25 tiras
+            device/red-heart 29900 Tensiómetro de brazo
+            bathroom-scale 16900 Báscula digital
+            device/drop-of-blood 24900 Glucómetro con 25 tiras
             crutch 19900 Muletas de aluminio
             manual-wheelchair 149900 Silla de ruedas plegable
             stethoscope 17900 Estetoscopio`,
@@ -84,19 +84,19 @@ export const health: CategoryTable = {
           items: `
             toothbrush 1500 Cepillo de dientes suave
             toothbrush 24900 Cepillo eléctrico recargable
-            tooth 1900 Pasta dental blanqueadora
-            bubbles 3500 Enjuague bucal de menta
-            thread 1700 Hilo dental de 50 m`,
+            tube/tooth 1900 Pasta dental blanqueadora
+            bottle/herb 3500 Enjuague bucal de menta
+            box/tooth 1700 Hilo dental de 50 m`,
         },
         {
           name: 'Baño y desodorantes',
           items: `
             soap 900 Jabón de avena
-            soap 2500 Jabón líquido de manos
-            lotion-bottle 3900 Gel de ducha de maracuyá
+            lotion-bottle 2500 Jabón líquido de manos
+            bottle/shower 3900 Gel de ducha de maracuyá
             sponge 1500 Esponja de baño
-            bubbles 2500 Desodorante en barra
-            roll-of-paper 2900 Toallas húmedas, 80 unidades`,
+            deodorant 2500 Desodorante en barra
+            box/droplet 2900 Toallas húmedas, 80 unidades`,
         },
       ],
     },

@@ -27,8 +27,8 @@ export const home: CategoryTable = {
           items: `
             couch-and-lamp 249900 Sofá de tres plazas
             couch-and-lamp 389900 Sofá esquinero
-            seat 119900 Sillón individual
-            television 89900 Mueble para televisor`,
+            armchair 119900 Sillón individual
+            tv-stand 89900 Mueble para televisor`,
         },
         {
           name: 'Dormitorio',
@@ -36,18 +36,18 @@ export const home: CategoryTable = {
           sizeIs: 'Tamaño',
           items: `
             bed 139900 Cama con respaldar
-            bed 179900 Colchón ortopédico
+            mattress 179900 Colchón ortopédico
             bed 99900 Base para cama`,
         },
         {
           name: 'Comedor y oficina',
           items: `
             chair 34900 Silla de comedor
-            chair 74900 Silla ergonómica de oficina
-            fork-and-knife-with-plate 159900 Juego de comedor de cuatro puestos
-            books 64900 Librero de cinco niveles
-            desktop-computer 84900 Escritorio con gavetas
-            door 169900 Ropero de tres puertas`,
+            office-chair 74900 Silla ergonómica de oficina
+            dining-table 159900 Juego de comedor de cuatro puestos
+            bookcase 64900 Librero de cinco niveles
+            desk 84900 Escritorio con gavetas
+            wardrobe 169900 Ropero de tres puertas`,
         },
       ],
     },
@@ -62,10 +62,10 @@ export const home: CategoryTable = {
           sizes: 'individual, matrimonial x1.25, queen x1.45',
           sizeIs: 'Tamaño',
           items: `
-            bed 18900 Juego de sábanas de 200 hilos
-            bed 32900 Edredón reversible
-            cloud 9900 Almohada de microfibra
-            zzz 14900 Protector de colchón impermeable`,
+            bedding 18900 Juego de sábanas de 200 hilos
+            bedding 32900 Edredón reversible
+            pillow 9900 Almohada de microfibra
+            mattress 14900 Protector de colchón impermeable`,
         },
         {
           name: 'Toallas y baño',
@@ -74,8 +74,8 @@ export const home: CategoryTable = {
           items: `
             towel 7900 Toalla de baño
             towel 12900 Juego de tres toallas
-            shower 8900 Cortina de baño
-            foot 6500 Alfombra antideslizante`,
+            shower-curtain 8900 Cortina de baño
+            bath-mat 6500 Alfombra antideslizante`,
         },
       ],
     },
@@ -95,8 +95,8 @@ export const home: CategoryTable = {
           items: `
             cooking 11900 Sartén antiadherente
             shallow-pan-of-food 16900 Sartén honda con tapa
-            pot-of-food 19900 Olla de acero
-            steaming-bowl 24900 Cacerola de hierro esmaltado`,
+            pot 19900 Olla de acero
+            pot-of-food 24900 Cacerola de hierro esmaltado`,
         },
         {
           name: 'Vajilla y cristalería',
@@ -107,7 +107,7 @@ export const home: CategoryTable = {
             tumbler-glass 7900 Vasos altos, 6 unidades
             hot-beverage 3900 Taza de cerámica
             bowl-with-spoon 5900 Tazón para sopa
-            teapot 13900 Chorreador de café con base de madera`,
+            chorreador 13900 Chorreador de café con base de madera`,
         },
         {
           name: 'Utensilios y conservación',
@@ -133,7 +133,7 @@ export const home: CategoryTable = {
             light-bulb 1900 Bombillo LED
             light-bulb 8900 Bombillo inteligente de colores
             lamp 18900 Lámpara de mesa
-            lamp 39900 Lámpara de pie
+            floor-lamp 39900 Lámpara de pie
             candle 4900 Vela aromática de vainilla
             flashlight 6900 Linterna recargable`,
         },
@@ -143,7 +143,7 @@ export const home: CategoryTable = {
             framed-picture 14900 Cuadro de paisaje tropical
             mirror 24900 Espejo redondo
             potted-plant 12900 Planta artificial en maceta
-            mantelpiece-clock 16900 Reloj de pared
+            ten-oclock 16900 Reloj de pared
             amphora 11900 Florero de barro
             basket 9900 Canasta tejida a mano`,
         },
@@ -157,7 +157,7 @@ export const home: CategoryTable = {
             bell 3900 Campanas decorativas, 6 unidades
             snowman 8900 Muñeco de nieve de tela
             ribbon 2900 Cinta decorativa de 10 m
-            pine-decoration 12900 Portal tallado en madera`,
+            nativity 12900 Portal tallado en madera`,
         },
       ],
     },

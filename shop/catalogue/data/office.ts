@@ -37,14 +37,14 @@ export const office: CategoryTable = {
           name: 'Infantil y cocina',
           count: 8,
           items: `
-            sloth 6900 Cuento «El perezoso que quería correr»
-            frog 6900 Cuento «Rana roja y rana azul»
-            turtle 7900 Cuento «Tortuga vuelve a casa»
-            crayon 3900 Libro para colorear «Los volcanes»
-            cook 16900 Recetario «Cocina tica de la abuela»
-            pot-of-food 14900 Recetario «Sopas para días de lluvia»
-            birthday-cake 15900 Recetario «Queques sin secretos»
-            bird 18900 Guía «Aves del patio»`,
+            book/sloth 6900 Cuento «El perezoso que quería correr»
+            book/frog 6900 Cuento «Rana roja y rana azul»
+            book/turtle 7900 Cuento «Tortuga vuelve a casa»
+            book/volcano 3900 Libro para colorear «Los volcanes»
+            book/cook 16900 Recetario «Cocina tica de la abuela»
+            book/pot-of-food 14900 Recetario «Sopas para días de lluvia»
+            book/birthday-cake 15900 Recetario «Queques sin secretos»
+            book/bird 18900 Guía «Aves del patio»`,
         },
       ],
     },
@@ -83,7 +83,7 @@ export const office: CategoryTable = {
           items: `
             backpack 19900 Bulto escolar
             backpack 27900 Bulto con ruedas
-            bento-box 9900 Lonchera térmica`,
+            lunch-box 9900 Lonchera térmica`,
         },
       ],
     },
@@ -99,7 +99,7 @@ export const office: CategoryTable = {
             pushpin 790 Chinchetas, 50 unidades
             file-cabinet 69900 Archivador de tres gavetas
             card-index-dividers 1890 Separadores, 12 unidades
-            abacus 8900 Calculadora de escritorio
+            calculator 8900 Calculadora de escritorio
             tear-off-calendar 3900 Calendario de escritorio
             fountain-pen 24900 Pluma fuente
             package 1290 Caja de cartón para envíos`,

@@ -21,17 +21,17 @@ export const pets: CategoryTable = {
           items: `
             pet-food 5900 Alimento seco de pollo para perro
             pet-food 6400 Alimento seco de res para perro
-            dog 6900 Alimento seco para cachorro`,
+            bag/dog-face 6900 Alimento seco para cachorro`,
         },
         {
           name: 'Paseo y juego para perros',
           items: `
-            guide-dog 7900 Correa retráctil
-            dog-face 4900 Collar ajustable
-            tennis 2900 Pelotas para perro, 3 unidades
+            leash 7900 Correa retráctil
+            collar 4900 Collar ajustable
+            tennis-balls 2900 Pelotas para perro, 3 unidades
             bone 3900 Hueso de hule resistente
-            bed 19900 Cama para perro
-            soap 4500 Champú antipulgas`,
+            pet-bed 19900 Cama para perro
+            bottle/dog-face 4500 Champú antipulgas`,
         },
       ],
     },
@@ -43,23 +43,23 @@ export const pets: CategoryTable = {
         {
           name: 'Gatos',
           items: `
-            pet-food 6900 Alimento seco de salmón para gato
-            canned-food 890 Paté de atún para gato
-            cat 5900 Arena aglomerante de 10 kg
-            yarn 2900 Juguete con plumas
-            cat-face 29900 Torre rascadora
-            fish 1900 Bocadillos de pescado para gato`,
+            bag/cat-face 6900 Alimento seco de salmón para gato
+            can/cat-face 890 Paté de atún para gato
+            bag/cat 5900 Arena aglomerante de 10 kg
+            feather 2900 Juguete con plumas
+            cat-tree 29900 Torre rascadora
+            bag/fish 1900 Bocadillos de pescado para gato`,
         },
         {
           name: 'Peces, aves y roedores',
           specs: { Etapa: '', Uso: 'Interior' },
           items: `
-            tropical-fish 34900 Pecera con filtro de 20 L
-            fish 2490 Alimento en hojuelas para peces
-            parrot 3490 Semillas para aves
-            hamster 24900 Jaula de dos pisos
-            rabbit-face 4900 Heno para conejos
-            turtle 2900 Alimento para tortugas`,
+            fish-tank 34900 Pecera con filtro de 20 L
+            can/tropical-fish 2490 Alimento en hojuelas para peces
+            bag/parrot 3490 Semillas para aves
+            cage 24900 Jaula de dos pisos
+            bag/rabbit-face 4900 Heno para conejos
+            can/turtle 2900 Alimento para tortugas`,
         },
       ],
     },

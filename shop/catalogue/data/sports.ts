@@ -54,9 +54,9 @@ export const sports: CategoryTable = {
           items: `
             skateboard 29900 Patineta de arce
             roller-skate 39900 Patines de cuatro ruedas
-            rescue-workers-helmet 19900 Casco para ciclismo
+            bike-helmet 19900 Casco para ciclismo
             gloves 8900 Guantes para ciclismo
-            wheel 12900 Llanta para bicicleta
+            bicycle-wheel 12900 Llanta para bicicleta
             locked-with-key 9900 Candado para bicicleta`,
         },
       ],
@@ -75,14 +75,14 @@ export const sports: CategoryTable = {
             backpack 39900 Mochila de 50 L
             flashlight 8900 Linterna de cabeza
             compass 6900 Brújula
-            fire 24900 Cocina portátil de gas
-            zzz 29900 Saco de dormir
+            camp-stove 24900 Cocina portátil de gas
+            sleeping-bag 29900 Saco de dormir
             knot 3900 Cuerda de 10 m`,
         },
         {
           name: 'Playa y agua',
           items: `
-            water-wave 129900 Tabla de surf
+            surfboard 129900 Tabla de surf
             diving-mask 14900 Careta con esnórquel
             ring-buoy 7900 Flotador inflable
             canoe 249900 Kayak para dos
@@ -100,10 +100,10 @@ export const sports: CategoryTable = {
         {
           name: 'Pesas y yoga',
           items: `
-            flexed-biceps 14900 Mancuernas de 5 kg
-            man-lifting-weights 89900 Juego de pesas con barra
-            woman-in-lotus-position 9900 Alfombra de yoga
-            knot 3900 Cuerda para saltar
+            dumbbell 14900 Mancuernas de 5 kg
+            dumbbell 89900 Juego de pesas con barra
+            yoga-mat 9900 Alfombra de yoga
+            jump-rope 3900 Cuerda para saltar
             stopwatch 6900 Cronómetro
             person-biking 149900 Bicicleta estacionaria`,
         },

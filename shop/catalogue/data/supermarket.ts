@@ -25,11 +25,11 @@ export const supermarket: CategoryTable = {
           count: 14,
           items: `
             cooked-rice 1150 Arroz 95 % grano entero
-            rice-ball 1290 Arroz precocido
-            sheaf-of-rice 1890 Arroz integral
-            beans 1350 Frijoles negros
-            beans 1390 Frijoles rojos
-            pea-pod 1250 Lentejas`,
+            bag/cooked-rice 1290 Arroz precocido
+            bag/sheaf-of-rice 1890 Arroz integral
+            bag/beans 1350 Frijoles negros
+            bag/beans 1390 Frijoles rojos
+            bag/pot-of-food 1250 Lentejas`,
         },
         {
           name: 'Pastas y harinas',
@@ -37,40 +37,40 @@ export const supermarket: CategoryTable = {
           sizeIs: 'Peso',
           items: `
             spaghetti 590 Espagueti
-            bowl-with-spoon 590 Caracolitos
-            ear-of-corn 890 Harina de maíz
-            sheaf-of-rice 790 Harina de trigo
-            pancakes 1250 Mezcla para panqueques`,
+            bag/spiral-shell 590 Caracolitos
+            bag/ear-of-corn 890 Harina de maíz
+            bag/bread 790 Harina de trigo
+            box/pancakes 1250 Mezcla para panqueques`,
         },
         {
           name: 'Aceites y salsas',
           taxPercent: 13,
           items: `
-            olive 5900 Aceite de oliva extra virgen de 500 ml
-            sunflower 2450 Aceite de girasol de 1 L
-            jar 1850 Salsa inglesa tica
-            tomato 950 Salsa de tomate
-            hot-pepper 1650 Chilera en vinagre
-            garlic 1450 Aderezo de ajo y culantro`,
+            bottle/olive 5900 Aceite de oliva extra virgen de 500 ml
+            bottle/sunflower 2450 Aceite de girasol de 1 L
+            bottle/cut-of-meat 1850 Salsa inglesa tica
+            bottle/tomato 950 Salsa de tomate
+            jar/hot-pepper 1650 Chilera en vinagre
+            bottle/garlic 1450 Aderezo de ajo y culantro`,
         },
         {
           name: 'Enlatados y sopas',
           items: `
-            canned-food 1190 Atún en agua
-            canned-food 1290 Atún en aceite con chile
-            ear-of-corn 890 Maíz dulce en lata
-            steaming-bowl 490 Sopa de pollo instantánea
-            steaming-bowl 490 Sopa de mariscos instantánea
-            beans 990 Frijoles molidos`,
+            can/fish 1190 Atún en agua
+            can/tropical-fish 1290 Atún en aceite con chile
+            can/ear-of-corn 890 Maíz dulce en lata
+            cup/steaming-bowl 490 Sopa de pollo instantánea
+            cup/shrimp 490 Sopa de mariscos instantánea
+            can/beans 990 Frijoles molidos`,
         },
         {
           name: 'Azúcar, sal y miel',
           items: `
             salt 450 Sal yodada de 500 g
             honey-pot 3900 Miel de abeja pura
-            ice 1290 Azúcar blanca de 2 kg
-            wood 1590 Tapa de dulce
-            cookie 1450 Avena en hojuelas`,
+            bag/cupcake 1290 Azúcar blanca de 2 kg
+            panela 1590 Tapa de dulce
+            can/bowl-with-spoon 1450 Avena en hojuelas`,
         },
       ],
     },
@@ -130,12 +130,12 @@ export const supermarket: CategoryTable = {
         {
           name: 'Leche y natilla',
           items: `
-            glass-of-milk 890 Leche semidescremada de 1 L
-            glass-of-milk 950 Leche deslactosada de 1 L
-            cow-face 1290 Natilla casera
-            beverage-box 450 Leche con chocolate
-            strawberry 650 Yogur de fresa
-            blueberries 1890 Yogur griego con arándanos`,
+            carton/cow-face 890 Leche semidescremada de 1 L
+            carton/glass-of-milk 950 Leche deslactosada de 1 L
+            cup/cow-face 1290 Natilla casera
+            carton/chocolate-bar 450 Leche con chocolate
+            cup/strawberry 650 Yogur de fresa
+            cup/blueberries 1890 Yogur griego con arándanos`,
         },
         {
           name: 'Quesos, mantequilla y huevos',
@@ -143,7 +143,7 @@ export const supermarket: CategoryTable = {
           items: `
             cheese-wedge 2490 Queso tipo Turrialba
             cheese-wedge 3290 Queso semiduro
-            fondue 2890 Queso rallado para gratinar
+            bag/cheese-wedge 2890 Queso rallado para gratinar
             butter 1690 Mantequilla con sal
             egg 2490 Huevos grandes, 15 unidades
             nest-with-eggs 4590 Huevos de gallina libre, 30 unidades`,
@@ -165,7 +165,7 @@ export const supermarket: CategoryTable = {
             cut-of-meat 3290 Lomito de res
             meat-on-bone 2490 Costilla de cerdo
             poultry-leg 1590 Muslos de pollo
-            hamburger 2290 Carne molida especial
+            ground-meat 2290 Carne molida especial
             bacon 2890 Tocineta ahumada
             hot-dog 1890 Salchichón parrillero`,
         },
@@ -176,7 +176,7 @@ export const supermarket: CategoryTable = {
           sizeIs: 'Peso',
           items: `
             fish 3490 Filete de tilapia
-            tropical-fish 4290 Filete de corvina
+            fish 4290 Filete de corvina
             shrimp 4990 Camarón jumbo pelado
             squid 3890 Anillos de calamar`,
         },
@@ -235,10 +235,10 @@ export const supermarket: CategoryTable = {
             cookie 950 Galletas de avena
             pretzel 1190 Pretzels salados
             popcorn 890 Palomitas de mantequilla
-            french-fries 1290 Papas tostadas con limón
-            banana 1190 Plátanos tostados
-            peanuts 1390 Maní con chile y limón
-            chestnut 3490 Marañón tostado`,
+            bag/potato 1290 Papas tostadas con limón
+            bag/banana 1190 Plátanos tostados
+            bag/peanuts 1390 Maní con chile y limón
+            bag/chestnut 3490 Marañón tostado`,
         },
       ],
     },

@@ -53,7 +53,7 @@ export const technology: CategoryTable = {
           specs: { 'Resistencia al agua': '5 ATM, IP68', Batería: '7 días, 14 días' },
           items: `
             watch 34900 Reloj inteligente
-            stopwatch 19900 Pulsera de actividad`,
+            fitness-band 19900 Pulsera de actividad`,
         },
         {
           name: 'Accesorios para celular',
@@ -64,10 +64,10 @@ export const technology: CategoryTable = {
             battery 19900 Batería portátil de 20000 mAh
             electric-plug 8900 Cargador rápido de 25 W
             electric-plug 14900 Cargador doble de 45 W
-            mobile-phone 5900 Estuche transparente antigolpes
-            selfie 9900 Trípode con control remoto
-            link 4500 Cable USB-C trenzado de 2 m
-            automobile 7900 Soporte magnético para carro`,
+            phone-case 5900 Estuche transparente antigolpes
+            tripod 9900 Trípode con control remoto
+            cable 4500 Cable USB-C trenzado de 2 m
+            phone-mount 7900 Soporte magnético para carro`,
         },
       ],
     },
@@ -99,8 +99,8 @@ export const technology: CategoryTable = {
           sizeIs: 'Pantalla',
           specs: { Resolución: 'Full HD, QHD, 4K', 'Tasa de refresco': '75 Hz, 100 Hz, 165 Hz' },
           items: `
-            desktop-computer 89900 Monitor
-            desktop-computer 129900 Monitor curvo
+            monitor 89900 Monitor
+            monitor 129900 Monitor curvo
             desktop-computer 399900 Computadora todo en uno`,
         },
         {
@@ -112,7 +112,7 @@ export const technology: CategoryTable = {
             computer-mouse 6900 Ratón inalámbrico
             computer-mouse 16900 Ratón ergonómico vertical
             trackball 24900 Ratón de bola
-            video-camera 21900 Cámara web Full HD
+            webcam 21900 Cámara web Full HD
             studio-microphone 32900 Micrófono de escritorio`,
         },
         {
@@ -121,11 +121,11 @@ export const technology: CategoryTable = {
           items: `
             printer 64900 Impresora multifuncional
             printer 129900 Impresora de tinta continua
-            droplet 8900 Botella de tinta negra
-            droplet 8900 Botella de tinta de color
-            floppy-disk 6900 Memoria USB de 64 GB
-            floppy-disk 12900 Memoria USB de 128 GB
-            computer-disk 44900 Disco externo de 1 TB
+            bottle/fountain-pen 8900 Botella de tinta negra
+            bottle/artist-palette 8900 Botella de tinta de color
+            usb-stick 6900 Memoria USB de 64 GB
+            usb-stick 12900 Memoria USB de 128 GB
+            hard-disk 44900 Disco externo de 1 TB
             router 28900 Enrutador Wi-Fi 6`,
         },
       ],
@@ -186,7 +186,7 @@ export const technology: CategoryTable = {
           variants: { Color: 'negro, blanco, rojo' },
           count: 4,
           items: `
-            video-game 269900 Consola con dos controles
+            games-console 269900 Consola con dos controles
             video-game 29900 Control inalámbrico
             joystick 44900 Palanca para simuladores
             goggles 189900 Visor de realidad virtual`,
@@ -198,8 +198,8 @@ export const technology: CategoryTable = {
           items: `
             camera 219900 Cámara compacta
             camera-with-flash 64900 Cámara instantánea
-            movie-camera 89900 Cámara de acción
-            video-camera 34900 Cámara de seguridad Wi-Fi`,
+            action-camera 89900 Cámara de acción
+            webcam 34900 Cámara de seguridad Wi-Fi`,
         },
       ],
     },

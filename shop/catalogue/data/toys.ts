@@ -33,8 +33,8 @@ export const toys: CategoryTable = {
         {
           name: 'Bloques y ciencia',
           items: `
-            brick 16900 Bloques de construcción, 250 piezas
-            brick 29900 Bloques de construcción, 600 piezas
+            toy-blocks 16900 Bloques de construcción, 250 piezas
+            toy-blocks 29900 Bloques de construcción, 600 piezas
             robot 34900 Robot para programar
             microscope 24900 Microscopio para niños
             telescope 39900 Telescopio de iniciación
@@ -89,7 +89,7 @@ export const toys: CategoryTable = {
             balloon 2900 Globos de colores, 50 unidades
             piata 12900 Piñata de estrella
             party-popper 3900 Lanzador de confeti
-            birthday-cake 1900 Velas de cumpleaños
+            candle 1900 Velas de cumpleaños
             wrapped-gift 1500 Papel de regalo
             magic-wand 7900 Juego de magia`,
         },

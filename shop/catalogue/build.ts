@@ -88,7 +88,7 @@ function productsOf(
   const shared = {
     ...place,
     brand,
-    details: pick(random, traits.pitch ?? ['%.']).replace('%', item.name),
+    details: pick(random, traits.pitch ?? ['']),
     provider: String(400 + between(seeded(brand), 1, SUPPLIERS)),
     listPrice: shopPrice(item.price * factor * (0.85 + 0.35 * seeded(brand + line)())),
     discount,

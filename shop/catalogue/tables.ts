@@ -14,7 +14,7 @@ export interface Traits {
   variants?: Record<string, string>;
   /** Technical attributes and the values they may have; '' takes an inherited one away. */
   specs?: Record<string, string>;
-  /** Descriptions; "%" stands for the product. */
+  /** Descriptions, each of which suits all of them. */
   pitch?: string[];
   taxPercent?: 0 | 1 | 13;
   season?: string;

@@ -12,8 +12,8 @@ const still = (headline: string, icon: string, colour: string): Poster => ({
 
 const stills = [
   still('Tips', 'light-bulb', '#1f6f78'),
-  still('La caja', 'package', '#6d4534'),
-  still('Inicio', 'rocket', '#002856'),
+  still('Caja', 'package', '#6d4534'),
+  still('Guía', 'rocket', '#002856'),
   still('Uso', 'magnifying-glass-tilted-left', '#6b4a9e'),
 ];
 

@@ -4,7 +4,8 @@ import { type Resources, Page, Refusal, get } from '../resource';
 import type { Account } from '../state/accounts';
 import { SESSION_KEYS, accepted, orBlank, refused } from './rows';
 
-const TERMS = 'El descuento de ¢5000 vale una vez, en el primer pedido de ¢25.000 o más de una cuenta nueva.';
+const TERMS =
+  'El descuento de ₡5,000 vale una vez, en el primer pedido de ₡25,000 o más de una cuenta nueva.';
 
 const referralCode = ({ id }: Account) => `AMIGO${id}`;
 
@@ -24,7 +25,7 @@ export const rewards: Resources = {
     {
       CodRA: referralCode(customer),
       Texto1:
-        '<h2 style="font-size:20px;color:#002856">Regale ¢5.000 y gane un descuento</h2><p>Por cada amigo que haga su primera compra.</p>',
+        '<h2 style="font-size:20px;color:#002856">Regale ₡5,000 y gane un descuento</h2><p>Por cada amigo que haga su primera compra.</p>',
       Texto2:
         '<p>Comparta su código. Cuando su amigo reciba su <b>primer pedido</b>, usted recibe un cupón.</p>',
     },

@@ -55,13 +55,14 @@ export const STEP_TIME = MINUTE;
 
 /** The states that the order has been through, and when it came to each. */
 export function stepsOf({ confirmed, details, moving, status }: Order) {
+  const promised = Number(details['fechaentrega']);
   const pastTimes = [
     confirmed,
     confirmed,
     confirmed + 2 * HOUR,
     confirmed + 5 * HOUR,
-    atHour(8.2, workingDaysAfter(confirmed, 1)),
-    atHour(11.6, Number(details['fechaentrega'])),
+    atHour(8.2, status === 'ENT' ? promised : workingDaysAfter(confirmed, 1)),
+    atHour(11.6, promised),
   ];
   return ORDER_STATES.slice(0, ORDER_STATES.indexOf(status) + 1).map((status, index) => ({
     status,

@@ -15,8 +15,8 @@ export const appliances: CategoryTable = {
       name: 'Línea blanca',
       count: 9,
       pitch: [
-        '% de bajo consumo, con entrega e instalación en el Valle Central.',
-        '% con repuestos y taller autorizado en todo el país.',
+        'De bajo consumo, con entrega e instalación en el Valle Central.',
+        'Con repuestos y taller autorizado en todo el país.',
       ],
       subfamilies: [
         {
@@ -58,8 +58,8 @@ export const appliances: CategoryTable = {
     {
       name: 'Cocina',
       pitch: [
-        '% que ahorra tiempo en el desayuno y se limpia en un minuto.',
-        '% resistente, para el uso de todos los días.',
+        'Para ganar tiempo en el desayuno.',
+        'Para el uso de todos los días, con repuestos en el país.',
       ],
       subfamilies: [
         {
@@ -100,10 +100,7 @@ export const appliances: CategoryTable = {
     },
     {
       name: 'Clima y cuidado del hogar',
-      pitch: [
-        '% silencioso, pensado para el clima de aquí.',
-        '% que deja la casa al día con menos esfuerzo.',
-      ],
+      pitch: ['Con poco ruido, para el clima de aquí.', 'Para estar a gusto en la casa.'],
       subfamilies: [
         {
           name: 'Ventilación y aire acondicionado',
@@ -118,6 +115,7 @@ export const appliances: CategoryTable = {
         },
         {
           name: 'Aspirado y planchado',
+          pitch: ['Para dejar la casa al día con menos esfuerzo.'],
           specs: { Potencia: '1200 W, 1400 W, 1800 W', Cable: '2 m, 5 m, Sin cable' },
           items: `
             vacuum 64900 Aspiradora vertical sin cable

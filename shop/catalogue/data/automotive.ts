@@ -9,7 +9,7 @@ export const automotive: CategoryTable = {
   families: [
     {
       name: 'Repuestos y llantas',
-      pitch: ['% probado en calles de lastre y cuestas de verdad.'],
+      pitch: ['Para calles de lastre y cuestas de verdad.'],
       specs: { Compatibilidad: 'Sedán, SUV, Pick-up' },
       subfamilies: [
         {
@@ -34,7 +34,7 @@ export const automotive: CategoryTable = {
     },
     {
       name: 'Accesorios para carro y moto',
-      pitch: ['% que se instala en minutos.'],
+      pitch: ['Para andar siempre con todo en orden.'],
       specs: { Instalación: 'Sin herramientas, Con herramienta básica' },
       subfamilies: [
         {

@@ -14,7 +14,7 @@ export const babies: CategoryTable = {
   families: [
     {
       name: 'Pañales e higiene',
-      pitch: ['% suave con la piel y tranquilo para dormir.'],
+      pitch: ['Con ajuste suave, para noches tranquilas.'],
       specs: { 'Probado dermatológicamente': 'Sí' },
       subfamilies: [
         {
@@ -29,6 +29,7 @@ export const babies: CategoryTable = {
         },
         {
           name: 'Baño del bebé',
+          pitch: ['Para que la hora del baño sea un juego.'],
           items: `
             bottle/rubber-duck 3490 Champú sin lágrimas
             box/baby-bottle 1890 Toallitas húmedas, 100 unidades
@@ -39,12 +40,13 @@ export const babies: CategoryTable = {
       ],
     },
     {
-      name: 'Alimentación',
-      pitch: ['% fácil de lavar y sin BPA.'],
+      name: 'Comida del bebé',
+      pitch: ['Sin BPA y de lavado fácil.'],
       specs: { 'Libre de BPA': 'Sí' },
       subfamilies: [
         {
           name: 'Fórmulas y compotas',
+          pitch: ['Para sus primeras comidas.'],
           taxPercent: 1,
           items: `
             can/baby-bottle 12900 Fórmula infantil de 800 g
@@ -64,8 +66,8 @@ export const babies: CategoryTable = {
       ],
     },
     {
-      name: 'Paseo y cuarto',
-      pitch: ['% que se pliega con una mano y cabe en cualquier cajuela.'],
+      name: 'Paseo y cuarto del bebé',
+      pitch: ['Con certificación de seguridad y tela lavable.'],
       specs: { Certificación: 'EN 1888, ECE R129', 'Peso máximo': '15 kg, 22 kg, 36 kg' },
       subfamilies: [
         {

@@ -13,7 +13,7 @@ export const beauty: CategoryTable = {
   families: [
     {
       name: 'Maquillaje y uñas',
-      pitch: ['% de larga duración que no se corre con la humedad.'],
+      pitch: ['Para lucir bien de la mañana a la noche.'],
       specs: { Acabado: 'Mate, Satinado, Brillante', 'Tipo de piel': 'Todo tipo, Sensible' },
       subfamilies: [
         {
@@ -39,7 +39,7 @@ export const beauty: CategoryTable = {
     },
     {
       name: 'Perfumes',
-      pitch: ['% de notas frescas que acompañan todo el día.', '% para regalar sin equivocarse.'],
+      pitch: ['Con notas frescas que acompañan todo el día.', 'Para regalar sin equivocarse.'],
       season: 'Día de la Madre',
       specs: { Familia: 'Floral, Cítrica, Amaderada', Intensidad: 'Suave, Media, Alta' },
       subfamilies: [
@@ -65,7 +65,7 @@ export const beauty: CategoryTable = {
     },
     {
       name: 'Piel y cabello',
-      pitch: ['% con ingredientes suaves y aroma discreto.'],
+      pitch: ['Con ingredientes suaves y aroma discreto.'],
       subfamilies: [
         {
           name: 'Cuidado de la piel',
@@ -92,6 +92,7 @@ export const beauty: CategoryTable = {
         },
         {
           name: 'Barbería y aparatos',
+          pitch: ['Para un acabado de salón sin salir de casa.'],
           specs: { Vencimiento: '', Garantía: '6 meses, 12 meses', Voltaje: '110 V, Recargable' },
           items: `
             razor 5900 Rasuradora de tres hojas

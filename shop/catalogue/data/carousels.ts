@@ -50,7 +50,7 @@ export const carousels = {
     {
       id: 'menos-5000',
       picture: {
-        headline: 'Todo a menos de ₡5.000',
+        headline: 'Todo a menos de ₡5,000',
         text: 'Cositas que alegran el día',
         icons: ['coin', 'shopping-bags', 'sparkles'],
         colour: '#c41f40',

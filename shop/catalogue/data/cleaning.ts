@@ -13,8 +13,8 @@ export const cleaning: CategoryTable = {
   },
   families: [
     {
-      name: 'Ropa',
-      pitch: ['% que saca las manchas y cuida los colores.'],
+      name: 'Lavado de ropa',
+      pitch: ['Para sacar las manchas y cuidar los colores.'],
       specs: { Rendimiento: '20 lavadas, 40 lavadas, 60 lavadas' },
       subfamilies: [
         {
@@ -36,8 +36,8 @@ export const cleaning: CategoryTable = {
       ],
     },
     {
-      name: 'Cocina y baño',
-      pitch: ['% que corta la grasa a la primera pasada.'],
+      name: 'Limpieza de cocina y baño',
+      pitch: ['Para una casa limpia en menos tiempo.'],
       specs: { Superficie: 'Todo tipo, Cerámica, Acero' },
       subfamilies: [
         {

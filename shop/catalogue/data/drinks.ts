@@ -11,11 +11,12 @@ export const drinks: CategoryTable = {
       name: 'Café y té',
       taxPercent: 1,
       brands: 'Altura Brava, Cafetal Don Lencho, Neblina',
-      pitch: ['% de grano seleccionado, tostado en pequeñas tandas.'],
+      pitch: ['Para una pausa a media tarde.'],
       specs: { Tueste: 'Claro, Medio, Oscuro', Altura: '1200 msnm, 1500 msnm, 1800 msnm' },
       subfamilies: [
         {
           name: 'Café',
+          pitch: ['De altura, con tueste en pequeñas tandas.'],
           sizes: '250 g, 500 g x1.85',
           sizeIs: 'Peso',
           count: 14,
@@ -40,7 +41,7 @@ export const drinks: CategoryTable = {
     {
       name: 'Refrescos y agua',
       brands: 'Fruticas, Agua del Cerro Frío, Burbutica',
-      pitch: ['% bien fría, para la sed de verdad.'],
+      pitch: ['Para la sed de verdad. Mejor con hielo.'],
       specs: { Azúcar: 'Con azúcar, Sin azúcar', Envase: 'Botella, Lata, Caja' },
       subfamilies: [
         {
@@ -68,7 +69,7 @@ export const drinks: CategoryTable = {
     },
     {
       name: 'Cervezas, vinos y licores',
-      pitch: ['% para compartir con buena compañía. Venta solo a mayores de edad.'],
+      pitch: ['Para compartir con buena compañía. Venta solo a mayores de edad.'],
       specs: { Alcohol: '4,5 %, 12,5 %, 38 %', Envase: 'Botella de vidrio, Lata' },
       subfamilies: [
         {

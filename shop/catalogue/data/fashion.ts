@@ -13,7 +13,10 @@ export const fashion: CategoryTable = {
   families: [
     {
       name: 'Mujer',
-      pitch: ['% de corte cómodo que combina con todo.', '% ligera, para el calor de la costa y la oficina.'],
+      pitch: [
+        'De corte cómodo que combina con todo.',
+        'De tela fresca, para el calor de la costa y la oficina.',
+      ],
       specs: { Material: 'Algodón, Lino, Viscosa', Corte: 'Regular, Holgado, Entallado' },
       subfamilies: [
         {
@@ -45,7 +48,7 @@ export const fashion: CategoryTable = {
     },
     {
       name: 'Hombre',
-      pitch: ['% que aguanta el ritmo de la semana.', '% de tela fresca y costuras reforzadas.'],
+      pitch: ['Para aguantar el ritmo de la semana.', 'De tela fresca y costuras firmes.'],
       specs: { Material: 'Algodón, Lino, Algodón y elastano', Corte: 'Regular, Slim' },
       subfamilies: [
         {
@@ -72,7 +75,7 @@ export const fashion: CategoryTable = {
     {
       name: 'Calzado',
       brands: 'Trocha, Pasitrote, Costaluna',
-      pitch: ['% con plantilla acolchada y suela que no resbala.'],
+      pitch: ['Con plantilla acolchada y suela antideslizante.'],
       specs: { Material: 'Cuero, Lona, Malla transpirable', Suela: 'Goma, EVA, Poliuretano' },
       subfamilies: [
         {
@@ -98,7 +101,7 @@ export const fashion: CategoryTable = {
     {
       name: 'Accesorios',
       count: 10,
-      pitch: ['% que completa el conjunto.'],
+      pitch: ['Para completar el conjunto.'],
       specs: { Lavado: '', Garantía: '3 meses, 6 meses', Material: 'Cuero, Sintético, Acetato, Plata 925' },
       subfamilies: [
         {
@@ -125,6 +128,7 @@ export const fashion: CategoryTable = {
         },
         {
           name: 'Para la lluvia',
+          pitch: ['Para que el aguacero no le arruine el día.'],
           season: 'Época lluviosa',
           items: `
             closed-umbrella 6900 Paraguas plegable

@@ -13,7 +13,7 @@ export const hardware: CategoryTable = {
   families: [
     {
       name: 'Herramientas',
-      pitch: ['% con buen agarre y peso equilibrado.', '% para la casa y para el taller.'],
+      pitch: ['Con buen agarre y peso equilibrado.', 'Para la casa y para el taller.'],
       subfamilies: [
         {
           name: 'Herramienta manual',
@@ -41,6 +41,7 @@ export const hardware: CategoryTable = {
         },
         {
           name: 'Tornillería y seguridad',
+          pitch: ['Para la casa y para el taller.'],
           items: `
             nut-and-bolt 2900 Tornillos surtidos, 200 piezas
             nut-and-bolt 1900 Tuercas y arandelas, 100 piezas
@@ -56,7 +57,7 @@ export const hardware: CategoryTable = {
     {
       name: 'Construcción y pintura',
       brands: 'Pintarela, Ferrotico, Tenazor',
-      pitch: ['% que rinde más y aguanta la humedad.'],
+      pitch: ['Para obras grandes y arreglos de fin de semana.'],
       subfamilies: [
         {
           name: 'Pintura',
@@ -95,7 +96,7 @@ export const hardware: CategoryTable = {
     {
       name: 'Jardín',
       brands: 'Jardinal, Ferrotico',
-      pitch: ['% para un patio verde todo el año.'],
+      pitch: ['Para un patio verde todo el año.'],
       subfamilies: [
         {
           name: 'Plantas y siembra',

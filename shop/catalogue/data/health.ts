@@ -13,7 +13,7 @@ export const health: CategoryTable = {
   families: [
     {
       name: 'Vitaminas y nutrición',
-      pitch: ['% para completar una alimentación variada.'],
+      pitch: ['Para completar una alimentación variada.'],
       specs: { Toma: 'Una al día, Dos al día', 'Apto para veganos': 'Sí, No' },
       subfamilies: [
         {
@@ -42,7 +42,7 @@ export const health: CategoryTable = {
     },
     {
       name: 'Botiquín y aparatos',
-      pitch: ['% para tener a mano en la casa, el carro o el trabajo.'],
+      pitch: ['Para tener a mano en la casa, el carro o el trabajo.'],
       specs: { Uso: 'Casero, Profesional y casero' },
       subfamilies: [
         {
@@ -57,6 +57,7 @@ export const health: CategoryTable = {
         },
         {
           name: 'Medición y movilidad',
+          pitch: ['Para cuidarse en casa.'],
           specs: {
             Vencimiento: '',
             Conservación: '',
@@ -77,10 +78,11 @@ export const health: CategoryTable = {
     {
       name: 'Cuidado personal',
       brands: 'Salucor, Bienviva, Dermasolé',
-      pitch: ['% para todos los días, sin perfumes fuertes.'],
+      pitch: ['Para todos los días, sin perfumes fuertes.'],
       subfamilies: [
         {
           name: 'Higiene bucal',
+          pitch: ['Para una sonrisa sana.'],
           items: `
             toothbrush 1500 Cepillo de dientes suave
             toothbrush 24900 Cepillo eléctrico recargable

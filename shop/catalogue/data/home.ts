@@ -11,8 +11,8 @@ export const home: CategoryTable = {
       name: 'Muebles',
       brands: 'Maderal, Casa Yurro, Cedral Vivo',
       pitch: [
-        '% de líneas limpias que cabe también en apartamentos pequeños.',
-        '% hecho para durar, con armado sencillo y manual en español.',
+        'De líneas limpias, también para apartamentos pequeños.',
+        'De armado sencillo, con manual en español.',
       ],
       specs: {
         Material: 'Madera de teca, Melamina, Pino reforestado',
@@ -32,6 +32,7 @@ export const home: CategoryTable = {
         },
         {
           name: 'Dormitorio',
+          pitch: ['Para dormir de verdad.'],
           sizes: 'individual, matrimonial x1.3, queen x1.6',
           sizeIs: 'Tamaño',
           items: `
@@ -54,7 +55,7 @@ export const home: CategoryTable = {
     {
       name: 'Cama y baño',
       brands: 'Telar Azul, Nidoval, Casa Yurro',
-      pitch: ['% suave desde el primer lavado.', '% que respira bien en noches calientes.'],
+      pitch: ['Con suavidad desde el primer lavado.', 'De tela fresca, para noches calientes.'],
       specs: { Material: 'Algodón, Algodón y poliéster, Bambú', Lavado: 'Agua fría, Agua tibia' },
       subfamilies: [
         {
@@ -69,6 +70,7 @@ export const home: CategoryTable = {
         },
         {
           name: 'Toallas y baño',
+          pitch: ['De secado rápido, para todos los días.'],
           variants: { Color: 'blanco, gris, verde' },
           count: 4,
           items: `
@@ -82,7 +84,7 @@ export const home: CategoryTable = {
     {
       name: 'Cocina y mesa',
       brands: 'Fornella, Nidoval, Casa Yurro',
-      pitch: ['% que pasa de la cocina a la mesa sin pena.', '% apto para lavaplatos.'],
+      pitch: ['Para ir de la cocina a la mesa sin pena.', 'De lavado fácil, también en lavaplatos.'],
       specs: {
         Material: 'Acero inoxidable, Cerámica, Vidrio templado',
         'Apto para lavaplatos': 'Sí',
@@ -111,6 +113,7 @@ export const home: CategoryTable = {
         },
         {
           name: 'Utensilios y conservación',
+          pitch: ['Para tener la cocina en orden.'],
           items: `
             kitchen-knife 8900 Cuchillo de chef
             kitchen-knife 24900 Juego de cinco cuchillos
@@ -123,7 +126,7 @@ export const home: CategoryTable = {
     },
     {
       name: 'Decoración e iluminación',
-      pitch: ['% que cambia un cuarto en una tarde.'],
+      pitch: ['Para cambiar un cuarto en una tarde.'],
       specs: { Material: 'Metal, Vidrio, Fibra natural, Madera', Uso: 'Interior, Interior y exterior' },
       subfamilies: [
         {
@@ -149,6 +152,7 @@ export const home: CategoryTable = {
         },
         {
           name: 'Navidad',
+          pitch: ['Para recibir la Navidad en casa.'],
           season: 'Navidad',
           items: `
             christmas-tree 49900 Árbol de Navidad de 1,8 m

@@ -14,15 +14,15 @@ export interface News {
 
 /** As a word processor copies it. */
 const OPENING_HOURS = `
-<p class="MsoNormal" style="margin:0cm 0cm 8.0pt 0cm;line-height:107%;font-size:11.0pt;font-family:'Calibri',sans-serif"><span lang="ES-CR" style="mso-ansi-language:ES-CR">El centro de atención abre as&iacute; en diciembre.<o:p></o:p></span></p>
+<p class="MsoNormal" style="margin:0cm 0cm 8.0pt 0cm;line-height:107%;font-size:11.0pt;font-family:'Calibri',sans-serif"><span lang="ES-CR" style="mso-ansi-language:ES-CR">El centro de atención abre as&iacute;:<o:p></o:p></span></p>
 <table class="MsoTableGrid" border="1" cellspacing="0" cellpadding="0" width="624" style="width:468.0pt;border-collapse:collapse;border:none">
  <tr>
-  <td width="312" valign="top" style="width:234.0pt;border:solid windowtext 1.0pt;padding:0cm 5.4pt 0cm 5.4pt"><p class="MsoNormal"><b>24 y 31<o:p></o:p></b></p></td>
-  <td width="312" valign="top" style="width:234.0pt;border:solid windowtext 1.0pt;padding:0cm 5.4pt 0cm 5.4pt"><p class="MsoNormal">8&nbsp;a.&nbsp;m. a 12&nbsp;m.d.<o:p></o:p></p></td>
+  <td width="312" valign="top" style="width:234.0pt;border:solid windowtext 1.0pt;padding:0cm 5.4pt 0cm 5.4pt"><p class="MsoNormal"><b>De lunes a viernes<o:p></o:p></b></p></td>
+  <td width="312" valign="top" style="width:234.0pt;border:solid windowtext 1.0pt;padding:0cm 5.4pt 0cm 5.4pt"><p class="MsoNormal">8&nbsp;a.&nbsp;m. a 6&nbsp;p.&nbsp;m.<o:p></o:p></p></td>
  </tr>
  <tr>
-  <td width="312" valign="top" style="width:234.0pt;border:solid windowtext 1.0pt;padding:0cm 5.4pt 0cm 5.4pt"><p class="MsoNormal"><b>Los demás días<o:p></o:p></b></p></td>
-  <td width="312" valign="top" style="width:234.0pt;border:solid windowtext 1.0pt;padding:0cm 5.4pt 0cm 5.4pt"><p class="MsoNormal">8&nbsp;a.&nbsp;m. a 4&nbsp;p.&nbsp;m.<o:p></o:p></p></td>
+  <td width="312" valign="top" style="width:234.0pt;border:solid windowtext 1.0pt;padding:0cm 5.4pt 0cm 5.4pt"><p class="MsoNormal"><b>Sábados<o:p></o:p></b></p></td>
+  <td width="312" valign="top" style="width:234.0pt;border:solid windowtext 1.0pt;padding:0cm 5.4pt 0cm 5.4pt"><p class="MsoNormal">8&nbsp;a.&nbsp;m. a 12&nbsp;m.&nbsp;d.<o:p></o:p></p></td>
  </tr>
 </table>`;
 
@@ -50,7 +50,7 @@ export const notices: News[] = [
   {
     id: 102,
     kind: 'general',
-    title: 'Horario de fin de año',
+    title: 'Nuevo horario de atención',
     text: OPENING_HOURS,
     daysAgo: 6,
   },

@@ -24,9 +24,9 @@ export const offers: Offer[] = [
   },
   {
     id: 42,
-    title: 'Antojos a menos de ₡5.000',
+    title: 'Antojos a menos de ₡5,000',
     text: '<p>Llene el carrito sin vaciar la billetera.</p><ul><li>Cocina</li><li>Juguetes</li><li>Mascotas</li></ul>',
-    picture: { headline: 'A menos de ₡5.000', icons: ['coin', 'sparkles'], colour: '#ffc845' },
+    picture: { headline: 'A menos de ₡5,000', icons: ['coin', 'sparkles'], colour: '#ffc845' },
     list: 'menos5000',
   },
   {
@@ -36,7 +36,7 @@ export const offers: Offer[] = [
 <p><img src="/pictures/rararuzararodururari/Rot-zoom-35x35.gif" width="20" height="20" alt=""> Llévelo hoy y páguelo a pocos.</p>
 <table width="600" border="1" style="width:600px; min-width:600px; border-collapse:collapse; text-align:center">
   <tr><th width="150">Precio</th><th width="150">3 meses</th><th width="150">6 meses</th><th width="150">12 meses</th></tr>
-  <tr style="white-space:nowrap"><td>₡120.000</td><td>₡40.000</td><td>₡20.000</td><td>₡10.000</td></tr>
+  <tr style="white-space:nowrap"><td>₡120,000</td><td>₡40,000</td><td>₡20,000</td><td>₡10,000</td></tr>
 </table>`,
     picture: { headline: 'Tasa cero', icons: ['credit-card', 'money-bag'], colour: '#1f6f78' },
     list: 'tasaCero',

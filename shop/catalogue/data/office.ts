@@ -11,7 +11,7 @@ export const office: CategoryTable = {
       name: 'Libros',
       taxPercent: 0,
       brands: 'Editorial Guayacán, Letras del Valle, Tinta de Río',
-      pitch: ['%, en edición cuidada y papel agradable.'],
+      pitch: ['En edición cuidada y papel agradable.'],
       specs: {
         Páginas: '96, 180, 240, 320',
         Idioma: 'Español',
@@ -51,7 +51,7 @@ export const office: CategoryTable = {
     {
       name: 'Útiles escolares',
       season: 'Regreso a clases',
-      pitch: ['% que aguanta todo el curso lectivo.'],
+      pitch: ['Para todo el curso lectivo.'],
       specs: { Nivel: 'Preescolar, Escuela, Colegio' },
       subfamilies: [
         {
@@ -89,7 +89,7 @@ export const office: CategoryTable = {
     },
     {
       name: 'Oficina',
-      pitch: ['% para un escritorio en orden.'],
+      pitch: ['Para un escritorio en orden.'],
       specs: { Material: 'Metal, Plástico, Cartón', Presentación: 'Unidad, Caja' },
       subfamilies: [
         {
@@ -109,7 +109,7 @@ export const office: CategoryTable = {
     {
       name: 'Instrumentos musicales',
       brands: 'Sonarix, Marimba Real',
-      pitch: ['% con buen timbre para aprender o para tocar en grupo.'],
+      pitch: ['Con buen timbre para aprender o para tocar en grupo.'],
       specs: { Nivel: 'Principiante, Intermedio', Incluye: 'Estuche, Método básico' },
       subfamilies: [
         {

@@ -10,7 +10,7 @@ export const pets: CategoryTable = {
   families: [
     {
       name: 'Perros',
-      pitch: ['% para compañeros de toda raza y tamaño.'],
+      pitch: ['Para compañeros de toda raza y tamaño.'],
       specs: { Etapa: 'Cachorro, Adulto, Senior', Raza: 'Pequeña, Mediana, Grande' },
       subfamilies: [
         {
@@ -36,8 +36,8 @@ export const pets: CategoryTable = {
       ],
     },
     {
-      name: 'Gatos y otros',
-      pitch: ['% que hasta el gato más exigente acepta.'],
+      name: 'Gatos y otras mascotas',
+      pitch: ['Para el gato más exigente.'],
       specs: { Etapa: 'Cría, Adulto' },
       subfamilies: [
         {
@@ -52,6 +52,7 @@ export const pets: CategoryTable = {
         },
         {
           name: 'Peces, aves y roedores',
+          pitch: ['Para consentir a los más pequeños.'],
           specs: { Etapa: '', Uso: 'Interior' },
           items: `
             fish-tank 34900 Pecera con filtro de 20 L

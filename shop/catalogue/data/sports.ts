@@ -10,7 +10,7 @@ export const sports: CategoryTable = {
     {
       name: 'Equipos y balones',
       brands: 'Golazur, Ráfaga Sur, Saquebola',
-      pitch: ['% con el peso y el rebote oficiales.'],
+      pitch: ['Con el peso y el rebote oficiales.'],
       specs: { Nivel: 'Recreativo, Competencia', Material: 'Poliuretano, Hule, Cuero sintético' },
       subfamilies: [
         {
@@ -24,6 +24,7 @@ export const sports: CategoryTable = {
         },
         {
           name: 'Raquetas y más',
+          pitch: ['Para jugar en el club o en el patio.'],
           items: `
             tennis 34900 Raqueta de tenis
             ping-pong 12900 Juego de ping-pong
@@ -37,7 +38,7 @@ export const sports: CategoryTable = {
     {
       name: 'Ciclismo y ruedas',
       brands: 'Rodática, Cumbrera, Pedalero',
-      pitch: ['% ajustada en taller antes de salir.'],
+      pitch: ['Con ajuste de taller antes de salir.'],
       specs: { Marco: 'Aluminio, Acero', 'Peso máximo': '90 kg, 110 kg' },
       subfamilies: [
         {
@@ -51,6 +52,7 @@ export const sports: CategoryTable = {
         },
         {
           name: 'Patines y protección',
+          pitch: ['Para rodar con seguridad.'],
           items: `
             skateboard 29900 Patineta de arce
             roller-skate 39900 Patines de cuatro ruedas
@@ -65,7 +67,7 @@ export const sports: CategoryTable = {
       name: 'Montaña y playa',
       brands: 'Cumbrera, Olavida, Ráfaga Sur',
       season: 'Verano',
-      pitch: ['% liviano para cargar y rápido de secar.'],
+      pitch: ['Para volver con ganas de repetir.'],
       specs: { Peso: '0,4 kg, 1,2 kg, 2,6 kg', 'Resistencia al agua': 'Repelente, Impermeable' },
       subfamilies: [
         {
@@ -94,7 +96,7 @@ export const sports: CategoryTable = {
     },
     {
       name: 'Gimnasio en casa',
-      pitch: ['% para entrenar sin salir de la sala.'],
+      pitch: ['Para entrenar sin salir de la sala.'],
       specs: { Material: 'Hierro, Neopreno, TPE' },
       subfamilies: [
         {

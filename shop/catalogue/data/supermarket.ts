@@ -11,7 +11,7 @@ export const supermarket: CategoryTable = {
     {
       name: 'Despensa',
       brands: 'La Yunta, Don Evaristo, Doña Chayo, Milpa Real',
-      pitch: ['% de siempre, para la comida de todos los días.', '% escogido a mano y empacado en el país.'],
+      pitch: ['Para la comida de todos los días.', 'Con el sabor de siempre.'],
       specs: {
         Conservación: 'Lugar fresco y seco',
         Vencimiento: '8 meses, 12 meses, 18 meses',
@@ -78,7 +78,7 @@ export const supermarket: CategoryTable = {
       name: 'Frutas y verduras',
       brands: 'Finca Las Nubes, Huerta Turrú',
       taxPercent: 0,
-      pitch: ['% cosechada esta semana en fincas del país.'],
+      pitch: ['De la cosecha de esta semana, de fincas del país.'],
       specs: {
         Cultivo: 'Convencional, Orgánico',
         Región: 'Zarcero, Cartago, Zona Norte, Pérez Zeledón',
@@ -124,7 +124,7 @@ export const supermarket: CategoryTable = {
     {
       name: 'Lácteos y huevos',
       brands: 'Turrubal, La Vaquita Alegre, Potrero Alto',
-      pitch: ['% de leche fresca de la zona alta.'],
+      pitch: ['De fincas de la zona alta.'],
       specs: { Conservación: 'Refrigerar entre 2 °C y 5 °C', Grasa: 'Entera, Semidescremada, Descremada' },
       subfamilies: [
         {
@@ -153,7 +153,7 @@ export const supermarket: CategoryTable = {
     {
       name: 'Carnes y mariscos',
       brands: 'Potrero Alto, Mar Adentro, Granja El Higuerón',
-      pitch: ['% empacada al vacío y lista para cocinar.'],
+      pitch: ['En empaque al vacío, para cocinar hoy mismo.'],
       specs: { Conservación: 'Refrigerar, Congelar', Empaque: 'Al vacío, Bandeja' },
       subfamilies: [
         {
@@ -185,7 +185,7 @@ export const supermarket: CategoryTable = {
     {
       name: 'Panadería y tortillas',
       brands: 'Pan de Tata, Milpa Real, Horno del Barrio',
-      pitch: ['% del horno a la mesa, sin preservantes.'],
+      pitch: ['Del horno a la mesa, sin preservantes.'],
       specs: { Vencimiento: '5 días, 8 días, 15 días', 'Contiene gluten': 'Sí, No' },
       subfamilies: [
         {
@@ -216,7 +216,7 @@ export const supermarket: CategoryTable = {
       name: 'Snacks y dulces',
       taxPercent: 13,
       brands: 'Volcán Dulce, El Trapiche Viejo, Crujitico',
-      pitch: ['% para el café, el recreo o la mejenga del domingo.'],
+      pitch: ['Para el café, el recreo o la mejenga del domingo.'],
       specs: { Vencimiento: '4 meses, 6 meses, 9 meses', Contiene: 'Maní, Leche, Sin alérgenos' },
       subfamilies: [
         {

@@ -12,8 +12,8 @@ export const technology: CategoryTable = {
     {
       name: 'Celulares y tabletas',
       pitch: [
-        '% con batería para todo el día y cámara que responde también de noche.',
-        '% de poco peso y gran velocidad.\n\nIncluye:\n- Cargador y cable\n- Protector de pantalla\n- Garantía en Costa Rica',
+        'Con batería para todo el día y cámara que responde también de noche.',
+        'De poco peso y gran velocidad.\n\nIncluye:\n- Cargador y cable\n- Protector de pantalla\n- Garantía en Costa Rica',
       ],
       subfamilies: [
         {
@@ -47,6 +47,7 @@ export const technology: CategoryTable = {
         },
         {
           name: 'Relojes inteligentes',
+          pitch: ['Para contar pasos, medir el sueño y no perder una llamada.'],
           lines: 'Pulso 3, Ritmo, Cumbre GPS, Pulso Fit',
           variants: { Color: 'negro, rosado' },
           count: 5,
@@ -57,6 +58,7 @@ export const technology: CategoryTable = {
         },
         {
           name: 'Accesorios para celular',
+          pitch: ['Para sacarle más provecho al celular.'],
           sizes: '',
           specs: { Compatibilidad: 'Universal, USB-C', Material: 'Silicona, Policarbonato, Aluminio' },
           items: `
@@ -74,8 +76,8 @@ export const technology: CategoryTable = {
     {
       name: 'Computación',
       pitch: [
-        '% para estudiar, trabajar y ver series sin esperas.',
-        '% con soporte en el país y repuestos disponibles.',
+        'Para estudiar, trabajar y ver series sin esperas.',
+        'Con soporte en el país y repuestos disponibles.',
       ],
       subfamilies: [
         {
@@ -105,6 +107,7 @@ export const technology: CategoryTable = {
         },
         {
           name: 'Periféricos',
+          pitch: ['Para un escritorio más cómodo.'],
           specs: { Conexión: 'USB, Bluetooth, Inalámbrica 2,4 GHz', Batería: 'Recargable, Dos AA' },
           items: `
             keyboard 14900 Teclado en español
@@ -117,6 +120,7 @@ export const technology: CategoryTable = {
         },
         {
           name: 'Impresión y almacenamiento',
+          pitch: ['Con soporte en el país.'],
           specs: { Conexión: 'USB, Wi-Fi', Compatibilidad: 'Todo sistema operativo' },
           items: `
             printer 64900 Impresora multifuncional
@@ -133,10 +137,7 @@ export const technology: CategoryTable = {
     {
       name: 'Televisores y audio',
       brands: 'Orvanta, Kelvix, Sonarix, Pixarel',
-      pitch: [
-        '% con imagen viva y sonido que llena la sala.',
-        '% fácil de instalar, con control en español.',
-      ],
+      pitch: ['Con imagen viva y sonido que llena la sala.', 'De instalación fácil, con control en español.'],
       subfamilies: [
         {
           name: 'Televisores',
@@ -155,6 +156,7 @@ export const technology: CategoryTable = {
         },
         {
           name: 'Audífonos',
+          pitch: ['Para oír su música sin molestar a nadie.'],
           lines: 'Eco, Silencio 2, Brisa, Bajo Uno, Eco Pro, Silencio Max',
           variants: { Color: 'negro, blanco, azul' },
           count: 5,
@@ -165,6 +167,7 @@ export const technology: CategoryTable = {
         },
         {
           name: 'Parlantes y barras de sonido',
+          pitch: ['Para ponerle música a cualquier reunión.'],
           lines: 'Fiesta 300, Cala, Patio, Teatro 2.1, Cala Mini, Fiesta 600',
           specs: { Potencia: '20 W, 60 W, 120 W, 300 W', Conexión: 'Bluetooth 5.3, HDMI ARC' },
           items: `
@@ -178,7 +181,7 @@ export const technology: CategoryTable = {
     {
       name: 'Videojuegos y fotografía',
       brands: 'Tukanor, Pixarel, Quentel',
-      pitch: ['% para las tardes de lluvia y los fines de semana largos.'],
+      pitch: ['Para las tardes de lluvia y los fines de semana largos.'],
       subfamilies: [
         {
           name: 'Consolas y controles',
@@ -193,6 +196,7 @@ export const technology: CategoryTable = {
         },
         {
           name: 'Cámaras',
+          pitch: ['Con imagen nítida de día y de noche.'],
           lines: 'Mirador, Foco 4K, Sendero, Foco Zoom',
           specs: { Sensor: '20 MP, 24 MP, 32 MP', Video: 'Full HD, 4K' },
           items: `

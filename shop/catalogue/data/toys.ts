@@ -14,14 +14,12 @@ export const toys: CategoryTable = {
   families: [
     {
       name: 'Juegos y construcción',
-      pitch: [
-        '% para armar, pensar y volver a empezar.',
-        '% que junta a toda la familia alrededor de la mesa.',
-      ],
+      pitch: ['Para armar, pensar y volver a empezar.'],
       specs: { Jugadores: '1, 2 a 4, 2 a 6' },
       subfamilies: [
         {
           name: 'Juegos de mesa',
+          pitch: ['Para juntar a toda la familia alrededor de la mesa.'],
           items: `
             game-die 12900 Juego de mesa de aventuras
             chess-pawn 14900 Ajedrez de madera
@@ -44,7 +42,7 @@ export const toys: CategoryTable = {
     },
     {
       name: 'Muñecas y vehículos',
-      pitch: ['% con detalles que despiertan la imaginación.'],
+      pitch: ['Para dejar volar la imaginación.'],
       specs: { Baterías: 'No requiere, Incluidas, No incluidas' },
       subfamilies: [
         {
@@ -71,7 +69,7 @@ export const toys: CategoryTable = {
     },
     {
       name: 'Aire libre y fiesta',
-      pitch: ['% para gastar energía en el patio.'],
+      pitch: ['Para gastar energía en el patio.'],
       subfamilies: [
         {
           name: 'Juegos de patio',
@@ -85,6 +83,7 @@ export const toys: CategoryTable = {
         },
         {
           name: 'Fiestas',
+          pitch: ['Para una fiesta que se recuerde.'],
           items: `
             balloon 2900 Globos de colores, 50 unidades
             piata 12900 Piñata de estrella

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 
+import { workingDaysAfter } from './clock';
 import { testShop } from './test-client';
 
 const openWorld = testShop();
@@ -74,6 +75,7 @@ test.each([
   await save();
   expect(await order()).toMatchObject({ total: 29_684, cupon: null });
 });
+
 test('the postal service tells the time of Costa Rica', async () => {
   const order = { ...(await shop.signIn()), id_ordencompra: 800_092 };
   const steps = await shop.rows<{ fecha: number }>('SeguimientoOC', order);
@@ -86,4 +88,13 @@ test('the postal service tells the time of Costa Rica', async () => {
   expect(toMinutes(Date.parse(`${month}/${day}/${year} ${clock} GMT-0600`))).toBe(
     toMinutes(steps.at(-1)?.fecha),
   );
+});
+
+test.each([
+  ['2026-12-31T12:00', 3, '2027-01-04T12:00'],
+  ['2027-01-02T20:00', 1, '2027-01-04T20:00'],
+  ['2027-01-03T08:00', 6, '2027-01-09T08:00'],
+])('what is sent on %s and takes %i working days arrives on %s', (sent, days, arrival) => {
+  const inCostaRica = (time: string) => Date.parse(`${time}-06:00`);
+  expect(workingDaysAfter(inCostaRica(sent), days)).toBe(inCostaRica(arrival));
 });

@@ -51,6 +51,16 @@ test('a closed session is refused, with a complaint only once no request can be 
   expect(await ask()).toMatchObject([401, { complaints: [expect.any(String)] }]);
 });
 
+test('what the shop accepts of the master data it keeps, and it refuses what it does not know', async () => {
+  const session = await shop.signIn();
+  const fields = resources['ModificarUsuario']?.keys.filter((key) => !(key in session)) ?? [];
+  const changes = Object.fromEntries(fields.map((field) => [field, `${field}, nuevo`]));
+  const save = async (more = {}) =>
+    (await shop.post('/API/ModificarUsuario', { ...session, ...changes, ...more })).status;
+  expect([await save({ apodo: 'Mari' }), await save()]).toEqual([400, 200]);
+  expect(await shop.rows('ConsultaMaestra', session)).toMatchObject([changes]);
+});
+
 test('what happens in one world is unknown in another', async () => {
   const session = await shop.signIn('nueva@quobi.test', 'Nueva123');
   expect(await shop.rows('EstadoSesion', session)).toBe('A');

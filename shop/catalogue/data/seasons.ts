@@ -15,6 +15,7 @@ export const seasons: Season[] = [
     description: 'Playa, montaña y días de sol',
     icon: 'beach-with-umbrella',
     colour: '#5bc8e8',
+    shape: SOCIAL,
   },
   {
     id: 3,
@@ -30,7 +31,6 @@ export const seasons: Season[] = [
     description: 'Regalos para la reina de la casa',
     icon: 'bouquet',
     colour: '#f48fb1',
-    shape: SOCIAL,
   },
   {
     id: 5,

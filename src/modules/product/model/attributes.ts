@@ -30,12 +30,12 @@ export function attributeGroups(
   return [...groups.values()];
 }
 
-/** The shop's information on a product, each text a sentence in HTML; several of them are a list. */
+/** The shop's information on a product, each text a sentence in HTML, where a tag may end it; several of them are a list. */
 export function informationGroups(rows: readonly ProductAttributeDetail[]): InformationGroup[] {
   return attributeGroups(rows, ({ attributeId }) => `${attributeId}`).map((group) => ({
     ...group,
     details: group.details.map((detail) => {
-      const text = (detail.characteristicDescription ?? '').replace(/\.?$/, '.');
+      const text = (detail.characteristicDescription ?? '').trimEnd().replace(/(?<![.>])$/, '.');
       const several = group.details.length > 1;
       return { ...detail, characteristicDescription: several ? `<ul><li>${text}</li></ul>` : text };
     }),

@@ -53,10 +53,19 @@ export class ProductDetailStoryPage {
   );
 }
 
+/** In a frame with a base address, a link to a chapter would load the page without what presents it. */
+const toChapter = `addEventListener('click', (press) => {
+  const link = press.target.closest('a[href]');
+  if (!link?.hash || link.href !== new URL(link.hash, document.baseURI).href || press.defaultPrevented) return;
+  press.preventDefault();
+  location.hash = link.hash;
+})`;
+
 /** The page hides its chapters from readers without the script that presents them. */
 function presented(page: string, address: string): string {
   return `<!doctype html>
     <base href="${new URL(address).href}">
+    <script>${toChapter}</script>
     ${page.replaceAll('pet-hide', '')}
     <script async src="${settings.storyScript}" onerror="console.error('Failed to load the script.')"></script>`;
 }

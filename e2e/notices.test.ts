@@ -198,9 +198,10 @@ test('a swipe from the left edge opens the side menu, and any other changes the 
   await page.goto('/#/notification-center');
   await tap(tab(page, 'PEDIDOS'));
   await expect(page.getByRole('tabpanel', { name: 'PEDIDOS' })).toBeInViewport({ ratio: 0.99 });
-  await swipe(page, { x: 60, y: 700 }, { x: 300, y: 700 });
-  await expect(tab(page, 'NOVEDADES Y PROMOS')).toHaveAttribute('aria-selected', 'true');
   await expect(page.locator('ion-menu')).toBeAttached();
+  await swipe(page, { x: 20, y: 700 }, { x: 300, y: 700 });
+  await expect(tab(page, 'NOVEDADES Y PROMOS')).toHaveAttribute('aria-selected', 'true');
+  await expect(page.locator('ion-menu')).not.toContainClass('show-menu');
   await swipe(page, { x: 5, y: 700 }, { x: 300, y: 700 });
   await press(page, 'Mis Intereses');
 });
@@ -335,6 +336,23 @@ test('a code in a notice and the number that customer service asks for can be ma
   // One press marks all of it.
   await number.click();
   expect(await page.evaluate(() => String(getSelection()))).toBe(await number.innerText());
+});
+
+test('a link in a notice opens its page once, however often it is tapped', async ({
+  page,
+  context,
+  shop,
+}) => {
+  const mensaje = '<a href="https://www.quobi.test/hogar">Ver más</a>';
+  await shop.steer({
+    resource: 'ConsultaNotificaciones',
+    answer: [{ id_notificacion: 1, leida: 'S', mensaje }],
+  });
+  await page.clock.install();
+  await page.goto('/#/notification-center');
+  await tap(tab(page, 'NOTICIAS'));
+  await tapTwice(page, page.getByRole('link', { name: 'Ver más' }));
+  await expect.poll(() => context.pages().length).toBe(2);
 });
 
 test('the terms of the referrals open once, however often they are tapped', async ({ page }) => {

@@ -36,7 +36,12 @@ const MOST_BULLETS = 2 * NEIGHBOURS + 1;
   imports: [NgTemplateOutlet],
   templateUrl: './slider.html',
   styleUrl: './slider.scss',
-  host: { '[style.--per-view]': 'perView()', '(focusin)': 'bringToFront($event.target)' },
+  host: {
+    '[style.--per-view]': 'perView()',
+    '(focusin)': 'bringToFront($event.target)',
+    // A tap would leave the focus in the slider, which then stands still. A mouse would mark its texts.
+    '(mousedown)': '$event.preventDefault()',
+  },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Slider {
@@ -104,6 +109,8 @@ export class Slider {
           slidesPerView: untracked(this.perView),
           // Otherwise every picture that loads makes Swiper snap back to its slide, even during a drag.
           lazyPreload: false,
+          // Otherwise an iPhone neither scrolls nor taps where a finger has met a slide.
+          touchStartPreventDefault: false,
           // Marks the slides in view.
           watchSlidesProgress: true,
           loop,

@@ -1,9 +1,8 @@
 import { Phone } from '@/platform/phone';
-import { wait } from '@/util/wait';
+import { endGlide } from './glide';
 
 const INTERVAL_MS = 500;
 const DURATION_MS = 300;
-const MOMENTUM_PAUSE_MS = 50;
 
 /** An `IonContent`. */
 interface Content {
@@ -30,7 +29,7 @@ export class ScrollTopHandler {
     this.scrollEl ??= await this.content.getScrollElement();
     if (this.scrolling || this.scrollEl.scrollTop === 0) return;
     this.scrolling = true;
-    if (this.phone.isIOS) await this.stopMomentum(this.scrollEl.style);
+    await endGlide(this.scrollEl, this.phone);
     await this.triggerScrollTop();
   }
 
@@ -40,14 +39,5 @@ export class ScrollTopHandler {
     } finally {
       this.scrolling = false;
     }
-  }
-
-  /** During momentum scrolling, iOS ignores a new scroll position. */
-  private async stopMomentum(style: CSSStyleDeclaration): Promise<void> {
-    style.setProperty('-webkit-overflow-scrolling', 'auto');
-    style.setProperty('overflow', 'hidden');
-    await wait(MOMENTUM_PAUSE_MS);
-    style.setProperty('-webkit-overflow-scrolling', 'touch');
-    style.setProperty('overflow', '');
   }
 }

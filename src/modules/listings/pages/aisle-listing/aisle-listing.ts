@@ -160,7 +160,7 @@ export class AisleListingPage implements OnInit, OnDestroy {
   private moveTo(index: number): void {
     const element = this.elementOf(index);
     if (!element) return;
-    this.anchor().moveTo(element);
+    void this.anchor().moveTo(element);
     // Otherwise a keyboard and a screen reader would go on with the sections above it.
     takeFocus(element.querySelector('h2'));
   }

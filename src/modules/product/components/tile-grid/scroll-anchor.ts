@@ -1,6 +1,8 @@
 import { afterNextRender, DestroyRef, Directive, ElementRef, inject, input, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, throttleTime } from 'rxjs';
+import { endGlide } from '@/platform/display/glide';
+import { Phone } from '@/platform/phone';
 
 const TILE = 'app-product-tile';
 const MEASURE_EVERY_MS = 100;
@@ -27,6 +29,7 @@ export class ScrollAnchor {
   /** Emits the visible part of the screen's content while it scrolls and when it has stopped. */
   readonly scrolled = output<DOMRectReadOnly>();
 
+  private readonly phone = inject(Phone);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private scroller?: HTMLElement;
   /** What could serve as the anchor when the content was last measured. The view may have moved on since. */
@@ -59,8 +62,9 @@ export class ScrollAnchor {
   }
 
   /** Brings an element to the top of the view at once. */
-  moveTo(element: Element): void {
+  async moveTo(element: Element): Promise<void> {
     if (!this.scroller) return;
+    await endGlide(this.scroller, this.phone);
     this.marks = [];
     this.scroller.scrollTop = this.offsetOf(element);
     this.hold();

@@ -22,11 +22,13 @@ import { SearchEvents } from '@/modules/catalogue/providers/search-events';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { ScrollAnchor } from '@/modules/product/components/tile-grid/scroll-anchor';
 import { VariantOption } from '@/modules/product/model/variants';
+import { endGlide } from '@/platform/display/glide';
 import { Navigation } from '@/platform/navigation/navigation';
 import { takeFocus } from '@/platform/navigation/screen-focus';
 import { pauseTaps } from '@/platform/navigation/tap-pause';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { refreshWhenBack } from '@/platform/outdated';
+import { Phone } from '@/platform/phone';
 import { textOf } from '@/util/texts';
 import { CarouselCard } from './carousel/carousel-card';
 import { ProductGallery } from './gallery/product-gallery';
@@ -72,6 +74,7 @@ export class ProductDetailPage implements OnInit {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
   private readonly navigation = inject(Navigation);
+  private readonly phone = inject(Phone);
   private readonly searchEvents = inject(SearchEvents);
   protected readonly history = inject(ProductHistory);
   protected readonly viewUtils = inject(ViewUtils);
@@ -146,7 +149,8 @@ export class ProductDetailPage implements OnInit {
     this.isAnnounced.set(true);
   }
 
-  protected goBack(): void {
+  protected async goBack(): Promise<void> {
+    await endGlide(await this.content().getScrollElement(), this.phone);
     const left = this.history.shown()?.family.opened.product().description;
     if (this.history.back()) this.arriveAt(this.history.shown()?.scrollTop ?? 0, left);
     else void this.navigation.pop({ keepHomeTab: true });

@@ -9,14 +9,16 @@ import { SystemBrowser } from './system-browser';
 afterEach(() => vi.useRealTimers());
 
 it.each([
-  [true, ['hasAccount', 'open'], 0],
-  [false, ['hasAccount'], 1],
-])('writes a mail on an iPhone whose own app has an account: %s', async (hasAccount, calls, opened) => {
+  [true, true, ['hasAccount', 'open'], 0],
+  [true, false, ['hasAccount'], 0],
+  [false, true, ['hasAccount'], 1],
+])('writes a mail on an iPhone whose own app has an account: %s, if still wanted: %s', async (...row) => {
+  const [hasAccount, isWanted, calls, opened] = row;
   const open = vi.fn().mockResolvedValue(true);
   TestBed.configureTestingModule({ providers: [{ provide: SystemBrowser, useValue: { open } }] });
   const phone = installPhone({ EmailComposer: { hasAccount: { hasAccount }, open: null } });
 
-  await TestBed.inject(Share).viaEmail({ subject: 'Hola', html: 'a<br>b' });
+  await TestBed.inject(Share).viaEmail({ subject: 'Hola', html: 'a<br>b' }, () => isWanted);
   expect(phone.calls.map(({ method }) => method)).toEqual(calls);
   expect(open.mock.calls).toEqual(Array(opened).fill(['mailto:?subject=Hola&body=a%0Ab']));
 });
@@ -41,7 +43,7 @@ it.each([
       { provide: Dialogs, useValue: { toast: vi.fn() } },
     ],
   });
-  const shared = TestBed.inject(Share).viaFacebook('Silla', 'https://q.test/1', 'Pégalo');
+  const shared = TestBed.inject(Share).viaFacebook('Silla', 'https://q.test/1', 'Pégalo', () => true);
   const isOpen = () => expect(phone.calls.at(-1)).toMatchObject({ method: 'share', options: content });
   await vi.waitFor(isOpen, { timeout: 10_000 });
   await vi.advanceTimersByTimeAsync(5000);

@@ -26,10 +26,13 @@ export interface SharedMail {
   subject: string;
   html: string;
   /** Addresses of pictures to send along. Those that cannot be downloaded are left out. */
-  pictures?: readonly string[];
+  pictures?: Promise<readonly string[]>;
 }
 
-/** Hands a message to another app. Every method rejects when the phone cannot, as when that app is missing. */
+/**
+ * Hands a message to another app. Every method rejects when the phone cannot, as when that app is missing. One that has
+ * to wait before it opens the app asks `isWanted` then.
+ */
 @Injectable({ providedIn: 'root' })
 export class Share {
   private readonly browser = inject(SystemBrowser);
@@ -54,7 +57,7 @@ export class Share {
   }
 
   /** Facebook takes no prepared text: it goes to the clipboard, and `pasteHint` tells the customer. */
-  async viaFacebook(text: string, link: string, pasteHint: string): Promise<void> {
+  async viaFacebook(text: string, link: string, pasteHint: string, isWanted: () => boolean): Promise<void> {
     await this.copy(text, pasteHint);
     if (!(await hasSheet())) {
       await this.browser.open(settings.facebookBase);
@@ -62,12 +65,13 @@ export class Share {
     }
     // The phone's sheet cannot be aimed at one app: the customer picks Facebook there. It will cover the hint.
     await wait(HINT_MS);
+    if (!isWanted()) return;
     // An iPhone's offers Facebook only for a link.
     await this.openSheet(this.phone.isIOS ? { url: link } : { text });
   }
 
   /** Opens a new mail without recipients; a plain text where the phone's composer is missing. */
-  async viaEmail({ subject, html, pictures = [] }: SharedMail): Promise<void> {
+  async viaEmail({ subject, html, pictures }: SharedMail, isWanted: () => boolean): Promise<void> {
     if (!(await this.hasComposer())) {
       const body = encodeURIComponent(plainText(html));
       const address = `mailto:?subject=${encodeURIComponent(subject)}&body=${body}`;
@@ -75,13 +79,8 @@ export class Share {
       return;
     }
     const { EmailComposer: composer } = await import('capacitor-email-composer');
-    await composer.open({
-      to: [],
-      subject,
-      body: html,
-      isHtml: true,
-      attachments: await attachments(pictures),
-    });
+    const files = await attachments((await pictures) ?? []);
+    if (isWanted()) await composer.open({ to: [], subject, body: html, isHtml: true, attachments: files });
   }
 
   /** An iPhone's knows only the accounts of Apple's app, though the customer may use another one. */

@@ -149,7 +149,10 @@ describe('the stack', () => {
     expect(await navigation.history()).toEqual(['HomePage', 'ItemPage']);
   });
 
-  it('tells whether the screen in front has been left, also for one that covers it', async () => {
+  it('tells whether the screen in front, or a tab in it, has been left, also for one that covers it', async () => {
+    const hasLeftTab = await navigation.watchFront();
+    document.querySelector('page-any button')?.dispatchEvent(new CustomEvent('ionViewWillLeave'));
+    expect(hasLeftTab()).toBe(true);
     await navigation.push('HelpPage');
     const hasLeftHelp = await navigation.watchFront();
     expect(hasLeftHelp()).toBe(false);

@@ -113,11 +113,15 @@ export class Navigation {
     return this.opening.size > 0 || isMenuOpen || openDialogs().length > 0;
   }
 
-  /** Resolves to a test whether the customer has since left the screen that is now in front. */
+  /** Resolves to a test whether the customer has since left the screen that is now in front, or the tab in it. */
   async watchFront(): Promise<() => boolean> {
     const front = await (await this.stack).getActive();
     let hasLeft = false;
-    front?.element?.addEventListener('ionViewWillLeave', () => (hasLeft = true), { once: true });
+    // A tab's own event does not bubble.
+    front?.element?.addEventListener('ionViewWillLeave', () => (hasLeft = true), {
+      once: true,
+      capture: true,
+    });
     return () => hasLeft;
   }
 

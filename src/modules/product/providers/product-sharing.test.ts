@@ -4,6 +4,7 @@ import { RESTConfig } from '@/config/rest-config';
 import { Product } from '@/modules/catalogue/model/product';
 import { Share } from '@/platform/share';
 import { settle, setUpApp, TestApp } from '@/testing/app';
+import { at } from '@/testing/at';
 import { lateResponse } from '@/testing/shop';
 import { ProductSharing } from './product-sharing';
 
@@ -42,14 +43,18 @@ it('writes the text of each channel', async () => {
       `Puedes verlo en: \n\nhttps://q.test/p/A1\n\n${DOWNLOAD} \n\n${stores('\n\n')}`,
     'https://q.test/p/A1',
     'Copiamos el mensaje en tu portapapeles para que lo pegues en tu post.',
+    expect.any(Function),
   );
-  expect(apps.viaEmail).toHaveBeenCalledExactlyOnceWith({
-    subject: 'Producto de Quobi que te puede interesar.',
-    html:
-      'Este producto te puede interesar <b>"Silla &lt;b&gt; &amp; mesa"</b> a tan solo <b>1500</b> colones. <br><br>' +
-      `Puedes verlo en: \n\n <br>https://q.test/p/A1<br><br><b>${DOWNLOAD}</b><br><br>${stores('<br><br>')}`,
-    pictures: [],
-  });
+  expect(apps.viaEmail).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({
+      subject: 'Producto de Quobi que te puede interesar.',
+      html:
+        'Este producto te puede interesar <b>"Silla &lt;b&gt; &amp; mesa"</b> a tan solo <b>1500</b> colones. <br><br>' +
+        `Puedes verlo en: \n\n <br>https://q.test/p/A1<br><br><b>${DOWNLOAD}</b><br><br>${stores('<br><br>')}`,
+    }),
+    expect.any(Function),
+  );
+  expect(app.shop.sent(MEDIA)).toHaveLength(1);
 });
 
 it.each([
@@ -61,9 +66,27 @@ it.each([
 ])('attaches for the media %j the pictures %j', async (media, names) => {
   app.shop.on(MEDIA, media);
   await share('Email');
-  expect(apps.viaEmail.mock.calls[0]?.[0].pictures).toEqual(names.map((name) => `https://i.test/${name}`));
-  expect(app.dialogs.indicators).toBe(0);
+  const [mail] = at(apps.viaEmail.mock.calls, 0);
+  expect(await mail.pictures).toEqual(names.map((name) => `https://i.test/${name}`));
 });
+
+it.each(['WhatsApp', 'Facebook', 'Email'])(
+  'opens %s over no other screen that the customer has reached meanwhile, and says nothing there',
+  async (channel) => {
+    const [found, failed] = [lateResponse(), lateResponse()];
+    app.shop.on(BASE, found.response, failed.response);
+    let hasLeft = false;
+    app.navigation.watchFront.mockResolvedValue(() => hasLeft);
+    await share(channel, 'A1');
+    await share(channel, 'B2');
+    hasLeft = true;
+    found.give(['https://q.test/']);
+    failed.give(new Error('offline'));
+    await settle();
+    expect(Object.values(apps).flatMap((one) => one.mock.calls)).toEqual([]);
+    expect(app.dialogs.toasts).toEqual(['Abriendo...', 'Abriendo...']);
+  },
+);
 
 it.each([
   ['WhatsApp', 'N', [FAILED]],

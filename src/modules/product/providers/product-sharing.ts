@@ -7,11 +7,14 @@ import { ParamService } from '@/modules/core/providers/param-service';
 import { MenuEntry, ViewUtils } from '@/modules/core/providers/view-utils';
 import { imageAddresses } from '@/modules/product/model/gallery';
 import { emailBody, facebookText, ShareContent, whatsAppText } from '@/modules/product/model/share-texts';
+import { Navigation } from '@/platform/navigation/navigation';
 import { ifPossible } from '@/platform/plugin';
 import { Share } from '@/platform/share';
 import { KeyedPressGuard, PressGuard } from '@/util/press-guard';
 import { RequestError } from '@/util/request-error';
 import { textOf } from '@/util/texts';
+import { PATIENCE_MS } from '@/util/wait';
+import { timeLimit } from '@/util/within';
 
 const SUBJECT = 'Producto de Quobi que te puede interesar.';
 
@@ -19,12 +22,15 @@ export interface SharedProduct extends Omit<ShareContent, 'link'> {
   productCode: string;
   /** Reads the addresses of the pictures that a mail takes along: the shop may not have named them yet. */
   pictures: () => Promise<readonly string[]>;
+  /** Whether the customer is still where they shared it: no app opens over another screen. */
+  isWanted: () => boolean;
 }
 
 /** Sends a product to someone by WhatsApp, Facebook or e-mail. */
 @Injectable({ providedIn: 'root' })
 export class ProductSharing {
   private readonly apps = inject(Share);
+  private readonly navigation = inject(Navigation);
   private readonly params = inject(ParamService);
   private readonly products = inject(ProductService);
   private readonly viewUtils = inject(ViewUtils);
@@ -32,18 +38,20 @@ export class ProductSharing {
   /** Until its app has opened, a channel ignores further presses for the same product. */
   private readonly openings = new KeyedPressGuard();
 
-  /** For the product of a tile, whose pictures are read first; when that fails it goes without them. */
+  /** For the product of a tile. */
   async share({ productCode, description, price }: Product): Promise<void> {
-    const request = this.products.getProductMedia(productCode).pipe(
+    const hasLeft = await this.navigation.watchFront();
+    const media = this.products.getProductMedia(productCode).pipe(
+      timeLimit(PATIENCE_MS),
       map(imageAddresses),
       catchError(() => of([])),
     );
-    const pictures = await this.viewUtils.whileLoading(() => firstValueFrom(request), '');
     await this.performShare({
       productCode,
       description,
       price: String(Math.round(price)),
-      pictures: async () => pictures,
+      pictures: () => firstValueFrom(media),
+      isWanted: () => !hasLeft(),
     });
   }
 
@@ -64,7 +72,7 @@ export class ProductSharing {
   }
 
   private async whatsAppShare(product: SharedProduct): Promise<void> {
-    const content = await this.prepare(product).catch(() => this.viewUtils.tell('messages.shareErr'));
+    const content = await this.prepare(product);
     if (!content) return;
     await this.apps
       .viaWhatsApp(whatsAppText(content), content.link)
@@ -72,26 +80,36 @@ export class ProductSharing {
   }
 
   private async facebookShare(product: SharedProduct): Promise<void> {
-    const content = await this.prepare(product).catch((failure: unknown) => {
-      const cause = failure instanceof RequestError ? failure.message : '';
-      void this.viewUtils.presentToast(textOf('messages.shareErr') + cause);
-    });
+    const causeOf = (failure: unknown) => (failure instanceof RequestError ? failure.message : '');
+    const content = await this.prepare(product, causeOf);
     if (!content) return;
     const hint = textOf('messages.pasteIntoPost');
-    await ifPossible(() => this.apps.viaFacebook(facebookText(content), content.link, hint));
+    const text = facebookText(content);
+    await ifPossible(() => this.apps.viaFacebook(text, content.link, hint, product.isWanted));
   }
 
   private async emailShare(product: SharedProduct): Promise<void> {
-    const content = await this.prepare(product).catch(() => this.viewUtils.tell('messages.shareErr'));
+    // Beside the link: the mail needs both.
+    const pictures = product.pictures();
+    const content = await this.prepare(product);
     if (!content) return;
     await this.apps
-      .viaEmail({ subject: SUBJECT, html: emailBody(content), pictures: await product.pictures() })
+      .viaEmail({ subject: SUBJECT, html: emailBody(content), pictures }, product.isWanted)
       .catch(() => this.viewUtils.tell('messages.appNotAvailable'));
   }
 
-  private async prepare({ productCode, description, price }: SharedProduct): Promise<ShareContent> {
+  /** Resolves to undefined after a failure, and once the customer has gone on. */
+  private async prepare(
+    { productCode, description, price, isWanted }: SharedProduct,
+    causeOf = (_failure: unknown) => '',
+  ): Promise<ShareContent | undefined> {
     this.viewUtils.tell('messages.appOpening');
-    const base = await firstValueFrom(this.params.getShareUrl());
-    return { description, price, link: base + productCode };
+    try {
+      const base = await firstValueFrom(this.params.getShareUrl());
+      return isWanted() ? { description, price, link: base + productCode } : undefined;
+    } catch (failure) {
+      if (isWanted()) void this.viewUtils.presentToast(textOf('messages.shareErr') + causeOf(failure));
+      return undefined;
+    }
   }
 }

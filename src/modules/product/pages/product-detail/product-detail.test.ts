@@ -373,5 +373,6 @@ it('attaches to a mail the pictures that the shop names after the press', async 
   await screen.press('Compartir');
   late.give([{ imagen: 'https://i.test/a.jpg', imagenes: 1 }]);
   await settle();
-  expect(viaEmail.mock.calls.map(([{ pictures }]) => pictures)).toEqual([['https://i.test/a.jpg']]);
+  const [mail] = at(viaEmail.mock.calls, 0);
+  expect(await mail.pictures).toEqual(['https://i.test/a.jpg']);
 });

@@ -7,6 +7,7 @@ import { formatAmount } from '@/util/amount';
 import { until } from '@/util/until';
 import { InstallmentsBlock } from '../installments/installments-block';
 import { ProductActions } from '../product-actions';
+import { ProductHistory } from '../record/product-history';
 import { ProductRecord } from '../record/product-record';
 
 /** What the product is, what it costs, and what can be done with it besides buying it. */
@@ -20,6 +21,7 @@ import { ProductRecord } from '../record/product-record';
 export class ProductSummary {
   private readonly actions = inject(ProductActions);
   protected readonly hearts = inject(Hearts);
+  private readonly history = inject(ProductHistory);
   private readonly injector = inject(Injector);
   private readonly sharing = inject(ProductSharing);
 
@@ -30,12 +32,15 @@ export class ProductSummary {
   protected share(): void {
     const product = this.current();
     if (!product) return;
-    const { gallery } = this.record();
+    const record = this.record();
+    const { gallery } = record;
     const pictures = async () => {
       await until(() => !gallery.isAwaited(), this.injector);
       return gallery.value()?.pictures.map(({ url }) => url) ?? [];
     };
-    void this.sharing.performShare({ ...product, price: formatAmount(product.price, ''), pictures });
+    const isWanted = () => this.history.isInFront(record);
+    const price = formatAmount(product.price, '');
+    void this.sharing.performShare({ ...product, price, pictures, isWanted });
   }
 
   protected toggleWish(): void {

@@ -206,7 +206,8 @@ test('when the time runs out the code is undone and the cart shows again', async
   await shop.signIn();
   await openPaymentStep(page);
   await chooseOption(page, '1111');
-  await applyCode(page, 'QUOBI10');
+  // As it is copied out of a newsletter.
+  await applyCode(page, 'QUO\u200bBI10\u00ad');
   await expect(page.getByText('La orden ha sido actualizada')).toBeVisible();
 
   await page.clock.fastForward('15:01');

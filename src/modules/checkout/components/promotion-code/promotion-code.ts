@@ -25,7 +25,7 @@ import { takeFocus } from '@/platform/navigation/screen-focus';
         [placeholder]="placeholder()"
         [attr.aria-label]="placeholder()"
         [value]="promotion.giftCardCode()"
-        (input)="promotion.giftCardCode.set(entry.value)"
+        (input)="enter(entry.value)"
         (keydown.enter)="apply(button)"
       />
       <button
@@ -49,6 +49,11 @@ export class PromotionCode {
   protected readonly upperCase = upperCase;
 
   readonly placeholder = input.required<string>();
+
+  /** A code that was copied may hold what nobody sees. */
+  protected enter(code: string): void {
+    this.promotion.giftCardCode.set(code.replace(/\p{Cf}/gu, ''));
+  }
 
   protected async apply(button: HTMLElement): Promise<void> {
     // Closes the keyboard.

@@ -254,6 +254,16 @@ it('shows what is wanted of a sold-out line that a purchase went on without, als
   expect(screen.texts('output')).toEqual(['2', '1']);
 });
 
+it('shows the saved products also when they can only be read a moment later', async () => {
+  setUp();
+  app.shop.on('ConsultaGuardados', failure, failure, [productRow('S')]);
+  const screen = await openScreen(CartPage);
+  expect(screen.texts('.saved .name')).toEqual([]);
+  await vi.advanceTimersByTimeAsync(15_000);
+  await settle();
+  expect(screen.texts('.saved .name')).toEqual(['Producto S']);
+});
+
 it.each(['Agregar al carrito', 'Quitar de los productos guardados'])(
   '"%s" takes the product off the saved ones also while their list cannot be read again',
   async (button) => {

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal, untracked } from '@angular/core';
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { catchError, EMPTY, map, of, startWith, switchMap } from 'rxjs';
+import { catchError, EMPTY, map, Observable, of, retry, startWith, switchMap, timer } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { Heard } from '@/components/heard/heard';
 import { Icon } from '@/components/icon/icon';
@@ -40,6 +40,7 @@ import { useScreen } from '@/platform/navigation/use-screen';
 import { Events } from '@/util/events';
 import { PressGuard } from '@/util/press-guard';
 import { StringUtils } from '@/util/string-utils';
+import { growingPause } from '@/util/wait';
 import { CartActions } from './cart-actions';
 import { CartItem } from './cart-item';
 import { OutdatedCart } from './outdated-cart';
@@ -129,7 +130,7 @@ export class CartPage {
     stream: () =>
       this.events.on(event.ITEM_CHANGED_IN_SAVED_LIST).pipe(
         startWith(undefined),
-        switchMap(() => this.products.getSavedProducts().pipe(catchError(() => EMPTY))),
+        switchMap(() => this.readSavedProducts()),
         map((products) => products.filter(canBeShown)),
         startWith([]),
       ),
@@ -303,6 +304,14 @@ export class CartPage {
       const checkout = isFastCheckoutEnabled ? 'FastCheckoutModalPage' : 'PaymentStep1Page';
       if (!(await this.navigation.push(checkout))) await this.load();
     });
+  }
+
+  /** Nothing in the cart offers a retry for them alone. */
+  private readSavedProducts(): Observable<Product[]> {
+    return this.products.getSavedProducts().pipe(
+      retry({ count: 3, delay: (_, failures) => timer(growingPause(2000, failures)) }),
+      catchError(() => EMPTY),
+    );
   }
 
   private dropSaved({ key }: Product, isUnsaved: boolean): void {

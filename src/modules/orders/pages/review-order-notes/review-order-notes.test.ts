@@ -45,7 +45,7 @@ it('sends an empty review as it is, and closes no other screen once it has been 
 });
 
 it('stays open after a failure, and closes once the shop has answered, with or without a body', async () => {
-  app.shop.on('AgregaRecomendacion', new Error('failed'), null);
+  app.shop.on('AgregaRecomendacion', new Error('failed'), null).on('ConsultaRecomendacion', []);
   const screen = await open();
   await screen.press('Guardar');
   await vi.advanceTimersByTimeAsync(500);
@@ -55,5 +55,24 @@ it('stays open after a failure, and closes once the shop has answered, with or w
   await screen.press('Guardar');
   await vi.advanceTimersByTimeAsync(500);
   expect(app.dialogs.toasts).toHaveLength(1);
+  expect(app.navigation.pop).toHaveBeenCalledOnce();
+});
+
+it.each([
+  ['has it', {}, '', 1],
+  ['has only that of somebody else', { fecha: 0 }, '', 2],
+  ['has one that was changed since', {}, ' y bonito', 2],
+])('is sent again after a lost response, unless the shop %s', async (_, stored, addition, sent) => {
+  app.shop.on('AgregaRecomendacion', new Error('lost'), null);
+  const screen = await open();
+  await screen.press('5 de 5');
+  await screen.fill({ Revisión: 'Bueno ' });
+  await screen.press('Guardar');
+  const review = { fecha: Date.now(), estrellas: '5', detalle: 'Bueno', ...stored };
+  app.shop.on('ConsultaRecomendacion', [review, { articulo: null }]);
+  await screen.fill({ Revisión: `Bueno${addition}` });
+  await screen.press('Guardar');
+  await vi.advanceTimersByTimeAsync(500);
+  expect(app.shop.sent('AgregaRecomendacion')).toHaveLength(sent);
   expect(app.navigation.pop).toHaveBeenCalledOnce();
 });

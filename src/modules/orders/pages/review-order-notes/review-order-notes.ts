@@ -1,13 +1,19 @@
 import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { FormControl } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
+import { firstValueFrom } from 'rxjs';
 import { Editor } from '@/components/form/editor';
 import { Field } from '@/components/form/field';
 import { Icon } from '@/components/icon/icon';
 import { Picture } from '@/components/picture/picture';
+import { ProductRecommendation } from '@/modules/catalogue/model/product-recommendation';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { ListedLine } from '@/modules/orders/model/listed-order';
 import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
+
+type Review = Pick<ProductRecommendation, 'date' | 'stars' | 'detail'>;
+
+const DAY_MS = 24 * 60 * 60 * 1000;
 
 /** The customer's stars and words for a product that they have received. Either may be left out. */
 @Component({
@@ -27,18 +33,29 @@ export class ReviewOrderNotesPage {
   protected readonly starsQuantity = signal(0);
   protected readonly review = new FormControl('', { nonNullable: true });
 
+  private hasSent = false;
+
   protected save(): Promise<void> {
     return this.editor.presses.run(async () => {
       if (await this.editor.send(() => this.send())) await this.editor.closeSoon();
     });
   }
 
-  private send(): Promise<unknown> {
-    return this.products.addProductRecommendation({
-      article: this.item().productCode,
-      date: Date.now(),
-      stars: this.starsQuantity() || null,
-      detail: this.review.value,
-    });
+  private async send(): Promise<void> {
+    const article = this.item().productCode;
+    const review = { date: Date.now(), stars: this.starsQuantity() || null, detail: this.review.value };
+    // The shop may have it although its save has failed, when only the response was lost.
+    if (this.hasSent) {
+      const stored = await firstValueFrom(this.products.getProductRecommendations({ article }));
+      if (stored.some((one) => isSame(one, review))) return;
+    }
+    this.hasSent = true;
+    await this.products.addProductRecommendation({ article, ...review });
   }
 }
+
+/** The shop may note the day alone, or the time by its own clock. */
+const isSame = (one: Review, other: Review): boolean =>
+  (one.stars ?? 0) === (other.stars ?? 0) &&
+  (one.detail ?? '').trim() === (other.detail ?? '').trim() &&
+  Math.abs((one.date ?? 0) - (other.date ?? 0)) < DAY_MS;

@@ -1,5 +1,16 @@
 import { expect, it } from 'vitest';
-import { readAmount } from './amount';
+import { formatPercentage, readAmount } from './amount';
+
+it.each([
+  [100 / 3, 0, '33%'],
+  [100 / 3, 1, '33.3%'],
+  [12.5, 1, '12.5%'],
+  [10, 1, '10%'],
+  [0.4, 0, ''],
+  [null, 0, ''],
+])('writes the percentage %d with up to %i decimals as "%s"', (percentage, decimals, text) => {
+  expect(formatPercentage(percentage, decimals)).toBe(text);
+});
 
 it.each([
   ['10000', 10_000],

@@ -5,6 +5,7 @@ import { Slide } from '@/components/slider/slide';
 import { Slider } from '@/components/slider/slider';
 import { Product } from '@/modules/catalogue/model/product';
 import { TileActions } from '@/modules/product/providers/tile-actions';
+import { formatPercentage } from '@/util/amount';
 
 /** The offers of the day, one at a time. */
 @Component({
@@ -16,6 +17,7 @@ import { TileActions } from '@/modules/product/providers/tile-actions';
 })
 export class DailyOffers {
   protected readonly actions = inject(TileActions);
+  protected readonly formatPercentage = formatPercentage;
 
   /** Undefined while they load. */
   readonly offers = input.required<readonly Product[] | undefined>();

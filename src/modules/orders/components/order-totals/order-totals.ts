@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { Heard } from '@/components/heard/heard';
 import type { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { useMoney } from '@/modules/session/providers/use-money';
+import { formatPercentage } from '@/util/amount';
 
 type Amounts = Pick<PurchaseOrder, 'subtotal' | 'tax' | 'discount' | 'total'> & {
   hasExcentProducts?: boolean;
@@ -20,6 +21,7 @@ type Amounts = Pick<PurchaseOrder, 'subtotal' | 'tax' | 'discount' | 'total'> & 
 })
 export class OrderTotals {
   protected readonly money = useMoney();
+  protected readonly formatPercentage = formatPercentage;
 
   readonly amounts = input.required<Amounts>();
   readonly deliveryCost = input.required<number | null | undefined>();

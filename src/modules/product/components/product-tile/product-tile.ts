@@ -11,6 +11,7 @@ import { Picture } from '@/components/picture/picture';
 import { Price } from '@/components/price/price';
 import { Product } from '@/modules/catalogue/model/product';
 import { Hearts } from '@/modules/wish-lists/providers/hearts';
+import { formatPercentage } from '@/util/amount';
 
 /** A product in a grid or a carousel. Lists hold hundreds: plain elements, and no timer or stream of its own. */
 @Component({
@@ -22,6 +23,7 @@ import { Hearts } from '@/modules/wish-lists/providers/hearts';
 })
 export class ProductTile {
   private readonly hearts = inject(Hearts);
+  protected readonly formatPercentage = formatPercentage;
 
   readonly product = input.required<Product>();
   /** The time left of its promotion; the screen's one timer writes it. */

@@ -1,6 +1,8 @@
+// Before the others, or Node.js up to 20.19.4 and 22.14 refuses a package that they share with it.
+// eslint-disable-next-line import-x/order
+import importX from 'eslint-plugin-import-x';
 import angular from 'angular-eslint';
 import { createTypeScriptImportResolver } from 'eslint-import-resolver-typescript';
-import importX from 'eslint-plugin-import-x';
 import tseslint from 'typescript-eslint';
 
 /** An import goes down this list, lowest first. What is no folder of `src/` is an area in `src/modules/`. */

@@ -46,6 +46,8 @@ test('a line is saved for later and taken back, and another one deleted', async 
   await press(lines(page).filter({ hasText: COFFEE }), 'Guardar producto para luego');
   // As in every question, what accepts is on the right.
   await expect(page.locator('ion-alert button')).toHaveText(['Cancelar', 'Aceptar']);
+  const tops = await page.locator('ion-alert button').evaluateAll((all) => all.map((one) => one.offsetTop));
+  expect(tops[0]).toBe(tops[1]);
   await press(page, 'Aceptar');
   await expect(saved(page).first()).toContainText(COFFEE);
   // Until the line has gone too, the cart takes no other press.

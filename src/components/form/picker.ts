@@ -15,6 +15,7 @@ import { Icon } from '@/components/icon/icon';
     <button
       class="box"
       type="button"
+      [class.filled]="value() || placeholder()"
       [class.invalid]="invalid()"
       [class.locked]="disabled()"
       [disabled]="disabled()"

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { Icon } from '@/components/icon/icon';
 import { controlState } from './control-state';
@@ -21,7 +21,12 @@ let count = 0;
   selector: 'app-select',
   imports: [Icon, ReactiveFormsModule],
   template: `
-    <div class="box" [class.invalid]="state().invalid" [class.locked]="state().disabled">
+    <div
+      class="box"
+      [class.filled]="isChosen()"
+      [class.invalid]="state().invalid"
+      [class.locked]="state().disabled"
+    >
       <label [for]="id">{{ label() }}</label>
       <select
         class="entry"
@@ -52,4 +57,10 @@ export class Select<T> {
 
   protected readonly id = `select-${count++}`;
   protected readonly state = controlState(this.control);
+  /** An option may stand for no choice yet: it says what the label does. */
+  protected readonly isChosen = computed(() => {
+    this.state();
+    const { value } = this.control();
+    return this.options().some((option) => option.value === value && option.label !== this.label());
+  });
 }

@@ -29,8 +29,6 @@ export class InvoiceReceiver {
   readonly confirmed = input.required<boolean>();
   /** Whether nobody has the identification of the customer's profile. */
   readonly unknown = input.required<boolean>();
-  /** Stands above a confirmed receiver. */
-  readonly heading = input<string>();
   readonly action = input.required<string>();
 
   readonly edit = output();

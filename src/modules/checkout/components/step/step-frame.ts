@@ -20,7 +20,7 @@ import { Cancellation } from '@/modules/checkout/providers/cancellation';
           @if (subheading()) {
             <p>{{ subheading() }}</p>
           }
-          <img alt="" [class]="progress()" [src]="'assets/images/cart/top-line-' + progress() + '.svg'" />
+          <img alt="" [src]="'assets/images/cart/top-line-' + progress() + '.svg'" />
         </header>
         <ng-content />
       </div>

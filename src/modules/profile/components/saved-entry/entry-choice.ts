@@ -1,16 +1,14 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
-import { Icon } from '@/components/icon/icon';
 import { Card } from '@/modules/profile/model/card';
 import { isDefault } from '@/modules/profile/model/is-default';
 
 /** The card of a saved address or payment option, as one of several to choose from. */
 @Component({
   selector: 'app-entry-choice',
-  imports: [Icon],
   template: `
     <button type="button" [attr.aria-pressed]="checked()" (click)="chosen.emit()">
       <span class="content"><ng-content /></span>
-      <app-icon name="check" />
+      <i class="radio"></i>
       @if (isDefault(entry())) {
         <span class="default">Predeterminada</span>
       }

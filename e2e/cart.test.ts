@@ -46,7 +46,9 @@ test('a line is saved for later and taken back, and another one deleted', async 
   await press(lines(page).filter({ hasText: COFFEE }), 'Guardar producto para luego');
   // As in every question, what accepts is on the right.
   await expect(page.locator('ion-alert button')).toHaveText(['Cancelar', 'Aceptar']);
-  const tops = await page.locator('ion-alert button').evaluateAll((all) => all.map((one) => one.offsetTop));
+  const tops = await page
+    .locator('ion-alert button')
+    .evaluateAll((all) => all.map((one) => one.getBoundingClientRect().top));
   expect(tops[0]).toBe(tops[1]);
   await press(page, 'Aceptar');
   await expect(saved(page).first()).toContainText(COFFEE);

@@ -1,5 +1,6 @@
 import { spawn, spawnSync } from 'node:child_process';
 import { existsSync, lstatSync, readFileSync, unlinkSync } from 'node:fs';
+import { createRequire } from 'node:module';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -10,11 +11,12 @@ const environment = (more) => ({ ...process.env, NG_CLI_ANALYTICS: 'false', ...m
 
 /** Runs a command of the project and returns whether it succeeded. */
 export function run(command, args, options = {}) {
-  const { status } = spawnSync(command, args, {
+  const { status, error } = spawnSync(command, args, {
     stdio: 'inherit',
     ...options,
     env: environment(options.env),
   });
+  if (error) console.error(`${command} could not be started: ${error.message}`);
   return status === 0;
 }
 
@@ -44,23 +46,36 @@ export function installPackages() {
   if (!run('npm', ['ci', '--no-audit', '--no-fund'])) process.exit(1);
 }
 
-/** The Chromium that the browser tests drive; on Debian it is installed when there is none. */
+/**
+ * The Chromium that the browser tests drive. Where there is none, root on Debian gets the system's, and everybody else
+ * Playwright's own.
+ */
 export function findChromium() {
-  const found = () =>
-    process.env.CHROMIUM ??
+  if (process.env.CHROMIUM) return process.env.CHROMIUM;
+  const installed = () =>
     ['chromium', 'chromium-browser', 'google-chrome']
       .flatMap((name) => (process.env.PATH ?? '').split(':').map((folder) => join(folder, name)))
       .find(existsSync);
-  if (!found() && existsSync('/etc/debian_version') && process.getuid?.() === 0) {
+  if (!installed() && existsSync('/etc/debian_version') && process.getuid?.() === 0) {
     const env = { DEBIAN_FRONTEND: 'noninteractive' };
     run('apt-get', ['update', '-qq'], { env });
     run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', 'chromium'], { env, stdio: 'ignore' });
   }
-  const path = found();
-  if (!path) {
-    console.error('The browser tests need Chromium: install it, or name it in CHROMIUM.');
+  const path = installed() ?? playwrightsChromium();
+  if (spawnSync(path, ['--version']).status !== 0) {
+    console.error(
+      `The browser tests need Chromium, and ${path} does not start. Name another one in CHROMIUM. ` +
+        'On a bare Linux, "npx playwright install-deps" installs what it needs.',
+    );
     process.exit(1);
   }
+  // The commands that this one runs need not look again.
+  return (process.env.CHROMIUM = path);
+}
+
+function playwrightsChromium() {
+  const path = createRequire(import.meta.url)('@playwright/test').chromium.executablePath();
+  if (!existsSync(path)) run(bin('playwright'), ['install', '--no-shell', 'chromium']);
   return path;
 }
 

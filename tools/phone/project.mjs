@@ -1,6 +1,6 @@
 import { execFile } from 'node:child_process';
-import { existsSync, writeFileSync } from 'node:fs';
-import { join, relative } from 'node:path';
+import { copyFileSync, existsSync, writeFileSync } from 'node:fs';
+import { dirname, join, relative } from 'node:path';
 import { promisify } from 'node:util';
 import { bin, readJson, root } from '../machine.mjs';
 import { prepareAndroid } from './android.mjs';
@@ -22,6 +22,15 @@ const UPGRADE = '<meta http-equiv="Content-Security-Policy" content="upgrade-ins
 const SCALE = ', maximum-scale=1';
 const pages = { android: 'app/src/main/assets/public/index.html', ios: 'App/App/public/index.html' };
 
+/**
+ * An older web view lacks `structuredClone`, and the app would blame the connection. Huawei's counts its own versions: from
+ * 13 on it holds Chromium 99. The page also opens after any other failure, and leads back unless the web view is too old.
+ */
+const OLD_WEB_VIEW = {
+  android: { minWebViewVersion: 98, minHuaweiWebViewVersion: 13 },
+  server: { errorPath: 'old-web-view.html' },
+};
+
 /** The stores want a number that grows with each release: 1.0.109 is 1000109. */
 const buildNumber = version.split('.').reduce((number, part) => number * 1000 + Number(part), 0);
 
@@ -39,7 +48,11 @@ export async function generate(platform, settings, folder, build = 'dist/app') {
   const prepare = platform === 'ios' ? prepareIos : prepareAndroid;
   await prepare(project, { ...settings, version, buildNumber });
   const report = await capacitor(folder, 'sync', platform);
-  edit(join(project, pages[platform]), [/(?<=<head>)/, UPGRADE], [/(?<=initial-scale=1)/, SCALE]);
+  const page = join(project, pages[platform]);
+  edit(page, [/(?<=<head>)/, UPGRADE], [/(?<=initial-scale=1)/, SCALE]);
+  const errorPage = config.server?.errorPath;
+  if (errorPage)
+    copyFileSync(new URL(`${platform}/${errorPage}`, import.meta.url), join(dirname(page), errorPage));
   return report;
 }
 
@@ -50,6 +63,7 @@ function capacitorConfig(platform, settings, webDir) {
     webDir,
     // Debug builds would log the arguments of every plugin call, card data included.
     loggingBehavior: 'none',
+    ...(platform === 'android' && OLD_WEB_VIEW),
     // Firebase's plugin configures itself when the app starts, and crashes it when its file is missing.
     ...(!settings.pushIosFile && {
       ios: {

@@ -125,6 +125,8 @@ describeProject(
       expectBuildAndConfig(`${main}/assets`);
       expect(plugins).toContain(FCM);
       expect(androidPlugins()).toEqual(plugins);
+      const { errorPath } = JSON.parse(read(`${main}/assets/capacitor.config.json`)).server;
+      expect(read(`${main}/assets/public/${errorPath}`)).toContain('actualiza');
     });
 
     it('holds its entries', () => {

@@ -83,7 +83,9 @@ export class ProductActions {
     if (quantity < 1) return this.viewUtils.tell('messages.enterValidQty');
 
     if (product.external === app.defaultYES) {
+      record.isStockAwaited.set(true);
       const units = await firstValueFrom(this.distributors.getProductDataIntComex(product));
+      record.isStockAwaited.set(false);
       if (!this.history.isInFront(record)) return;
       if (units === null) this.viewUtils.tell('messages.noAnswer');
       else if (units < quantity) this.showAvailable(units);

@@ -298,6 +298,8 @@ it.each([
     app.shop.on(PRODUCT, row({ externo: 'S' })).on(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, late.response);
     await open();
     await screen.press('Agregar al carrito');
+    const button = [...screen.element.querySelectorAll('product-purchase-card .button')].at(0);
+    expect([button?.ariaBusy, app.dialogs.indicators]).toEqual(['true', 0]);
     await move();
     late.give({ InStock: 0 });
     await settle();

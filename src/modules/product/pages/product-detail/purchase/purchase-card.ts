@@ -23,6 +23,7 @@ import { ProductRecord } from '../record/product-record';
           class="button"
           type="button"
           [unavailable]="record().choiceState() !== 'ready' || record().current.isAwaited()"
+          [attr.aria-busy]="record().isStockAwaited()"
           (click)="add()"
         >
           Agregar al carrito

@@ -54,6 +54,8 @@ export class ProductRecord {
 
   /** Units of the product that were put into the cart from here. */
   readonly unitsInCart = signal(0);
+  /** While its distributor is asked, which may take long, only "Agregar al carrito" waits. */
+  readonly isStockAwaited = signal(false);
 
   /** The scroll position when another product was opened from here. */
   scrollTop = 0;

@@ -82,6 +82,13 @@ for (const { cause, commands, up } of down) {
   });
 }
 
+test('a start outlives a busy shop that turns some of its requests away', async ({ page, shop }) => {
+  await shop.steer({ resource: 'ConsultaSecciones', fail: 503 });
+  await shop.steer({ resource: 'Categorias', fail: 429, times: 2 });
+  await page.goto('/');
+  await expect(home(page)).toBeVisible({ timeout: 20_000 });
+});
+
 test('without a network the app says so, and starts when the network returns', async ({ page, context }) => {
   await page.addInitScript(() =>
     Object.defineProperty(navigator, 'onLine', { get: () => false, configurable: true }),

@@ -88,6 +88,25 @@ test('the carousels turn by themselves, rest behind another screen and stay wher
   await expect(banner).toHaveAttribute('src', second ?? '');
 });
 
+test('the banner shows with its first picture, and the others come after those of the first products', async ({
+  page,
+}) => {
+  let send = () => undefined as void;
+  const mayCome = new Promise<void>((resolve) => (send = resolve));
+  await page.route('**/pictures/**/*_600.jpg', async (route) => {
+    await mayCome;
+    await route.continue();
+  });
+  await page.goto('/');
+  await expect(tiles(page).first()).toBeVisible();
+  const slides = page.locator('app-tab-banner .swiper-slide');
+  await expect(slides.locator('img.loaded')).toBeVisible();
+  await expect(slides).toHaveCount(1);
+
+  send();
+  await expect(slides).not.toHaveCount(1);
+});
+
 test('a scroll outside the carousels does not wait for them', async ({ page }) => {
   await page.goto('/');
   await expect(page.locator('app-tab-banner .swiper-initialized')).toBeVisible();

@@ -31,7 +31,7 @@ export const settings = {
   videoStillBase: `${shop}/pictures/videos`,
   /** The animated picture beside the price of a promotion. */
   promotionBadge: `${shop}/pictures/rararuzararodururari/Rot-zoom-35x35.gif`,
-  /** The shape of the home's banners: width by height. One of another shape shows whole, with a margin. */
+  /** The shape of the home's banners: width by height. One of another shape shows whole. */
   bannerShape: 2.4,
 
   /** Window messages count only from these two: the 3-D Secure provider's pages, and the gateway's. */

@@ -7,14 +7,18 @@ import {
   viewChild,
 } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { beforeEach, describe, expect, it } from 'vitest';
+import { afterAll, beforeEach, describe, expect, it } from 'vitest';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Dialogs } from '@/platform/dialogs';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
+import { nextFrame } from '@/util/wait';
 import { provideIonic } from './ionic';
 import { Navigation } from './navigation';
 import { Overlay } from './overlay';
 import { screen, SCREENS } from './screens';
+
+/** A new root gives taps back in a frame that has to come while there still is a page. */
+afterAll(() => nextFrame());
 
 let created: number;
 

@@ -155,7 +155,11 @@ test.describe('on a desktop', () => {
       });
     await product.locator('.menu').click();
     await expect.poll(() => edges(page.locator('.action-sheet-wrapper'))).toEqual([445, 835]);
-    await page.mouse.click(640, 20);
+    // Ionic's sheet takes no click while it slides in.
+    await expect(async () => {
+      await page.mouse.click(640, 20);
+      await expect(page.locator('ion-action-sheet')).toHaveCount(0, { timeout: 1000 });
+    }).toPass();
     await product.locator('.face').click();
     await page.locator('product-gallery img.loaded').first().click();
     await expect.poll(() => edges(page.locator('page-product-viewer'))).toEqual([445, 835]);

@@ -126,7 +126,9 @@ for (const [name, opener] of [
   test(`"${name}" opens an aisle and reports it`, async ({ page }) => {
     await page.goto('/');
     const card = (await openTab(page, name)).locator(opener).first();
-    const title = (await card.locator('h2, span').first().textContent())?.trim() ?? '';
+    const heading = card.locator('h2, span').first();
+    await expect(heading).toHaveText(/\S/);
+    const title = (await heading.textContent())?.trim() ?? '';
     await tap(card.getByRole('button').last());
     await expectListing(page, title, name);
     await expect

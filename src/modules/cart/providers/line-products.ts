@@ -37,8 +37,7 @@ export class LineProducts {
       lines,
       (line) => asked?.get(line.key) ?? this.getProductForDetail(line),
       (line, product) => {
-        const availableUnits = line.relatedProduct?.availableUnits ?? Infinity;
-        const relatedProduct = isDistributed(product) ? { ...product, availableUnits } : product;
+        const relatedProduct = this.uncounted(product, line.relatedProduct);
         return withQuantity({ ...line, relatedProduct }, line.quantity ?? 0);
       },
     );
@@ -70,17 +69,19 @@ export class LineProducts {
     );
   }
 
-  /** The distributor knows the stock of its own products; when it does not answer, there is none. */
-  async withDistributorStock(product: Product): Promise<Product> {
-    if (!isDistributed(product)) return product;
-    const units = await firstValueFrom(this.distributors.getProductDataIntComex(product));
-    return { ...product, availableUnits: units ?? 0 };
+  /** The product until its distributor has told the stock, which the shop does not know. */
+  uncounted(product: Product, former?: Product | null): Product {
+    return isDistributed(product)
+      ? { ...product, availableUnits: former?.availableUnits ?? Infinity }
+      : product;
   }
 
+  /** A distributor that does not answer has none. */
   private async count({ key, relatedProduct }: PurchaseOrderDetail): Promise<void> {
     if (!relatedProduct || !isDistributed(relatedProduct)) return;
     const { orderId } = this.cart.order();
-    const { availableUnits } = await this.withDistributorStock(relatedProduct);
+    const availableUnits =
+      (await firstValueFrom(this.distributors.getProductDataIntComex(relatedProduct))) ?? 0;
     this.cart.updateLines(orderId, (lines) =>
       lines.map((line) =>
         line.key === key && line.relatedProduct

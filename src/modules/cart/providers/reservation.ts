@@ -188,7 +188,11 @@ export class Reservation {
       const saved = await Promise.all(lines.map((line) => this.lines.updateOrderDetail(line)));
       // One that is still sold out shows the units that the customer wants, and the shop has none of it.
       this.lines.replace(
-        lines.map((line, index) => ({ ...line, savedQuantity: saved[index] })),
+        lines.map((line, index) => ({
+          ...line,
+          relatedProduct: this.lines.findOrderDetailForProduct(line)?.relatedProduct,
+          savedQuantity: saved[index],
+        })),
         orderId,
       );
     });

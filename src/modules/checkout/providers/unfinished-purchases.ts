@@ -29,11 +29,10 @@ export class UnfinishedPurchases {
     return false;
   }
 
-  /** Repeats what follows placed orders, without a word to the customer: a supplier may not have answered yet. */
+  /** Repeats what follows placed orders: a supplier may not have answered yet. */
   async followUp(): Promise<void> {
     for (const entry of await this.ledger.entries())
-      if (entry.stage === 'placed' && !isGiftCard(entry))
-        await this.orders.resume((entry as LedgerEntry<PaidOrder>).record);
+      if (!isGiftCard(entry)) await this.orders.repeatFollowUp((entry as LedgerEntry<PaidOrder>).record);
   }
 
   private async finishOrder(order: PaidOrder): Promise<boolean> {

@@ -16,16 +16,15 @@ function ownTax({ tax, quantity: former }: PurchaseOrderDetail, quantity: number
   return former && former !== quantity ? ((tax ?? 0) / former) * quantity : (tax ?? 0);
 }
 
-/** Whether its product is known to have fewer units. */
-export const isShort = ({ relatedProduct, quantity }: PurchaseOrderDetail): boolean =>
-  !!relatedProduct && (relatedProduct.availableUnits ?? 0) < (quantity ?? 0);
-
 /** The line with no more units than its product has. */
 export function withinStock(line: PurchaseOrderDetail): PurchaseOrderDetail {
   const quantity = line.quantity ?? 0;
   const available = line.relatedProduct ? (line.relatedProduct.availableUnits ?? 0) : quantity;
   return withQuantity(line, Math.min(quantity, available));
 }
+
+/** Whether its product has fewer units. */
+export const isShort = (line: PurchaseOrderDetail): boolean => withinStock(line).quantity !== line.quantity;
 
 /** The line as the shop stores it: whole colones, but for its price and tax. */
 export function rounded(line: PurchaseOrderDetail): PurchaseOrderDetail {

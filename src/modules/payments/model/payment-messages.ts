@@ -18,6 +18,6 @@ export function receivedText(charges: readonly Charge[]): string {
   return textOf('messages.transfersReceived', { amount: formatAmount(sumOf(received)), phone });
 }
 export const SINPE_INACTIVE = textOf('messages.sinpeServiceInactive', { phone });
-/** The time may run out while the customer is in their bank's app. */
-export const TRANSFER_TIME_OVER = textOf('messages.transferTimeOver');
+/** A purchase may end while the customer is in their bank's app. */
+export const TRANSFER_ONCE = textOf('messages.transferOnce');
 export const PAY_AGAIN = textOf('messages.payAgain');

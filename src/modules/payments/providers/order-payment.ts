@@ -111,8 +111,12 @@ export class OrderPayment {
 
   /** Finishes an order that an earlier visit has left, whichever one the cart holds now. */
   resume({ order }: PaidOrder, onRepeat?: () => void): Promise<OrderResult> {
-    const attempt = this.create(() => new Attempt(order, {}, STEPS_CHECKOUT));
-    return this.flow.resume(this.purchase(attempt), onRepeat);
+    return this.flow.resume(this.earlierPurchase(order), onRepeat);
+  }
+
+  /** Tells suppliers of an order that was placed while they did not answer. */
+  repeatFollowUp({ order }: PaidOrder): Promise<void> {
+    return this.flow.repeatFollowUp(this.earlierPurchase(order));
   }
 
   private payment<Reason extends Notice>(
@@ -148,11 +152,10 @@ export class OrderPayment {
    * supplier have sold what it holds.
    */
   private async objectionTo(order: PurchaseOrder, choices: CheckoutChoices): Promise<Notice | undefined> {
-    const [standing, stock] = await Promise.all([
-      within(AppConfig.app.timeout, this.standingOf(order)).catch(() => undefined),
-      this.suppliers.stock({ order, supplierLines: supplierLinesOf(order) }),
-    ]);
-    // Without an answer now, a charge would mostly end as unknown, or as paid and not saved.
+    const stock = await this.suppliers.stock({ order, supplierLines: supplierLinesOf(order) });
+    // Asked last: a supplier may take long, and another device buy the order meanwhile.
+    const standing = await within(AppConfig.app.timeout, this.standingOf(order)).catch(() => undefined);
+    // A charge would mostly end as unknown, or as paid and not saved.
     if (standing === undefined) return { toast: textOf('messages.noAnswer') };
     if (standing !== 'same' || stock === 'short') {
       void this.reservation.endAtShop(standing === 'same' ? 'short' : standing);
@@ -196,6 +199,10 @@ export class OrderPayment {
 
   private method(name: string | undefined, attempt: Attempt): Returnable | null {
     return isReturnable(name) ? this.create(() => new methods[name](attempt)) : null;
+  }
+
+  private earlierPurchase(order: PurchaseOrder): Purchase<PaidOrder> {
+    return this.purchase(this.create(() => new Attempt(order, {}, STEPS_CHECKOUT)));
   }
 
   private purchase(attempt: Attempt, choices?: CheckoutChoices<Notice>): Purchase<PaidOrder> {

@@ -311,6 +311,12 @@ export class PaymentFlow {
     return { kind: 'placed', record, paid, authorization, repeated };
   }
 
+  /** For a purchase that may have been placed earlier. Unlike `resume` it holds up no payment. */
+  async repeatFollowUp<T>(purchase: Purchase<T>): Promise<void> {
+    const stored = await this.ledger.read<T>(purchase.id);
+    if (stored?.stage === 'placed') await this.followUp(purchase, new Account(this.ledger, stored));
+  }
+
   /** Nobody waits for it. The entry stays until it has been closed, and leads to the next try. */
   private async followUp<T>(purchase: Purchase<T>, account: Account<T>): Promise<void> {
     if (!purchase.followUp) return account.close();

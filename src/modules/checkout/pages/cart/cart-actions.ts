@@ -99,8 +99,7 @@ export class CartActions {
   }
 
   private async addToCart(product: Product): Promise<boolean> {
-    const counted = await this.lineProducts.withDistributorStock(product);
-    const { result } = await this.lines.addOrUpdateDetail(counted, 1);
+    const { result } = await this.lines.addOrUpdateDetail(this.lineProducts.uncounted(product), 1);
     if (result !== cart.RESULT_ALL_ADDED) {
       this.viewUtils.tell(
         result === cart.RESULT_NOT_AVAILABLE

@@ -10,11 +10,7 @@ import { CheckoutState } from '@/modules/checkout/providers/checkout-state';
 import { VersionService } from '@/modules/core/providers/version-service';
 import { LedgerEntry } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
-import {
-  PAYMENT_FAILED,
-  PAYMENT_UNKNOWN,
-  TRANSFER_TIME_OVER,
-} from '@/modules/payments/model/payment-messages';
+import { PAYMENT_FAILED, PAYMENT_UNKNOWN, TRANSFER_ONCE } from '@/modules/payments/model/payment-messages';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
@@ -26,6 +22,7 @@ import { Row } from '@/util/wire';
 import { CartPage } from './cart';
 
 const { event, session } = AppConfig;
+const TIME_OVER = 'Se acabó el tiempo de su compra.';
 const NOT_SAVED = 'No pudimos guardar la informacion';
 const failure = new Error('offline');
 
@@ -188,6 +185,48 @@ it('shows while a distributor is asked for its stock, and only "Comprar" waits f
   expect(sent('ReservaArticulo')).toEqual(['2 A', '1 B']);
 });
 
+it('begins no purchase for who has been elsewhere while a distributor was asked', async () => {
+  setUp({ A: { externo: 'S', sku: 'X' } });
+  const stock = lateResponse();
+  app.shop.on(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, stock.response, { InStock: 9 });
+  const screen = await openScreen(CartPage);
+  await screen.press('Comprar');
+  await screen.leave();
+  await screen.enter();
+  stock.give({ InStock: 9 });
+  await settle();
+  expect(sent('ReservaArticulo')).toEqual([]);
+  await screen.press('Comprar');
+  expect(sent('ReservaArticulo')).toEqual(['2 A', '1 B']);
+});
+
+it('keeps what a distributor says of a line that an earlier purchase went on without', async () => {
+  setUp({ B: { externo: 'S', sku: 'X' } });
+  const [save, stock] = [lateResponse(), lateResponse()];
+  app.shop.on('ModificaDetOC', save.response).on(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, stock.response);
+  app.shop.on('ConsultaDetOC', [lineRow('A', 2), lineRow('B', 0)]);
+  await app.store.set('left-out', { orderId: 8, wanted: { B: 1 } });
+  const screen = await openScreen(CartPage);
+  stock.give({ InStock: 0 });
+  await settle();
+  save.give([{ estado: 0 }]);
+  await settle();
+  expect([screen.texts('output')[1], screen.texts('.notice')]).toEqual([
+    '1',
+    ['Este producto no está disponible.'],
+  ]);
+});
+
+it('tells who has paid by SINPE Móvil not to do so again when goods are missing', async () => {
+  setUp();
+  await openScreen(CartPage);
+  TestBed.inject(CheckoutState).chooseCard({ issuer: 'sinpe' });
+  TestBed.inject(SessionManagerService).setCheckoutProcessStarted(true);
+  await TestBed.inject(Reservation).endAtShop('short');
+  await settle();
+  expect(app.dialogs.toasts).toEqual([expect.stringMatching(/no están disponibles.*no la repita/)]);
+});
+
 describe('quantities', () => {
   it.each([
     [{ max_venta: 3 }, 0, 'Ya compraste la cantidad máxima permitida para este producto'],
@@ -345,9 +384,9 @@ it('keeps a raised quantity when a product is added again whose first addition w
 it.each([
   [null, null, null],
   ['cash', null, PAYMENT_FAILED],
-  ['sinpe', null, TRANSFER_TIME_OVER],
-  [null, { state: 'waiting' }, TRANSFER_TIME_OVER],
-  ['cash', { state: 'waiting' }, TRANSFER_TIME_OVER],
+  ['sinpe', null, `${TIME_OVER} ${TRANSFER_ONCE}`],
+  [null, { state: 'waiting' }, `${TIME_OVER} ${TRANSFER_ONCE}`],
+  ['cash', { state: 'waiting' }, `${TIME_OVER} ${TRANSFER_ONCE}`],
   ['sinpe', { state: 'told' }, PAYMENT_UNKNOWN],
   ['installment', { state: 'told', returnable: true }, PAYMENT_UNKNOWN],
   ['installment', { state: 'accepted', returnable: true }, PAYMENT_UNKNOWN],
@@ -382,7 +421,7 @@ it.each([
     await settle();
     expect(app.dialogs.toasts).toEqual(told ? [told] : []);
     const heard = screen.texts('app-heard').filter(Boolean);
-    expect(heard).toEqual(issuer || open ? [] : ['Se acabó el tiempo de su compra.']);
+    expect(heard).toEqual(issuer || open ? [] : [TIME_OVER]);
   },
 );
 

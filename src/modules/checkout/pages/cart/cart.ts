@@ -1,4 +1,12 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal, untracked } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  Injector,
+  signal,
+  untracked,
+} from '@angular/core';
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { catchError, EMPTY, map, Observable, of, retry, startWith, switchMap, timer } from 'rxjs';
@@ -40,6 +48,7 @@ import { useScreen } from '@/platform/navigation/use-screen';
 import { Events } from '@/util/events';
 import { PressGuard } from '@/util/press-guard';
 import { StringUtils } from '@/util/string-utils';
+import { until } from '@/util/until';
 import { growingPause } from '@/util/wait';
 import { CartActions } from './cart-actions';
 import { CartItem } from './cart-item';
@@ -106,7 +115,8 @@ export class CartPage {
   private readonly money = useMoney();
   private readonly presses = new PressGuard();
   private readonly purchase = new PressGuard();
-  protected readonly isAwaitingStock = computed(() => this.purchase.isBusy() && !this.presses.isBusy());
+  protected readonly isAwaitingStock = this.purchase.isBusy;
+  private readonly injector = inject(Injector);
 
   protected readonly amountOf = lineAmount;
   protected readonly isSoldOut = isSoldOut;
@@ -277,9 +287,11 @@ export class CartPage {
   /** A distributor may take long to tell its stock. Meanwhile the cart is free, and the button shows that it waits. */
   protected buy(): void {
     void this.purchase.run(async () => {
+      const cart = this.state();
+      const isCurrent = () => this.state() === cart && this.screen.isShown();
       const shortBefore = this.cart.lines().filter(isShort).length;
-      await this.lineProducts.counted();
-      if (!this.screen.isShown()) return;
+      await Promise.race([this.lineProducts.counted(), until(() => !isCurrent(), this.injector)]);
+      if (!isCurrent()) return;
       // They see what is missing, and press again.
       if (this.cart.lines().filter(isShort).length > shortBefore)
         return this.viewUtils.tell('messages.someNotAvailable');

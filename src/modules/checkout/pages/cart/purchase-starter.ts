@@ -13,11 +13,7 @@ import { Ledger } from '@/modules/ledger/providers/ledger';
 import { withAmounts } from '@/modules/orders/model/order-choices';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { cartStep, PurchaseLog } from '@/modules/orders/providers/purchase-log';
-import {
-  PAYMENT_FAILED,
-  PAYMENT_UNKNOWN,
-  TRANSFER_TIME_OVER,
-} from '@/modules/payments/model/payment-messages';
+import { PAYMENT_FAILED, PAYMENT_UNKNOWN, TRANSFER_ONCE } from '@/modules/payments/model/payment-messages';
 import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { DeviceLock } from '@/modules/security/providers/device-lock';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -33,6 +29,9 @@ const { app, session } = AppConfig;
 /** The toast about the missing products has a moment to itself before the question covers it. */
 const QUESTION_DELAY_MS = 1000;
 const QUESTION_TIMEOUT_MS = 20_000;
+
+/** How the cart says why it shows again, unless the time is over. It marks what is missing, and offers the rest. */
+const changes = { changed: 'messages.orderUpdated', short: 'messages.productsNotAvailable' } as const;
 
 /** What the cart screen knows when "Comprar" is pressed. */
 export interface PurchaseContext {
@@ -190,22 +189,22 @@ export class PurchaseStarter {
     const { orderId } = this.cart.order();
     await this.dialogs.dismissAll();
     await this.viewUtils.handleNavigation('CartPage');
-    if (end === 'changed') return this.viewUtils.tell('messages.orderUpdated');
-    // It marks what is missing, and offers the rest.
-    if (end === 'short') return this.viewUtils.tell('messages.productsNotAvailable');
     const steps = await this.ledger.read(orderId ?? 0).then(
       (entry) => (entry?.charges ?? []).map(nextStep),
       () => null,
     );
     // The cart itself tells of a charge without an outcome.
     if (steps?.includes('tell')) return;
+    const isTimeOver = end !== 'changed' && end !== 'short';
+    const reason = textOf(isTimeOver ? 'messages.purchaseTimeOver' : changes[end]);
     // What was charged is neither lost nor paid for. The cart may still return it, or fail to once more.
-    if (!steps || steps.includes('ask') || steps.includes('return'))
+    if (steps ? steps.includes('ask') || steps.includes('return') : isTimeOver)
       void this.viewUtils.presentClosableToast(PAYMENT_UNKNOWN);
-    else if (steps.includes('wait') || wayToPay(card) === 'sinpe')
-      void this.viewUtils.presentClosableToast(TRANSFER_TIME_OVER);
+    else if (steps?.includes('wait') || wayToPay(card) === 'sinpe')
+      void this.viewUtils.presentClosableToast(`${reason} ${TRANSFER_ONCE}`);
+    else if (!isTimeOver) void this.viewUtils.presentToast(reason);
     else if (card) void this.viewUtils.presentClosableToast(PAYMENT_FAILED);
-    else this.reason.set(textOf('messages.purchaseTimeOver'));
+    else this.reason.set(reason);
   }
 
   private logCustomer(moment: string): void {

@@ -10,10 +10,9 @@ import { ProductRecommendation } from '@/modules/catalogue/model/product-recomme
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { ListedLine } from '@/modules/orders/model/listed-order';
 import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
+import { DAY_MS } from '@/util/date-utils';
 
 type Review = Pick<ProductRecommendation, 'date' | 'stars' | 'detail'>;
-
-const DAY_MS = 24 * 60 * 60 * 1000;
 
 /** The customer's stars and words for a product that they have received. Either may be left out. */
 @Component({
@@ -54,8 +53,12 @@ export class ReviewOrderNotesPage {
   }
 }
 
-/** The shop may note the day alone, or the time by its own clock. */
+/**
+ * The shop may note the day alone, or the time by its own clock. Stars without a word may be somebody else's, and are sent
+ * again.
+ */
 const isSame = (one: Review, other: Review): boolean =>
   (one.stars ?? 0) === (other.stars ?? 0) &&
-  (one.detail ?? '').trim() === (other.detail ?? '').trim() &&
+  !!one.detail?.trim() &&
+  one.detail.trim() === other.detail?.trim() &&
   Math.abs((one.date ?? 0) - (other.date ?? 0)) < DAY_MS;

@@ -1,16 +1,6 @@
 import { effect, inject, untracked } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import {
-  dematerialize,
-  filter,
-  fromEvent,
-  materialize,
-  merge,
-  Observable,
-  startWith,
-  switchMap,
-  tap,
-} from 'rxjs';
+import { filter, fromEvent, merge, Observable, startWith, switchMap, take, tap } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Events } from '@/util/events';
 import { NetUtils } from '@/util/net-utils';
@@ -27,15 +17,15 @@ export function backAfterLong(): Observable<unknown> {
 }
 
 /**
- * For a request whose answer counts as the shop's present word: it starts anew when the app comes back after that time.
- * An answer that was on its way before tells what was so then.
+ * For a request with one answer, which counts as the shop's present word: it starts anew when the app comes back after that
+ * time. An answer that was on its way before tells what was so then.
  */
 export function restartWhenBack(): <T>(request: Observable<T>) => Observable<T> {
   const starts = backAfterLong().pipe(startWith(null));
   return (request) =>
     starts.pipe(
-      switchMap(() => request.pipe(materialize())),
-      dematerialize(),
+      switchMap(() => request),
+      take(1),
     );
 }
 

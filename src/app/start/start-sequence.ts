@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, Injector } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { LoginService } from '@/modules/security/providers/login-service';
@@ -20,10 +20,7 @@ import { LoadLists } from './home-lists';
 import { HomeOpener } from './home-opener';
 import { OutdatedHome } from './outdated-home';
 import { PushSetup } from './push-setup';
-import { RatingPrompt } from './rating-prompt';
 import { Startup } from './startup';
-import { UnsentOrders } from './unsent-orders';
-import { UpdatePrompt } from './update-prompt';
 
 const { event } = AppConfig;
 
@@ -49,6 +46,7 @@ export class StartSequence {
   private readonly dialogs = inject(Dialogs);
   private readonly events = inject(Events);
   private readonly home = inject(HomeOpener);
+  private readonly injector = inject(Injector);
   private readonly login = inject(LoginService);
   private readonly menu = inject(Menu);
   private readonly navigation = inject(Navigation);
@@ -56,13 +54,10 @@ export class StartSequence {
   private readonly outdatedHome = inject(OutdatedHome);
   private readonly phone = inject(Phone);
   private readonly push = inject(PushSetup);
-  private readonly rating = inject(RatingPrompt);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly splash = inject(SplashScreen);
   private readonly startup = inject(Startup);
   private readonly textZoom = inject(TextZoom);
-  private readonly unsentOrders = inject(UnsentOrders);
-  private readonly update = inject(UpdatePrompt);
 
   private connecting?: Promise<void>;
 
@@ -129,11 +124,12 @@ export class StartSequence {
   private async connect(): Promise<void> {
     const session = this.sessionManager.getSession();
     await session.restore();
-    this.unsentOrders.sendSoon();
     const valid = await firstValueFrom(this.login.checkIfTokenIsValid());
-    this.update.checkSoon();
-    if (valid) void this.rating.checkSoon();
-    else void session.reset();
+    if (!valid) void session.reset();
+    void import('./after-start').then(
+      ({ AfterStart }) => this.injector.get(AfterStart).begin(valid),
+      () => undefined,
+    );
     setTimeout(() => void this.dialogs.prepare(), 5000);
   }
 

@@ -15,11 +15,10 @@ import { Phone } from '@/platform/phone';
 import { setUpApp } from '@/testing/app';
 import { TestShop } from '@/testing/shop';
 import { Events } from '@/util/events';
+import { AfterStart } from './after-start';
 import { HomeOpener } from './home-opener';
 import { PushSetup } from './push-setup';
-import { RatingPrompt } from './rating-prompt';
 import { StartSequence } from './start-sequence';
-import { UpdatePrompt } from './update-prompt';
 
 const { CONNECTION_ESTABLISHED } = AppConfig.event;
 
@@ -57,16 +56,9 @@ beforeEach(() => {
   const app = setUpApp(
     { provide: HomeOpener, useValue: { open } },
     { provide: Phone, useValue: phone },
-    ...[
-      Analytics,
-      FacebookAnalytics,
-      PushSetup,
-      RatingPrompt,
-      ScreenOrientation,
-      SplashScreen,
-      TextZoom,
-      UpdatePrompt,
-    ].map((provide) => ({ provide, useValue: silent })),
+    ...[AfterStart, Analytics, FacebookAnalytics, PushSetup, ScreenOrientation, SplashScreen, TextZoom].map(
+      (provide) => ({ provide, useValue: silent }),
+    ),
   );
   const { navigation } = app;
   ({ shop } = app);

@@ -15,6 +15,7 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { Phone } from '@/platform/phone';
 import { Events } from '@/util/events';
 import { NetUtils } from '@/util/net-utils';
+import { succeeds } from '@/util/succeeds';
 import { CustomerRecord } from './customer-record';
 import { LoadLists } from './home-lists';
 import { HomeOpener } from './home-opener';
@@ -126,11 +127,13 @@ export class StartSequence {
     await session.restore();
     const valid = await firstValueFrom(this.login.checkIfTokenIsValid());
     if (!valid) void session.reset();
-    void import('./after-start').then(
-      ({ AfterStart }) => this.injector.get(AfterStart).begin(valid),
-      () => undefined,
-    );
+    void succeeds(this.goOn(valid));
     setTimeout(() => void this.dialogs.prepare(), 5000);
+  }
+
+  private async goOn(isCustomer: boolean): Promise<void> {
+    const { AfterStart } = await import('./after-start');
+    this.injector.get(AfterStart).begin(isCustomer);
   }
 
   /** Android enlarges texts beyond what the screens hold. */

@@ -55,14 +55,15 @@ export function findChromium() {
   const installed = () =>
     ['chromium', 'chromium-browser', 'google-chrome']
       .flatMap((name) => (process.env.PATH ?? '').split(':').map((folder) => join(folder, name)))
-      .find(existsSync);
+      // Ubuntu's may only say how to install another one.
+      .find((path) => existsSync(path) && starts(path));
   if (!installed() && existsSync('/etc/debian_version') && process.getuid?.() === 0) {
     const env = { DEBIAN_FRONTEND: 'noninteractive' };
     run('apt-get', ['update', '-qq'], { env });
     run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', 'chromium'], { env, stdio: 'ignore' });
   }
   const path = installed() ?? playwrightsChromium();
-  if (spawnSync(path, ['--version']).status !== 0) {
+  if (!starts(path)) {
     console.error(
       `The browser tests need Chromium, and ${path} does not start. Name another one in CHROMIUM. ` +
         'On a bare Linux, "npx playwright install-deps" installs what it needs.',
@@ -72,6 +73,8 @@ export function findChromium() {
   // The commands that this one runs need not look again.
   return (process.env.CHROMIUM = path);
 }
+
+const starts = (path) => spawnSync(path, ['--version']).status === 0;
 
 function playwrightsChromium() {
   const path = createRequire(import.meta.url)('@playwright/test').chromium.executablePath();

@@ -56,11 +56,21 @@ it('shows the first picture at once, and loads the others after what is more urg
   expect(shown).toEqual([[a], [a, c]]);
 });
 
-it('gives up a picture that has not come after 40 seconds', async () => {
+it.each([
+  ['has failed', [b]],
+  ['is still on its way', [a, b]],
+])('holds the others back for no first picture that %s', async (state, pictures) => {
   const shown = show([a, b], Promise.resolve());
-  await pass(40_000);
+  if (state === 'has failed') await report('a', false);
+  await pass(0);
   await report('b', true);
-  expect(shown).toEqual([[b]]);
+  expect(shown).toEqual([pictures]);
+});
+
+it('gives up a single picture that has not come after 40 seconds', async () => {
+  const shown = show([a], Promise.resolve());
+  await pass(40_000);
+  expect(shown).toEqual([[]]);
 });
 
 it('waits for nothing when there are none', async () => {

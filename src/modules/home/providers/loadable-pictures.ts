@@ -11,10 +11,13 @@ export async function* loadablePictures(
   images: CarruselImage[],
   moreUrgent: Promise<unknown>,
 ): AsyncGenerator<CarruselImage[]> {
+  const load = async (image: CarruselImage) => (image.verified = await hasLoaded(image.image));
   const [first, ...others] = images;
-  if (first && (first.verified = await hasLoaded(first.image))) yield [first];
+  const loading = first && load(first);
+  // One that never comes must not keep the others away.
+  if (await (others.length > 0 ? Promise.race([loading, moreUrgent]) : loading)) yield images.slice(0, 1);
   if (others.length > 0) await moreUrgent;
-  await others.map(async (image) => (image.verified = await hasLoaded(image.image))).at(-1);
+  await others.map(load).at(-1);
   yield images.filter(({ verified }) => verified);
 }
 

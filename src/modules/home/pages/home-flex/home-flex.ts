@@ -30,7 +30,7 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { Events } from '@/util/events';
 import { HomeTab, tabsOf } from './home-tabs';
-import type { Preloads } from './preloads';
+import type { Preload } from './preloads';
 
 const { app, event, session } = AppConfig;
 
@@ -204,14 +204,14 @@ export class HomeFlexPage {
   }
 
   /** The code comes with the step, so that the start does not wait for it. The next visit tries a failed one again. */
-  private preload(ms: number, ...what: Parameters<Preloads['load']>): void {
+  private preload(ms: number, what: Preload): void {
     timer(ms)
       .pipe(
         switchMap(() => import('./preloads')),
         catchError(() => EMPTY),
         takeUntilDestroyed(this.destroyRef),
       )
-      .subscribe(({ Preloads }) => this.injector.get(Preloads).load(...what));
+      .subscribe(({ Preloads }) => this.injector.get(Preloads).load(what));
   }
 
   /** Runs the step later, unless the home is gone by then. */

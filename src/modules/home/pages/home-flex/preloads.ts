@@ -6,7 +6,7 @@ import { Events } from '@/util/events';
 
 const FRESH_MS = 10 * 60 * 1000;
 
-type Preload = 'aisles' | 'categories';
+export type Preload = 'aisles' | 'categories';
 
 /**
  * What the home loads ahead of its tabs. That takes dozens of requests, so a return to the home repeats them only after

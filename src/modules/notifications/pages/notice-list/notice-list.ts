@@ -80,9 +80,11 @@ export class NoticeListPage {
   }
 
   /** One of another shape than its place pushes the notices below it, and a tap would open the wrong one. */
-  protected pauseWhereMoved({ naturalWidth, naturalHeight }: HTMLImageElement): void {
-    if (naturalWidth / naturalHeight !== this.bannerShape)
-      void pauseTaps(this.host.querySelectorAll('article'));
+  protected pauseWhereMoved(picture: HTMLImageElement): void {
+    if (picture.naturalWidth / picture.naturalHeight === this.bannerShape) return;
+    const follows = (notice: Element) =>
+      picture.compareDocumentPosition(notice) & Node.DOCUMENT_POSITION_FOLLOWING;
+    void pauseTaps([...this.host.querySelectorAll('article')].filter(follows));
   }
 
   protected async fireOpenOffer({ uniqueId }: Notification, press: Event): Promise<void> {

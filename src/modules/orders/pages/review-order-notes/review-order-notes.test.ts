@@ -9,7 +9,7 @@ let app: TestApp;
 beforeEach(() => {
   vi.useFakeTimers();
   app = setUpApp();
-  signIn();
+  signIn({ name: 'Ana' });
   app.shop.on('AgregaRecomendacion', null);
 });
 afterEach(() => vi.useRealTimers());
@@ -60,7 +60,8 @@ it('stays open after a failure, and closes once the shop has answered, with or w
 
 it.each([
   ['has it', {}, '', 1],
-  ['has only that of somebody else', { fecha: 0 }, '', 2],
+  ['has only an old one', { fecha: 0 }, '', 2],
+  ['has only that of somebody else', { nombre: 'Luis' }, '', 2],
   ['has one that was changed since', {}, ' y bonito', 2],
 ])('is sent again after a lost response, unless the shop %s', async (_, stored, addition, sent) => {
   app.shop.on('AgregaRecomendacion', new Error('lost'), null);
@@ -68,7 +69,7 @@ it.each([
   await screen.press('5 de 5');
   await screen.fill({ Revisión: 'Bueno ' });
   await screen.press('Guardar');
-  const review = { fecha: Date.now(), estrellas: '5', detalle: 'Bueno', ...stored };
+  const review = { fecha: Date.now(), estrellas: '5', detalle: 'Bueno', nombre: 'ANA', ...stored };
   app.shop.on('ConsultaRecomendacion', [review, { articulo: null }]);
   await screen.fill({ Revisión: `Bueno${addition}` });
   await screen.press('Guardar');

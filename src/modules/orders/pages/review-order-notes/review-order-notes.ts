@@ -10,9 +10,11 @@ import { ProductRecommendation } from '@/modules/catalogue/model/product-recomme
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { ListedLine } from '@/modules/orders/model/listed-order';
 import { ProfileHeader } from '@/modules/profile/components/profile-header/profile-header';
+import { SessionService } from '@/modules/session/providers/session-service';
 import { DAY_MS } from '@/util/date-utils';
+import { StringUtils } from '@/util/string-utils';
 
-type Review = Pick<ProductRecommendation, 'date' | 'stars' | 'detail'>;
+type Review = Pick<ProductRecommendation, 'date' | 'stars' | 'detail' | 'name'>;
 
 /** The customer's stars and words for a product that they have received. Either may be left out. */
 @Component({
@@ -25,6 +27,7 @@ type Review = Pick<ProductRecommendation, 'date' | 'stars' | 'detail'>;
 })
 export class ReviewOrderNotesPage {
   private readonly products = inject(ProductService);
+  private readonly session = inject(SessionService);
   private readonly editor = new Editor();
 
   readonly item = input.required<ListedLine>();
@@ -46,19 +49,17 @@ export class ReviewOrderNotesPage {
     // The shop may have it although its save has failed, when only the response was lost.
     if (this.hasSent) {
       const stored = await firstValueFrom(this.products.getProductRecommendations({ article }));
-      if (stored.some((one) => isSame(one, review))) return;
+      const name = this.session.getPrincipal()?.name ?? null;
+      if (stored.some((one) => isSame(one, { ...review, name }))) return;
     }
     this.hasSent = true;
     await this.products.addProductRecommendation({ article, ...review });
   }
 }
 
-/**
- * The shop may note the day alone, or the time by its own clock. Stars without a word may be somebody else's, and are sent
- * again.
- */
+/** The shop may note the day alone, or the time by its own clock. In doubt it is somebody else's. */
 const isSame = (one: Review, other: Review): boolean =>
+  StringUtils.isSame(one.name, other.name) &&
   (one.stars ?? 0) === (other.stars ?? 0) &&
-  !!one.detail?.trim() &&
-  one.detail.trim() === other.detail?.trim() &&
+  (one.detail ?? '').trim() === (other.detail ?? '').trim() &&
   Math.abs((one.date ?? 0) - (other.date ?? 0)) < DAY_MS;

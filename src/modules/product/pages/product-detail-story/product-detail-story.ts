@@ -58,7 +58,8 @@ const toChapter = `addEventListener('click', (press) => {
   const link = press.target.closest('a[href]');
   if (!link?.hash || link.href !== new URL(link.hash, document.baseURI).href || press.defaultPrevented) return;
   press.preventDefault();
-  location.hash = link.hash;
+  const name = decodeURIComponent(link.hash.slice(1));
+  (document.getElementById(name) ?? document.getElementsByName(name)[0])?.scrollIntoView();
 })`;
 
 /** The page hides its chapters from readers without the script that presents them. */

@@ -74,11 +74,7 @@ export class ProductActions {
   }
 
   private async add(record: ProductRecord, quantity: number): Promise<void> {
-    const { current } = record;
-    // Since the app came back, it has not been read again: its price may be yesterday's.
-    if (current.state() !== 'ready') await this.viewUtils.whileLoading(() => current.load(), '');
-    if (current.state() !== 'ready') return this.viewUtils.tell('messages.noAnswer');
-    const product = current.value();
+    const product = await this.readAnew(record);
     if (!product) return;
     if (quantity < 1) return this.viewUtils.tell('messages.enterValidQty');
 
@@ -89,12 +85,23 @@ export class ProductActions {
       if (!this.history.isInFront(record)) return;
       if (units === null) this.viewUtils.tell('messages.noAnswer');
       else if (units < quantity) this.showAvailable(units);
-      else await this.putIntoCart(record, { ...product, availableUnits: units }, quantity);
+      else {
+        // The app may have been left meanwhile.
+        const latest = await this.readAnew(record);
+        if (latest) await this.putIntoCart(record, { ...latest, availableUnits: units }, quantity);
+      }
     } else if (mayBuy(record.unitsInCart() + quantity, product.maxQuantityToSell)) {
       await this.putIntoCart(record, product, quantity);
     } else {
       this.showLimitReached();
     }
+  }
+
+  /** After a return of the app, the product may not have been read again: its price may be yesterday's. */
+  private async readAnew({ current }: ProductRecord): Promise<Product | null | undefined> {
+    if (current.state() !== 'ready') await this.viewUtils.whileLoading(() => current.load(), '');
+    if (current.state() === 'ready') return current.value();
+    return void this.viewUtils.tell('messages.noAnswer');
   }
 
   private async putIntoCart(record: ProductRecord, product: Product, quantity: number): Promise<void> {

@@ -83,7 +83,7 @@ export const appliances: CategoryTable = {
             kettle 16900 Hervidor eléctrico
             toaster 14900 Tostador de dos panes
             waffle-iron 18900 Wafflera antiadherente
-            hot-beverage 24900 Espumador de leche`,
+            device/glass-of-milk 24900 Espumador de leche`,
         },
         {
           name: 'Ollas y freidoras',

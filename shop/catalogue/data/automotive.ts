@@ -46,15 +46,15 @@ export const automotive: CategoryTable = {
             seat 24900 Forros para asientos
             warning 6900 Triángulos de seguridad
             vacuum 19900 Aspiradora para carro
-            sun 7900 Parasol plegable`,
+            box/sun 7900 Parasol plegable`,
         },
         {
           name: 'Moto',
           items: `
             motorcycle-helmet 49900 Casco integral
             gloves 14900 Guantes para moto
-            motorcycle 19900 Cobertor para moto
-            package 34900 Baúl para moto
+            bag/motorcycle 19900 Cobertor para moto
+            box/motorcycle 34900 Baúl para moto
             locked 12900 Candado de disco`,
         },
       ],

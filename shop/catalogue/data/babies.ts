@@ -78,7 +78,7 @@ export const babies: CategoryTable = {
             stroller 89900 Coche plegable
             car-seat 74900 Silla para carro
             crib 119900 Cuna convertible
-            teddy-bear 34900 Gimnasio de actividades`,
+            box/teddy-bear 34900 Gimnasio de actividades`,
         },
       ],
     },

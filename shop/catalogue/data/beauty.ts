@@ -31,7 +31,7 @@ export const beauty: CategoryTable = {
           items: `
             mascara 6900 Máscara de pestañas a prueba de agua
             eyeshadow 12900 Paleta de 12 sombras
-            pencil 3900 Delineador de ojos
+            mascara 3900 Delineador de ojos
             nail-polish 2900 Esmalte de secado rápido
             makeup-brush 11900 Juego de ocho brochas`,
         },

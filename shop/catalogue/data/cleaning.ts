@@ -22,7 +22,7 @@ export const cleaning: CategoryTable = {
           sizes: '1 kg, 2,5 kg x2.3, 5 kg x4.2',
           sizeIs: 'Presentación',
           items: `
-            detergent 2490 Detergente en polvo
+            box/bubbles 2490 Detergente en polvo
             detergent 3490 Detergente concentrado
             bottle/teddy-bear 2290 Jabón para ropa de bebé`,
         },

@@ -23,8 +23,8 @@ export const drinks: CategoryTable = {
           items: `
             bag/mountain 3290 Café molido
             bag/beans 3590 Café en grano
-            hot-beverage 4290 Café de especialidad
-            hot-beverage 3190 Café descafeinado`,
+            bag/hot-beverage 4290 Café de especialidad
+            bag/hot-beverage 3190 Café descafeinado`,
         },
         {
           name: 'Té y chocolate',
@@ -50,7 +50,7 @@ export const drinks: CategoryTable = {
           sizeIs: 'Contenido',
           count: 14,
           items: `
-            beverage-box 590 Néctar de guanábana
+            carton/melon 590 Néctar de guanábana
             carton/tangerine 690 Jugo de naranja
             bottle/lime 550 Refresco de cas
             cup-with-straw 650 Gaseosa de cola
@@ -92,7 +92,7 @@ export const drinks: CategoryTable = {
             clinking-glasses 7900 Vino blanco
             bottle-with-popping-cork 12900 Vino espumante
             tumbler-glass 14900 Ron añejo
-            cocktail-glass 9900 Licor de café
+            bottle/beans 9900 Licor de café
             tropical-drink 4900 Mezcla para piña colada`,
         },
       ],

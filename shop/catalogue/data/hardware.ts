@@ -77,7 +77,7 @@ export const hardware: CategoryTable = {
             paint-roller 3900 Rodillo con bandeja
             brick 450 Ladrillo de barro
             bucket 2900 Balde para mezcla
-            ladder 49900 Escalera de aluminio de 6 peldaños
+            ladder 49900 Escalera de madera de 6 peldaños
             tube/window 8900 Sellador de silicona para ventanas`,
         },
         {

@@ -106,7 +106,7 @@ export const home: CategoryTable = {
             fork-and-knife-with-plate 29900 Vajilla de 16 piezas
             fork-and-knife 14900 Cubiertos de 24 piezas
             wine-glass 11900 Copas para vino, 4 unidades
-            tumbler-glass 7900 Vasos altos, 6 unidades
+            glass-of-milk 7900 Vasos altos, 6 unidades
             hot-beverage 3900 Taza de cerámica
             bowl-with-spoon 5900 Tazón para sopa
             chorreador 13900 Chorreador de café con base de madera`,

@@ -115,7 +115,7 @@ export const office: CategoryTable = {
         {
           name: 'Instrumentos',
           items: `
-            guitar 59900 Guitarra acústica
+            guitar 59900 Guitarra eléctrica
             musical-keyboard 119900 Teclado de 61 teclas
             violin 89900 Violín 4/4
             maracas 6900 Maracas

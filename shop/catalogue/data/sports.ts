@@ -107,7 +107,7 @@ export const sports: CategoryTable = {
             yoga-mat 9900 Alfombra de yoga
             jump-rope 3900 Cuerda para saltar
             stopwatch 6900 Cronómetro
-            person-biking 149900 Bicicleta estacionaria`,
+            box/person-biking 149900 Bicicleta estacionaria`,
         },
       ],
     },

@@ -24,7 +24,7 @@ export const supermarket: CategoryTable = {
           sizeIs: 'Peso',
           count: 14,
           items: `
-            cooked-rice 1150 Arroz 95 % grano entero
+            bag/rice-ball 1150 Arroz 95 % grano entero
             bag/cooked-rice 1290 Arroz precocido
             bag/sheaf-of-rice 1890 Arroz integral
             bag/beans 1350 Frijoles negros
@@ -36,7 +36,7 @@ export const supermarket: CategoryTable = {
           sizes: '250 g, 500 g x1.8',
           sizeIs: 'Peso',
           items: `
-            spaghetti 590 Espagueti
+            box/spaghetti 590 Espagueti
             bag/spiral-shell 590 Caracolitos
             bag/ear-of-corn 890 Harina de maíz
             bag/bread 790 Harina de trigo
@@ -99,7 +99,7 @@ export const supermarket: CategoryTable = {
             tangerine 890 Naranja de jugo
             green-apple 1890 Manzana verde
             grapes 2990 Uvas rojas
-            coconut 950 Pipa fría
+            coconut 950 Coco seco
             avocado 2490 Aguacate Hass`,
         },
         {
@@ -145,8 +145,8 @@ export const supermarket: CategoryTable = {
             cheese-wedge 3290 Queso semiduro
             bag/cheese-wedge 2890 Queso rallado para gratinar
             butter 1690 Mantequilla con sal
-            egg 2490 Huevos grandes, 15 unidades
-            nest-with-eggs 4590 Huevos de gallina libre, 30 unidades`,
+            box/egg 2490 Huevos grandes, 15 unidades
+            box/egg 4590 Huevos de gallina libre, 30 unidades`,
         },
       ],
     },
@@ -206,7 +206,7 @@ export const supermarket: CategoryTable = {
             birthday-cake 14900 Queque de cumpleaños
             shortcake 1890 Porción de tres leches
             doughnut 790 Dona glaseada
-            cupcake 990 Queque de zanahoria
+            cupcake 990 Queque de fresa
             pie 8900 Pie de piña
             custard 1290 Flan de coco`,
         },

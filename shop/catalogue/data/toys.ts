@@ -86,7 +86,7 @@ export const toys: CategoryTable = {
           pitch: ['Para una fiesta que se recuerde.'],
           items: `
             balloon 2900 Globos de colores, 50 unidades
-            piata 12900 Piñata de estrella
+            piata 12900 Piñata de burrito
             party-popper 3900 Lanzador de confeti
             candle 1900 Velas de cumpleaños
             wrapped-gift 1500 Papel de regalo

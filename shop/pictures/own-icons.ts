@@ -101,7 +101,7 @@ export const ownIcons: Record<string, string> = {
   armchair:
     '<path fill="#0074ba" d="M7 8a5 5 0 0 1 5-5h8a5 5 0 0 1 5 5v12H7z"/><path fill="#00a6ed" d="M2 15a3.5 3.5 0 0 1 7 0v4h14v-4a3.5 3.5 0 0 1 7 0v8a3 3 0 0 1-3 3H5a3 3 0 0 1-3-3z"/><path fill="#4cc2f5" d="M9 17h14v4H9z"/><path fill="#7d4533" d="M6 26h2.5v4H6zm17.5 0H26v4h-2.5z"/>',
   mattress:
-    '<path fill="#e6e9ed" d="M4 12 10 7h20l-4 6v9H4z"/><path fill="#fff" d="M10 7h20l-4 6H4z"/><path fill="#9cc7e8" d="M4 13h22v9H4zm22 0 4-6v9l-4 6z"/><path fill="#6ba6d3" d="M4 16.8h22v1.4H4zm22 0 4-6v1.4l-4 6z"/><path fill="none" stroke="#d3d9e0" d="m10 12.5 5-5m2 5 5-5m1 5 4-5"/>',
+    '<g transform="translate(0 7)"><path fill="#e6e9ed" d="M4 12 10 7h20l-4 6v9H4z"/><path fill="#fff" d="M10 7h20l-4 6H4z"/><path fill="#9cc7e8" d="M4 13h22v9H4zm22 0 4-6v9l-4 6z"/><path fill="#6ba6d3" d="M4 16.8h22v1.4H4zm22 0 4-6v1.4l-4 6z"/><path fill="none" stroke="#d3d9e0" d="m10 12.5 5-5m2 5 5-5m1 5 4-5"/></g>',
   'office-chair':
     '<rect x="9" y="2" width="14" height="13" rx="3" fill="#434b54"/><path stroke="#636f7b" stroke-width="1.2" d="M11.5 5.5h9m-9 3h9m-9 3h9"/><rect x="7" y="16" width="18" height="4.5" rx="2" fill="#20262c"/><path fill="none" stroke="#636f7b" stroke-width="1.8" d="M6 12v5m20-5v5"/><path fill="#8d99a6" d="M14.8 20.5h2.4V26h-2.4z"/><path fill="none" stroke="#636f7b" stroke-width="2" d="m7 29 9-4 9 4"/><g fill="#20262c"><circle cx="7" cy="29" r="1.8"/><circle cx="16" cy="29" r="1.8"/><circle cx="25" cy="29" r="1.8"/></g>',
   'dining-table':

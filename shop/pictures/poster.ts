@@ -1,4 +1,5 @@
 import type { Poster } from '../catalogue';
+import { SOCIAL, WEB } from '../catalogue/data/shapes';
 import { icon } from './icons';
 import { escapeText, place, svg } from './svg';
 
@@ -25,10 +26,13 @@ interface Block {
 export function drawPoster(poster: Poster): string {
   const { headline = '', text = '', icons, colour, width = 1200, height = 500 } = poster;
   const ink = isDark(colour) ? WHITE : NAVY;
-  const ground =
-    `<path fill="${escapeText(colour)}" d="M0 0h${width}v${height}H0z"/>` +
+  // The app runs the colour of these on beyond their edges, which would cut the circles off.
+  const isPlain = [SOCIAL, WEB].some((shape) => shape.width === width && shape.height === height);
+  const circles =
     `<circle cx="${width * 0.82}" cy="${height * 0.45}" r="${height * 0.62}" fill="#fff" opacity=".16"/>` +
     `<circle cx="${width * 0.95}" cy="${height * 0.95}" r="${height * 0.35}" fill="#fff" opacity=".14"/>`;
+  const ground =
+    `<path fill="${escapeText(colour)}" d="M0 0h${width}v${height}H0z"/>` + (isPlain ? '' : circles);
 
   if (headline === '') {
     const size = Math.min(width, height) * 0.62;

@@ -31,7 +31,7 @@ export function drawProduct(product: Product, view: number): string {
           place(thing, 150, 170, 300),
       );
     case 3:
-      return svg(SIZE, SIZE, `<path fill="#fff" d="M0 0h600v600H0z"/>${place(thing, -80, -40, 800)}`);
+      return svg(SIZE, SIZE, ground + place(thing, -100, -40, 800));
     case 4:
       return svg(SIZE, SIZE, facts(product) + place(thing, 340, 300, 240));
     case ANIMATED:

@@ -73,6 +73,7 @@ function storyPage(product: Product): string {
       body { margin: 0; font: 16px/1.5 system-ui, sans-serif; color: #002856; background: #fff }
       header { padding: 32px 24px; color: #fff; background: linear-gradient(135deg, #002856, #2471a3) }
       h1 { margin: 0; font-size: 26px; line-height: 1.2 }
+      h2 { text-wrap: balance }
       .chapter { padding: 24px; text-align: center; transition: opacity .6s }
       .chapter:nth-of-type(even) { background: #eef4f8 }
       .chapter img { width: 100%; max-width: 320px; border-radius: 16px }

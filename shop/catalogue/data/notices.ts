@@ -18,11 +18,11 @@ const OPENING_HOURS = `
 <table class="MsoTableGrid" border="1" cellspacing="0" cellpadding="0" width="624" style="width:468.0pt;border-collapse:collapse;border:none">
  <tr>
   <td width="312" valign="top" style="width:234.0pt;border:solid windowtext 1.0pt;padding:0cm 5.4pt 0cm 5.4pt"><p class="MsoNormal"><b>De lunes a viernes<o:p></o:p></b></p></td>
-  <td width="312" valign="top" style="width:234.0pt;border:solid windowtext 1.0pt;padding:0cm 5.4pt 0cm 5.4pt"><p class="MsoNormal">8&nbsp;a.&nbsp;m. a 6&nbsp;p.&nbsp;m.<o:p></o:p></p></td>
+  <td width="312" valign="top" style="width:234.0pt;border:solid windowtext 1.0pt;padding:0cm 5.4pt 0cm 5.4pt"><p class="MsoNormal">7:00&nbsp;a.&nbsp;m. a 5:30&nbsp;p.&nbsp;m.<o:p></o:p></p></td>
  </tr>
  <tr>
   <td width="312" valign="top" style="width:234.0pt;border:solid windowtext 1.0pt;padding:0cm 5.4pt 0cm 5.4pt"><p class="MsoNormal"><b>Sábados<o:p></o:p></b></p></td>
-  <td width="312" valign="top" style="width:234.0pt;border:solid windowtext 1.0pt;padding:0cm 5.4pt 0cm 5.4pt"><p class="MsoNormal">8&nbsp;a.&nbsp;m. a 12&nbsp;m.&nbsp;d.<o:p></o:p></p></td>
+  <td width="312" valign="top" style="width:234.0pt;border:solid windowtext 1.0pt;padding:0cm 5.4pt 0cm 5.4pt"><p class="MsoNormal">7:00&nbsp;a.&nbsp;m. a 4:30&nbsp;p.&nbsp;m.<o:p></o:p></p></td>
  </tr>
 </table>`;
 

@@ -102,7 +102,7 @@ export const fashion: CategoryTable = {
       name: 'Accesorios',
       count: 10,
       pitch: ['Para completar el conjunto.'],
-      specs: { Lavado: '', Garantía: '3 meses, 6 meses', Material: 'Cuero, Sintético, Acetato, Plata 925' },
+      specs: { Lavado: '', Garantía: '3 meses, 6 meses', Material: 'Cuero, Sintético' },
       subfamilies: [
         {
           name: 'Bolsos y maletas',
@@ -116,6 +116,7 @@ export const fashion: CategoryTable = {
         },
         {
           name: 'Joyería y complementos',
+          specs: { Material: 'Hipoalergénico' },
           season: 'Día de la Madre',
           items: `
             ring 19900 Anillo de plata
@@ -128,6 +129,7 @@ export const fashion: CategoryTable = {
         },
         {
           name: 'Para la lluvia',
+          specs: { Material: 'Sintético' },
           pitch: ['Para que el aguacero no le arruine el día.'],
           season: 'Época lluviosa',
           items: `

@@ -33,6 +33,7 @@ export const home: CategoryTable = {
         {
           name: 'Dormitorio',
           pitch: ['Para dormir de verdad.'],
+          specs: { Material: 'Tapizado de tela', Armado: 'No requiere', Ancho: 'Estándar' },
           sizes: 'individual, matrimonial x1.3, queen x1.6',
           sizeIs: 'Tamaño',
           items: `
@@ -86,7 +87,7 @@ export const home: CategoryTable = {
       brands: 'Fornella, Nidoval, Casa Yurro',
       pitch: ['Para ir de la cocina a la mesa sin pena.', 'De lavado fácil, también en lavaplatos.'],
       specs: {
-        Material: 'Acero inoxidable, Cerámica, Vidrio templado',
+        Material: 'Apto para alimentos, Libre de BPA',
         'Apto para lavaplatos': 'Sí',
       },
       subfamilies: [

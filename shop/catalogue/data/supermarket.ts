@@ -20,6 +20,7 @@ export const supermarket: CategoryTable = {
       subfamilies: [
         {
           name: 'Arroz y granos',
+          specs: { 'Libre de gluten': 'Sí' },
           sizes: '900 g, 1,8 kg x1.9, 5 kg x5',
           sizeIs: 'Peso',
           count: 14,
@@ -33,6 +34,7 @@ export const supermarket: CategoryTable = {
         },
         {
           name: 'Pastas y harinas',
+          specs: { 'Libre de gluten': 'No' },
           sizes: '250 g, 500 g x1.8',
           sizeIs: 'Peso',
           items: `
@@ -80,6 +82,7 @@ export const supermarket: CategoryTable = {
       taxPercent: 0,
       pitch: ['De la cosecha de esta semana, de fincas del país.'],
       specs: {
+        'País de origen': 'Costa Rica',
         Cultivo: 'Convencional, Orgánico',
         Región: 'Zarcero, Cartago, Zona Norte, Pérez Zeledón',
         Conservación: 'Refrigerar, A temperatura ambiente',
@@ -186,7 +189,7 @@ export const supermarket: CategoryTable = {
       name: 'Panadería y tortillas',
       brands: 'Pan de Tata, Milpa Real, Horno del Barrio',
       pitch: ['Del horno a la mesa, sin preservantes.'],
-      specs: { Vencimiento: '5 días, 8 días, 15 días', 'Contiene gluten': 'Sí, No' },
+      specs: { Vencimiento: '5 días, 8 días, 15 días', 'Contiene gluten': 'Sí o trazas' },
       subfamilies: [
         {
           name: 'Pan y tortillas',

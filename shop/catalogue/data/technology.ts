@@ -160,7 +160,7 @@ export const technology: CategoryTable = {
           lines: 'Eco, Silencio 2, Brisa, Bajo Uno, Eco Pro, Silencio Max',
           variants: { Color: 'negro, blanco, azul' },
           count: 5,
-          specs: { Conexión: 'Bluetooth 5.3, Cable de 3,5 mm', Autonomía: '20 horas, 30 horas, 40 horas' },
+          specs: { Conexión: 'Bluetooth 5.2, Bluetooth 5.3', Autonomía: '20 horas, 30 horas, 40 horas' },
           items: `
             headphone 24900 Audífonos inalámbricos
             headphone 59900 Audífonos con cancelación de ruido`,

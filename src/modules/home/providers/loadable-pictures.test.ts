@@ -60,7 +60,7 @@ it.each([
   ['has failed', [b]],
   ['is still on its way', [a, b]],
 ])('holds the others back for no first picture that %s', async (state, pictures) => {
-  const shown = show([a, b], Promise.resolve());
+  const shown = show([a, b], Promise.resolve([true]));
   if (state === 'has failed') await report('a', false);
   await pass(0);
   await report('b', true);

@@ -15,7 +15,8 @@ export async function* loadablePictures(
   const [first, ...others] = images;
   const loading = first && load(first);
   // One that never comes must not keep the others away.
-  if (await (others.length > 0 ? Promise.race([loading, moreUrgent]) : loading)) yield images.slice(0, 1);
+  const isLate = moreUrgent.then(() => false);
+  if (await (others.length > 0 ? Promise.race([loading, isLate]) : loading)) yield images.slice(0, 1);
   if (others.length > 0) await moreUrgent;
   await others.map(load).at(-1);
   yield images.filter(({ verified }) => verified);

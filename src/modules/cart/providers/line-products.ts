@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, Injector, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { Product } from '@/modules/catalogue/model/product';
@@ -6,21 +6,26 @@ import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service'
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { withQuantity } from '@/modules/orders/model/line-amounts';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
+import { until } from '@/util/until';
 import { OpenOrder } from './open-order';
 
 const { defaultYES, defaultNO } = AppConfig.app;
 
+type LineKey = PurchaseOrderDetail['key'];
+
 /** By the lines' keys; null for a product that could not be read. */
-export type ProductAnswers = ReadonlyMap<PurchaseOrderDetail['key'], Promise<Product | null>>;
+export type ProductAnswers = ReadonlyMap<LineKey, Promise<Product | null>>;
 
 /** Attaches to each line its product as it is now: a cart may lie for weeks, while prices and stock move. */
 @Injectable({ providedIn: 'root' })
 export class LineProducts {
   private readonly distributors = inject(IntcomexService);
   private readonly cart = inject(OpenOrder);
+  private readonly injector = inject(Injector);
   private readonly products = inject(ProductService);
 
-  private counting: Promise<unknown> = Promise.resolve();
+  /** The latest question about a line's stock, until it is answered. An earlier one no longer counts. */
+  private readonly questions = signal<ReadonlyMap<LineKey, symbol>>(new Map());
 
   /** Asks for the products of the lines that the phone knows, while the shop is asked for its own. */
   ask(lines = this.cart.lines()): ProductAnswers {
@@ -41,16 +46,15 @@ export class LineProducts {
         return withQuantity({ ...line, relatedProduct }, line.quantity ?? 0);
       },
     );
-    const counts = this.cart
-      .lines()
-      .filter(({ key }) => lines.some((line) => line.key === key))
-      .map((line) => this.count(line));
-    this.counting = Promise.all([this.counting, ...counts]);
+    for (const line of this.cart.lines())
+      if (lines.some(({ key }) => key === line.key)) void this.count(line);
   }
 
-  /** Resolves once the distributors have told their stock of every line, or have failed to. */
+  /** Resolves once the distributors have told their stock of every line that is in the cart, or have failed to. */
   async counted(): Promise<void> {
-    await this.counting;
+    const isCounted = () => !this.cart.lines().some(({ key }) => this.questions().has(key));
+    // At once where nobody is asked.
+    if (!isCounted()) await until(isCounted, this.injector);
   }
 
   /** At the checkout, where what is reserved counts as available. Resolves to whether all could be read. */
@@ -80,8 +84,12 @@ export class LineProducts {
   private async count({ key, relatedProduct }: PurchaseOrderDetail): Promise<void> {
     if (!relatedProduct || !isDistributed(relatedProduct)) return;
     const { orderId } = this.cart.order();
+    const question = Symbol();
+    this.questions.update((questions) => new Map(questions).set(key, question));
     const availableUnits =
       (await firstValueFrom(this.distributors.getProductDataIntComex(relatedProduct))) ?? 0;
+    if (this.questions().get(key) !== question) return;
+    this.questions.update((questions) => new Map([...questions].filter(([other]) => other !== key)));
     this.cart.updateLines(orderId, (lines) =>
       lines.map((line) =>
         line.key === key && line.relatedProduct

@@ -185,6 +185,29 @@ it('shows while a distributor is asked for its stock, and only "Comprar" waits f
   expect(sent('ReservaArticulo')).toEqual(['2 A', '1 B']);
 });
 
+it('waits for no distributor whose line is gone, nor for an earlier question than the latest', async () => {
+  setUp({ A: { externo: 'S', sku: 'X' } });
+  const [first, second] = [lateResponse(), lateResponse()];
+  app.shop.on(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, first.response, { InStock: 9 }, second.response);
+  const screen = await openScreen(CartPage);
+  await screen.leave();
+  await screen.enter();
+  await screen.press('Comprar');
+  expect(sent('ReservaArticulo')).toEqual(['2 A', '1 B']);
+  first.give(failure);
+  await settle();
+  expect(screen.texts('.notice')).toEqual([]);
+
+  await screen.leave();
+  await screen.enter();
+  await screen.press('Comprar');
+  expect(sent('ReservaArticulo')).toHaveLength(2);
+  app.dialogs.willPress('Aceptar');
+  await screen.press('Borrar producto del carrito');
+  await settle();
+  expect(sent('ReservaArticulo')).toEqual(['2 A', '1 B', '1 B']);
+});
+
 it('begins no purchase for who has been elsewhere while a distributor was asked', async () => {
   setUp({ A: { externo: 'S', sku: 'X' } });
   const stock = lateResponse();

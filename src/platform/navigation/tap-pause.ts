@@ -1,7 +1,7 @@
 import { nextFrame, wait } from '@/util/wait';
 
 /** The second tap of a double tap comes sooner. */
-const PAUSE_MS = 500;
+export const DOUBLE_TAP_MS = 500;
 /** In pixels: no finger hits the same point again, and the web view gives a tap to the nearest control. */
 const REACH = [-20, 0, 20];
 const CONTROLS = 'a, button, input, label, select, textarea';
@@ -15,7 +15,7 @@ const running = new WeakMap<HTMLElement, number>();
  */
 export async function pauseTaps(
   parts: Iterable<HTMLElement>,
-  end: Promise<unknown> = wait(PAUSE_MS),
+  end: Promise<unknown> = wait(DOUBLE_TAP_MS),
 ): Promise<void> {
   const paused = [...parts];
   for (const part of paused) {

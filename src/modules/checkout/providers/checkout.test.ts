@@ -123,13 +123,20 @@ describe('a code', () => {
 
   test('that is typed but not applied holds the payment up once, and one that was refused does not', async () => {
     await apply({}, 1);
-    expect(promotion.letsPay()).toBe(true);
+    expect(await promotion.letsPay()).toBe(true);
     promotion.giftCardCode.set('other');
-    expect([promotion.letsPay(), app.dialogs.toasts.at(-1)]).toEqual([
-      false,
+    vi.useFakeTimers();
+    const first = vi.fn();
+    const press = promotion.letsPay().then(first);
+    // The screen takes no other press meanwhile, as the second tap of a double one is.
+    await vi.advanceTimersByTimeAsync(400);
+    expect([first.mock.calls, app.dialogs.toasts.at(-1)]).toEqual([
+      [],
       textOf('messages.promotionNotApplied'),
     ]);
-    expect(promotion.letsPay()).toBe(true);
+    await vi.advanceTimersByTimeAsync(200);
+    await press;
+    expect([first.mock.calls, await promotion.letsPay()]).toEqual([[[false]], true]);
   });
 
   test('is shared out over the lines only while installments are chosen, and counts once', async () => {

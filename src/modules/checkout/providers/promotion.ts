@@ -8,8 +8,10 @@ import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 import { cartStep, PurchaseLog } from '@/modules/orders/providers/purchase-log';
+import { DOUBLE_TAP_MS } from '@/platform/navigation/tap-pause';
 import { Events } from '@/util/events';
 import { MessageKey } from '@/util/texts';
+import { wait } from '@/util/wait';
 import { CheckoutState } from './checkout-state';
 
 /** The one coupon or gift-card code of a checkout screen, which lists this service in its `providers`. */
@@ -49,12 +51,14 @@ export class Promotion {
    * Whether a press of "Procesar" may go on. The first one only tells of a code that was typed and not applied, or the
    * whole price would be charged in silence; the next one pays without it.
    */
-  letsPay(): boolean {
+  async letsPay(): Promise<boolean> {
     if (this.applyingCoupon()) return false;
     const code = this.typedCode();
     if (!code || code === this.leftOut || this.hasCouponAplied() || this.isLocked()) return true;
     this.leftOut = code;
     this.viewUtils.tell('messages.promotionNotApplied');
+    // The second tap of a double one is not that next press.
+    await wait(DOUBLE_TAP_MS);
     return false;
   }
 

@@ -41,7 +41,7 @@ export class FastPurchase {
 
   process(): Promise<void> {
     return this.presses.run(async () => {
-      if (!this.promotion.letsPay()) return;
+      if (!(await this.promotion.letsPay())) return;
       if (this.payment.isUndecided()) await this.viewUtils.whileLoading(() => this.payment.decide(), '');
       const way = wayToPay(this.state.card());
       if (way === 'sinpe') return this.sinpeCheckout();

@@ -105,7 +105,7 @@ export class PaymentConfirmPage {
 
   protected checkout(): Promise<void> {
     return this.step.presses.run(async () => {
-      if (!this.promotion.letsPay()) return;
+      if (!(await this.promotion.letsPay())) return;
       if (wayToPay(this.state.card()) === 'sinpe') return this.sinpeCheckout();
       await this.feedback.finishCheckOut(await this.orderPayment.pay(() => this.confirmedChoices()));
     });

@@ -86,10 +86,15 @@ export class CartCodes {
       .finally(() => (this.restoring = undefined)));
   }
 
+  /** Whether the cart will undo the order's code when it opens. */
+  isAbandoned(): boolean {
+    return !!this.cart.order().coupon && !!this.ownBackup();
+  }
+
   /** Undoes a code that a checkout has left on the order. Resolves to false when it is still there. */
   async undoAbandonedCode(): Promise<boolean> {
     await this.fetchSavedBackup();
-    if (this.cart.order().coupon && this.ownBackup()) return this.restoreToBackup();
+    if (this.isAbandoned()) return this.restoreToBackup();
     this.clearBackup();
     return true;
   }

@@ -19,5 +19,5 @@ export function receivedText(charges: readonly Charge[]): string {
 }
 export const SINPE_INACTIVE = textOf('messages.sinpeServiceInactive', { phone });
 /** A purchase may end while the customer is in their bank's app. */
-export const TRANSFER_ONCE = textOf('messages.transferOnce');
+export const TRANSFER_ONCE = textOf('messages.transferOnce', { phone });
 export const PAY_AGAIN = textOf('messages.payAgain');

@@ -1,6 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
+import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
 import { LineProducts } from '@/modules/cart/providers/line-products';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
@@ -42,12 +43,15 @@ export interface PurchaseContext {
   reload(): Promise<boolean>;
 }
 
+const sentences = (...texts: (string | false)[]) => texts.filter(Boolean).join('. ').replaceAll('.. ', '. ');
+
 const isLongEnough = (text?: string | null) => withoutSeparators(text).length >= 8;
 
 /** From "Comprar" to a reserved order: the checks, what the customer still has to tell, and the reservation. */
 @Injectable({ providedIn: 'root' })
 export class PurchaseStarter {
   private readonly cartLines = inject(CartLines);
+  private readonly codes = inject(CartCodes);
   private readonly cart = inject(OpenOrder);
   private readonly checkout = inject(CheckoutState);
   private readonly deviceLock = inject(DeviceLock);
@@ -187,6 +191,7 @@ export class PurchaseStarter {
   private async returnToCart(end: PurchaseEnd): Promise<void> {
     const card = this.checkout.card();
     const { orderId } = this.cart.order();
+    const codeNews = this.codes.isAbandoned() && textOf('messages.promotionTakenOff');
     await this.dialogs.dismissAll();
     await this.viewUtils.handleNavigation('CartPage');
     const steps = await this.ledger.read(orderId ?? 0).then(
@@ -201,9 +206,9 @@ export class PurchaseStarter {
     if (steps ? steps.includes('ask') || steps.includes('return') : isTimeOver)
       void this.viewUtils.presentClosableToast(PAYMENT_UNKNOWN);
     else if (steps?.includes('wait') || wayToPay(card) === 'sinpe')
-      void this.viewUtils.presentClosableToast(`${reason} ${TRANSFER_ONCE}`);
-    else if (!isTimeOver) void this.viewUtils.presentToast(reason);
-    else if (card) void this.viewUtils.presentClosableToast(PAYMENT_FAILED);
+      void this.viewUtils.presentClosableToast(sentences(reason, codeNews, TRANSFER_ONCE));
+    else if (!isTimeOver) void this.viewUtils.presentToast(sentences(reason, codeNews));
+    else if (card) void this.viewUtils.presentClosableToast(sentences(PAYMENT_FAILED, codeNews));
     else this.reason.set(reason);
   }
 

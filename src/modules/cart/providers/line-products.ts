@@ -27,6 +27,8 @@ export class LineProducts {
   /** The latest question about a line's stock, until it is answered. An earlier one no longer counts. */
   private readonly questions = signal<ReadonlyMap<LineKey, symbol>>(new Map());
 
+  private limits: ReadonlyMap<LineKey, number> = new Map();
+
   /** Asks for the products of the lines that the phone knows, while the shop is asked for its own. */
   ask(lines = this.cart.lines()): ProductAnswers {
     return new Map(lines.map((line) => [line.key, this.getProductForDetail(line).catch(() => null)]));
@@ -48,6 +50,14 @@ export class LineProducts {
     );
     for (const line of this.cart.lines())
       if (lines.some(({ key }) => key === line.key)) void this.count(line);
+  }
+
+  /**
+   * Sets the most units of a line that its distributor would sell when the order was about to be paid, where that was too
+   * few: its record of the product, which is read here, may promise more. It holds until the next call.
+   */
+  limit(limits: ReadonlyMap<LineKey, number> = new Map()): void {
+    this.limits = limits;
   }
 
   /** Resolves once the distributors have told their stock of every line that is in the cart, or have failed to. */
@@ -86,10 +96,10 @@ export class LineProducts {
     const { orderId } = this.cart.order();
     const question = Symbol();
     this.questions.update((questions) => new Map(questions).set(key, question));
-    const availableUnits =
-      (await firstValueFrom(this.distributors.getProductDataIntComex(relatedProduct))) ?? 0;
+    const units = (await firstValueFrom(this.distributors.getProductDataIntComex(relatedProduct))) ?? 0;
     if (this.questions().get(key) !== question) return;
     this.questions.update((questions) => new Map([...questions].filter(([other]) => other !== key)));
+    const availableUnits = Math.min(units, this.limits.get(key) ?? units);
     this.cart.updateLines(orderId, (lines) =>
       lines.map((line) =>
         line.key === key && line.relatedProduct

@@ -43,7 +43,11 @@ export function makerPart(response: unknown): MakerPart | null {
   return part && brand ? { part, brand } : null;
 }
 
-export type OrderStock = 'available' | 'short' | 'unknown';
+export interface OrderStock {
+  outcome: 'available' | 'short' | 'unknown';
+  /** In the order in which they were asked for; `units` is null where the distributor does not tell them. */
+  lines: readonly { isShort: boolean; units: number | null }[];
+}
 
 const stockLine: ReplyTable<{ overRange: boolean | null; units: number | null }> = {
   overRange: asBoolean('overRange'),
@@ -57,7 +61,10 @@ const stockLine: ReplyTable<{ overRange: boolean | null; units: number | null }>
 export function orderStock(response: unknown): OrderStock {
   const { status, data } =
     Array.isArray(response) && response.length > 0 ? { status: 'success', data: response } : rowOf(response);
-  if (status !== 'success' || !Array.isArray(data)) return 'unknown';
-  const lines = fromRows(data, (row) => fromWire(row, stockLine));
-  return lines.some(({ overRange, units }) => overRange || (units ?? 1) <= 0) ? 'short' : 'available';
+  if (status !== 'success' || !Array.isArray(data)) return { outcome: 'unknown', lines: [] };
+  const lines = fromRows(data, (row) => fromWire(row, stockLine)).map(({ overRange, units }) => ({
+    isShort: !!overRange || (units ?? 1) <= 0,
+    units,
+  }));
+  return { outcome: lines.some(({ isShort }) => isShort) ? 'short' : 'available', lines };
 }

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { makerPart, orderStock } from '@/modules/catalogue/model/distributor';
+import { makerPart, OrderStock, orderStock } from '@/modules/catalogue/model/distributor';
 import { NativeHttp } from '@/platform/http/native-http';
 import { setUpApp } from '@/testing/app';
 import { IntcomexService } from './intcomex-service';
@@ -33,7 +33,7 @@ it.each([
   expect(await firstValueFrom(service.getProductDataIntComex({ sku: 'S1', provider: 'P1' }))).toBe(units);
 });
 
-it.each<[unknown, ReturnType<typeof orderStock>]>([
+it.each<[unknown, OrderStock['outcome']]>([
   [[{ InStock: 5 }, {}], 'available'],
   [[{ InStock: 5 }, { InStock: 0 }], 'short'],
   [[{ InStock: 5, overRange: true }], 'short'],
@@ -45,7 +45,7 @@ it.each<[unknown, ReturnType<typeof orderStock>]>([
   [{ status: 'success' }, 'unknown'],
   [[], 'unknown'],
   [null, 'unknown'],
-])('reads the order stock from %o', (answer, stock) => expect(orderStock(answer)).toBe(stock));
+])('reads the order stock from %o', (answer, stock) => expect(orderStock(answer).outcome).toBe(stock));
 
 it.each([
   [

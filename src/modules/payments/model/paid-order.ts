@@ -2,6 +2,7 @@ import { AppConfig } from '@/config/config';
 import { ExternalOrderLine } from '@/modules/catalogue/model/distributor';
 import { OrderChoices, withAmounts } from '@/modules/orders/model/order-choices';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
+import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { Subsidiary } from '@/modules/orders/model/subsidiary';
 import { Card } from '@/modules/profile/model/card';
 import { WayToPay, wayToPay } from '@/modules/profile/model/way-to-pay';
@@ -54,12 +55,14 @@ export function paidOrder(open: PurchaseOrder, choices: PaidChoices): PaidOrder 
   };
 }
 
-export const supplierLinesOf = ({ details }: PurchaseOrder): ExternalOrderLine[] =>
-  (details ?? [])
-    .filter(({ sku }) => sku && sku !== AppConfig.app.defaultNO)
-    .map(({ relatedProduct, sku, quantity, totalLine }) => ({
-      sku: relatedProduct?.sku ?? sku ?? '',
-      quantity: quantity ?? 0,
-      provider: relatedProduct?.provider ?? '',
-      amount: totalLine ?? 0,
-    }));
+/** The lines that outside suppliers deliver. */
+export const suppliedLines = ({ details }: PurchaseOrder): PurchaseOrderDetail[] =>
+  (details ?? []).filter(({ sku }) => sku && sku !== AppConfig.app.defaultNO);
+
+export const supplierLinesOf = (order: PurchaseOrder): ExternalOrderLine[] =>
+  suppliedLines(order).map(({ relatedProduct, sku, quantity, totalLine }) => ({
+    sku: relatedProduct?.sku ?? sku ?? '',
+    quantity: quantity ?? 0,
+    provider: relatedProduct?.provider ?? '',
+    amount: totalLine ?? 0,
+  }));

@@ -633,6 +633,21 @@ it.each(['saved', 'cash', 'credix'] as const)(
   },
 );
 
+it.each([
+  ['not again where it is silent', failure, 1],
+  ['again where it does', [{ InStock: 5 }], 2],
+])('asks a supplier before a charge, after a challenge %s', async (_, answer, questions) => {
+  fillFromSupplier();
+  bank.challenges = true;
+  app.shop.on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, answer);
+  expect((await pay(WAYS.typed)).kind).toBe('placed');
+  const sent = app.shop.requests.map(({ resource }) => resource);
+  const beforeCharge = sent.slice(0, sent.indexOf(VALIDATE));
+  expect(
+    beforeCharge.filter((resource) => resource === RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL),
+  ).toHaveLength(questions);
+});
+
 it('orders from a supplier only what has been placed', async () => {
   fillFromSupplier();
   app.shop

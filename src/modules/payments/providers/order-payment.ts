@@ -7,6 +7,7 @@ import { OrderDraft } from '@/modules/cart/providers/order-draft';
 import { OrderStanding, Standing } from '@/modules/cart/providers/order-standing';
 import { PurchaseCountdown } from '@/modules/cart/providers/purchase-countdown';
 import { Reservation } from '@/modules/cart/providers/reservation';
+import { OrderStock } from '@/modules/catalogue/model/distributor';
 import { SearchEvents } from '@/modules/catalogue/providers/search-events';
 import { Freight } from '@/modules/orders/model/freight';
 import { withAmounts } from '@/modules/orders/model/order-choices';
@@ -14,7 +15,7 @@ import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { groupsOf, Months } from '@/modules/payments/model/amounts';
 import { CheckoutVariant, STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { Notice, noticeOf, PlacingError } from '@/modules/payments/model/notice';
-import { PaidChoices, PaidOrder, paidOrder, supplierLinesOf } from '@/modules/payments/model/paid-order';
+import { PaidChoices, PaidOrder, paidOrder } from '@/modules/payments/model/paid-order';
 import { Payment, PaymentMethod, PaymentResult, Purchase } from '@/modules/payments/model/payment';
 import { PAYMENT_FAILED } from '@/modules/payments/model/payment-messages';
 import { ShippingAddress } from '@/modules/profile/model/shipping-address';
@@ -94,7 +95,12 @@ export class OrderPayment {
       await this.draft.setDeliveryAddress(choices.address);
       this.cartLines.validateConsistencyOfDetails();
       const order = withAmounts(this.cart.order(), choices);
-      const objection = () => this.objectionTo(order, choices);
+      let stock: OrderStock['outcome'] | undefined;
+      const objection = async () => {
+        // Who has not answered is not waited for twice.
+        if (stock !== 'unknown') stock = await this.suppliers.check(order);
+        return this.objectionTo(order, choices, stock);
+      };
       const attempt = this.create(
         () => new Attempt(order, choices.card, choices.variant, choices.financing, objection),
       );
@@ -151,8 +157,11 @@ export class OrderPayment {
    * What keeps the order from being charged. Since the customer has read it, another device may have changed it, and a
    * supplier have sold what it holds.
    */
-  private async objectionTo(order: PurchaseOrder, choices: CheckoutChoices): Promise<Notice | undefined> {
-    const stock = await this.suppliers.stock({ order, supplierLines: supplierLinesOf(order) });
+  private async objectionTo(
+    order: PurchaseOrder,
+    choices: CheckoutChoices,
+    stock: OrderStock['outcome'],
+  ): Promise<Notice | undefined> {
     // Asked last: a supplier may take long, and another device buy the order meanwhile.
     const standing = await within(AppConfig.app.timeout, this.standingOf(order)).catch(() => undefined);
     // A charge would mostly end as unknown, or as paid and not saved.

@@ -1,32 +1,47 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { LineProducts } from '@/modules/cart/providers/line-products';
+import { Reservation } from '@/modules/cart/providers/reservation';
 import { OrderStock } from '@/modules/catalogue/model/distributor';
 import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { cartStep, logText, PurchaseLog } from '@/modules/orders/providers/purchase-log';
-import { PaidOrder } from '@/modules/payments/model/paid-order';
+import { PaidOrder, suppliedLines, supplierLinesOf } from '@/modules/payments/model/paid-order';
 import { textOf } from '@/util/texts';
 
 /** The lines of an order that outside suppliers deliver. */
 @Injectable({ providedIn: 'root' })
 export class SupplierOrders {
+  private readonly lineProducts = inject(LineProducts);
   private readonly purchaseLog = inject(PurchaseLog);
+  private readonly reservation = inject(Reservation);
   private readonly suppliers = inject(IntcomexService);
   private readonly viewUtils = inject(ViewUtils);
 
-  /** Whether the suppliers have the goods. It never rejects: without an answer nobody knows. */
-  async stock({
-    order,
-    supplierLines: data,
-  }: Pick<PaidOrder, 'order' | 'supplierLines'>): Promise<OrderStock> {
-    if (data.length === 0) return 'available';
-    try {
-      return await firstValueFrom(this.suppliers.getProductsDataExternalAreAvailableAwait({ data }));
-    } catch (failure) {
-      this.log(order, `RESULTADO EXIST.: ${logText(failure)}`);
-      return 'unknown';
-    }
+  /** Whether the suppliers have what is about to be paid. The cart then marks what they are short of. */
+  async check(order: PurchaseOrder): Promise<OrderStock['outcome']> {
+    const { outcome, lines } = await this.stock({ order, supplierLines: supplierLinesOf(order) });
+    const limits = suppliedLines(order).flatMap(({ key, quantity }, place) => {
+      const { isShort, units } = lines[place] ?? {};
+      const most = Math.min(units ?? Infinity, (quantity ?? 0) - 1);
+      return isShort ? [[key, Math.max(0, most)] as const] : [];
+    });
+    this.lineProducts.limit(new Map(limits));
+    return outcome;
+  }
+
+  /**
+   * Whether the customer may be asked for a transfer, which nobody can return: the suppliers have the goods. Otherwise
+   * the customer is told.
+   */
+  async letTransfer(order: PurchaseOrder): Promise<boolean> {
+    if (suppliedLines(order).length === 0) return true;
+    const stock = await this.viewUtils.whileLoading(() => this.check(order));
+    if (stock === 'short') void this.reservation.endAtShop('short');
+    if (stock === 'unknown' && this.viewUtils.requireNetwork())
+      this.viewUtils.tell('messages.productsNotAvailable');
+    return stock === 'available';
   }
 
   /**
@@ -36,16 +51,30 @@ export class SupplierOrders {
   async checkoutExternalOrder(paid: PaidOrder, close: () => Promise<void>): Promise<void> {
     const { order, supplierLines: data } = paid;
     if (data.length === 0 || !order.orderId) return close();
-    const stock = await this.stock(paid);
-    if (stock === 'unknown') return;
+    const { outcome } = await this.stock(paid);
+    if (outcome === 'unknown') return;
     await close();
-    if (stock === 'short') {
+    if (outcome === 'short') {
       await this.viewUtils.presentToast(textOf('messages.notEnoughStock'));
     } else {
       await this.suppliers.placeOrderExternal({ data, order: order.orderId }).then(
         () => this.log(order, 'RESULTADO: CORRECTO'),
         (failure: unknown) => this.log(order, `RESULTADO ORDEN: ${logText(failure)}`),
       );
+    }
+  }
+
+  /** It never rejects: without an answer nobody knows. */
+  private async stock({
+    order,
+    supplierLines: data,
+  }: Pick<PaidOrder, 'order' | 'supplierLines'>): Promise<OrderStock> {
+    if (data.length === 0) return { outcome: 'available', lines: [] };
+    try {
+      return await firstValueFrom(this.suppliers.getProductsDataExternalAreAvailableAwait({ data }));
+    } catch (failure) {
+      this.log(order, `RESULTADO EXIST.: ${logText(failure)}`);
+      return { outcome: 'unknown', lines: [] };
     }
   }
 

@@ -11,6 +11,7 @@ import { VersionService } from '@/modules/core/providers/version-service';
 import { LedgerEntry } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { PAYMENT_FAILED, PAYMENT_UNKNOWN, TRANSFER_ONCE } from '@/modules/payments/model/payment-messages';
+import { SupplierOrders } from '@/modules/payments/providers/supplier-orders';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
@@ -223,6 +224,26 @@ it('begins no purchase for who has been elsewhere while a distributor was asked'
   expect(sent('ReservaArticulo')).toEqual(['2 A', '1 B']);
 });
 
+it('marks what a distributor would not sell when the order was about to be paid, until the cart is opened again', async () => {
+  setUp({ A: { externo: 'S', sku: 'X' }, B: { externo: 'S', sku: 'Y' } });
+  const lines = ['X', 'Y'].map((sku, place) => lineRow(place ? 'B' : 'A', 3, { sku }));
+  app.shop.on('ConsultaDetOC', lines).on(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, { InStock: 9 });
+  app.shop.on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, [
+    { InStock: 9, overRange: true },
+    { InStock: 0 },
+    {},
+  ]);
+  await TestBed.inject(SupplierOrders).check((await loadCart()).order());
+  const screen = await openScreen(CartPage);
+  expect(screen.texts('.notice')).toEqual([
+    'En este momento sólo contamos con 2 unidad(es) disponible(s) de este producto.',
+    'Este producto no está disponible.',
+  ]);
+  await screen.leave();
+  await screen.enter();
+  expect(screen.texts('.notice')).toEqual([]);
+});
+
 it('keeps what a distributor says of a line that an earlier purchase went on without', async () => {
   setUp({ B: { externo: 'S', sku: 'X' } });
   const [save, stock] = [lateResponse(), lateResponse()];
@@ -240,14 +261,19 @@ it('keeps what a distributor says of a line that an earlier purchase went on wit
   ]);
 });
 
-it('tells who has paid by SINPE Móvil not to do so again when goods are missing', async () => {
+it.each([
+  ['sinpe', /no están disponibles.*código ya no está aplicado.*no la repita.*Call Center al \(506\)/],
+  ['Visa', /^Disculpe, .* \(C-001\)\. Su código ya no está aplicado\.$/],
+])('tells who would have paid by %s what matters to them when goods are missing', async (issuer, toast) => {
   setUp();
   await openScreen(CartPage);
-  TestBed.inject(CheckoutState).chooseCard({ issuer: 'sinpe' });
+  TestBed.inject(CheckoutState).chooseCard({ issuer });
+  TestBed.inject(CartCodes).performBackup();
+  TestBed.inject(OpenOrder).update((order) => ({ ...order, coupon: 'DIEZ' }));
   TestBed.inject(SessionManagerService).setCheckoutProcessStarted(true);
   await TestBed.inject(Reservation).endAtShop('short');
   await settle();
-  expect(app.dialogs.toasts).toEqual([expect.stringMatching(/no están disponibles.*no la repita/)]);
+  expect(app.dialogs.toasts).toEqual([expect.stringMatching(toast)]);
 });
 
 describe('quantities', () => {

@@ -244,9 +244,11 @@ test('without its payment options nothing is paid, and they can be asked for aga
   expect(state.card()?.issuer).toBe('cash');
 });
 
-test('SINPE Móvil opens its screen only with invoice data, and while the shop takes it', async () => {
-  const { screen, shop, dialogs, navigation } = await open({ options: [option(5, 'sinpe', 'S')] });
+test('SINPE Móvil opens its screen only with invoice data, while the shop takes it and its supplier has the goods', async () => {
+  const { screen, shop, dialogs, navigation, cart } = await open({ options: [option(5, 'sinpe', 'S')] });
+  cart.updateLines(8, (lines) => lines.map((line) => ({ ...line, sku: 'X1' })));
   shop.on(RESTConfig.WS_SINPE_GET_STATUS, [{ estado: 'I' }], [{ estado: 'A' }]);
+  shop.on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, new Error('offline'), [{ InStock: 5 }]);
   await screen.press('Procesar');
   expect(dialogs.toasts).toEqual([expect.stringContaining('Factura Electrónica')]);
   expect(navigation.push).not.toHaveBeenCalled();
@@ -256,6 +258,8 @@ test('SINPE Móvil opens its screen only with invoice data, and while the shop t
   await screen.press('Editar información');
   await screen.press('Procesar');
   expect(dialogs.questions).toEqual([expect.stringContaining('Sinpe Móvil está inactivo')]);
+  await screen.press('Procesar');
+  expect(dialogs.toasts.at(-1)).toContain('uno o más productos no están disponibles');
   expect(navigation.push).not.toHaveBeenCalled();
   await screen.press('Procesar');
   expect(navigation.push.mock.calls).toEqual([['PaymentSinpePage']]);

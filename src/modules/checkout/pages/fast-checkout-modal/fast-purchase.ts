@@ -9,6 +9,7 @@ import { CardEntry } from '@/modules/payments/components/card-form/card-entry';
 import { CheckoutChoices, OrderPayment } from '@/modules/payments/providers/order-payment';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { SinpeStatus } from '@/modules/payments/providers/sinpe-status';
+import { SupplierOrders } from '@/modules/payments/providers/supplier-orders';
 import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
@@ -32,6 +33,7 @@ export class FastPurchase {
   private readonly screen = inject(DestroyRef);
   private readonly sinpeStatus = inject(SinpeStatus);
   private readonly state = inject(CheckoutState);
+  private readonly suppliers = inject(SupplierOrders);
   private readonly viewUtils = inject(ViewUtils);
 
   private readonly presses = new PressGuard();
@@ -64,10 +66,14 @@ export class FastPurchase {
   /** The transfer has a screen of its own. Who has just saved their invoice data is not asked again. */
   private async sinpeCheckout(): Promise<void> {
     if (!this.viewUtils.requireNetwork() || !(await this.invoice.require()) || !this.hasBranch()) return;
-    if (this.state.needsTransfer() && !(await this.sinpeStatus.isActive())) return;
+    if (this.state.needsTransfer() && !(await this.letsTransfer())) return;
     const wasChanged = this.invoice.isFEInfoChanged();
     if (!(await this.invoice.saveUser()) || this.screen.destroyed) return;
     if (wasChanged || (await this.confirm())) await this.navigation.push('PaymentSinpePage');
+  }
+
+  private async letsTransfer(): Promise<boolean> {
+    return (await this.sinpeStatus.isActive()) && this.suppliers.letTransfer(this.state.order());
   }
 
   private async showConfirmCheckoutInstallment(): Promise<CheckoutChoices | undefined> {

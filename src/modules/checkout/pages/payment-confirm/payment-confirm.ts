@@ -23,6 +23,7 @@ import { PaymentReceived } from '@/modules/payments/components/payment-received/
 import { STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
 import { CheckoutChoices, OrderPayment } from '@/modules/payments/providers/order-payment';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
+import { SupplierOrders } from '@/modules/payments/providers/supplier-orders';
 import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { useMoney } from '@/modules/session/providers/use-money';
@@ -56,6 +57,7 @@ export class PaymentConfirmPage {
   private readonly orderPayment = inject(OrderPayment);
   private readonly plans = inject(InstallmentPlans);
   protected readonly money = useMoney({ spaced: true });
+  private readonly suppliers = inject(SupplierOrders);
   private readonly viewUtils = inject(ViewUtils);
   private readonly zones = inject(GeoZoneService);
   protected readonly invoice = inject(InvoiceData);
@@ -112,7 +114,9 @@ export class PaymentConfirmPage {
   }
 
   private async sinpeCheckout(): Promise<void> {
-    if ((await this.isReady()) && this.step.screen.isShown()) await this.navigation.push('PaymentSinpePage');
+    if (!(await this.isReady())) return;
+    if (this.state.needsTransfer() && !(await this.suppliers.letTransfer(this.state.order()))) return;
+    if (this.step.screen.isShown()) await this.navigation.push('PaymentSinpePage');
   }
 
   private async confirmedChoices(): Promise<CheckoutChoices | undefined> {

@@ -34,3 +34,18 @@ it('comes back with the connection, also when the phone is online before the net
   vi.advanceTimersByTime(5000);
   expect(source()).toBe('telefono.jpg');
 });
+
+it.each([
+  ['can be drawn', () => Promise.resolve()],
+  ['cannot be decoded in advance', () => Promise.reject(new Error('EncodingError'))],
+])('leaves the placeholder once the picture %s', async (_, decode) => {
+  const fixture = TestBed.createComponent(Photo);
+  const image: HTMLImageElement = fixture.nativeElement.querySelector('img');
+  let answer = () => {};
+  image.decode = () => new Promise<void>((resolve) => (answer = resolve)).then(decode);
+  image.dispatchEvent(new Event('load'));
+  await Promise.resolve();
+  expect(image.classList).not.toContain('loaded');
+  answer();
+  await vi.waitFor(() => expect(image.classList).toContain('loaded'));
+});

@@ -26,11 +26,13 @@ export class Picture {
 
   constructor() {
     const image = inject<ElementRef<HTMLImageElement>>(ElementRef).nativeElement;
-    // The browser's own listeners: a list is not checked again for every picture that arrives.
-    image.addEventListener('load', () => {
+    const show = () => {
       image.classList.add('loaded');
       image.style.setProperty('--picture', `url(${JSON.stringify(image.src)})`);
-    });
+    };
+    // The browser's own listeners: a list is not checked again for every picture that arrives. Until a picture is decoded,
+    // its place would be blank.
+    image.addEventListener('load', () => void image.decode().then(show, show));
     image.addEventListener('error', () => {
       const failed = image.getAttribute('src');
       if (failed !== placeholder) image.src = failed === this.fallback() ? placeholder : this.fallback();

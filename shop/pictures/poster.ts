@@ -86,7 +86,7 @@ const ems = (text: string): number =>
   [...text].reduce((sum, letter) => sum + (WIDTHS.find(([letters]) => letters.test(letter))?.[1] ?? 0.7), 0);
 
 function wrap(text: string, width: number): string[] {
-  return (text.match(/\S+(?: %)?/g) ?? []).reduce<string[]>((lines, word) => {
+  return (text.match(/(?:\p{L}{1,2} )*\S+(?: %)?/gu) ?? []).reduce<string[]>((lines, word) => {
     const last = lines.at(-1);
     if (last === undefined || ems(`${last} ${word}`) > width) return [...lines, word];
     return [...lines.slice(0, -1), `${last} ${word}`];

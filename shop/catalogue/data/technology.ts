@@ -40,7 +40,7 @@ export const technology: CategoryTable = {
           lines: 'Tab 10, Lienzo 11, Vista 8, Nota Mini, Lienzo Kids',
           sizes: '64 GB, 128 GB x1.2',
           sizeIs: 'Almacenamiento',
-          specs: { Pantalla: '8 pulgadas, 10,4 pulgadas, 11 pulgadas', Batería: '6000 mAh, 8000 mAh' },
+          specs: { Resolución: 'HD, Full HD, QHD', Batería: '6000 mAh, 8000 mAh' },
           items: `
             tablet 84900 Tableta
             tablet 139900 Tableta con lápiz`,
@@ -87,7 +87,7 @@ export const technology: CategoryTable = {
           sizeIs: 'Memoria y disco',
           specs: {
             Procesador: '4 núcleos, 8 núcleos, 10 núcleos',
-            Pantalla: '13,3 pulgadas, 14 pulgadas, 15,6 pulgadas',
+            Resolución: 'Full HD, QHD, 4K',
             Peso: '1,2 kg, 1,5 kg, 1,8 kg',
             Teclado: 'Español latinoamericano',
           },

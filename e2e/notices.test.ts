@@ -254,23 +254,26 @@ test('a picture that pushes the next offers down lets no tap open the wrong one'
   await expect(last).toBeInViewport({ ratio: 0.5 });
   await expect.poll(() => arrive.size).toBe(2);
 
-  // What a finger meets where that offer was, as soon as a picture has come.
-  const met: (string | undefined)[] = [];
-  await page.exposeFunction('meet', (offer?: string) => met.push(offer));
+  // What a finger meets where that offer was, from one frame to the next.
+  const met: string[] = [];
+  await page.exposeFunction('meet', (offer: string) => met.push(offer));
   await last.evaluate((offer) => {
     const { x, y } = offer.getBoundingClientRect();
-    const look = () =>
-      document
-        .elementFromPoint(x + 50, y + 20)
-        ?.closest('article')
-        ?.innerText.trim();
-    const { meet } = window as unknown as { meet(offer?: string): void };
-    document.addEventListener('load', () => requestAnimationFrame(() => meet(look())), true);
+    const { meet } = window as unknown as { meet(offer: string): void };
+    let before: string;
+    const look = () => {
+      const notice = document.elementFromPoint(x + 50, y + 20)?.closest('article');
+      const now = notice?.innerText.trim() ?? 'nothing';
+      if (now !== before) meet(now);
+      before = now;
+      requestAnimationFrame(look);
+    };
+    look();
   });
   arrive.get('usual')?.();
-  await expect.poll(() => met).toEqual(['last']);
+  await expect(page.locator('img.loaded[src$="usual.svg"]')).toBeVisible();
   arrive.get('tall')?.();
-  await expect.poll(() => met).toEqual(['last', undefined]);
+  await expect.poll(() => met).toEqual(['last', 'nothing', 'tall']);
   await tap(last);
   await expect(page.locator('page-product-listing')).toBeVisible();
 });

@@ -28,6 +28,7 @@ import { ReadMarks } from '@/modules/notifications/providers/read-marks';
 import { Navigation } from '@/platform/navigation/navigation';
 import { pauseTaps } from '@/platform/navigation/tap-pause';
 import { useScreen } from '@/platform/navigation/use-screen';
+import { succeeds } from '@/util/succeeds';
 
 const lists = {
   general: GENERAL_NOTIFICATIONS,
@@ -79,12 +80,16 @@ export class NoticeListPage {
     });
   }
 
-  /** One of another shape than its place pushes the notices below it, and a tap would open the wrong one. */
-  protected pauseWhereMoved(picture: HTMLImageElement): void {
+  /**
+   * One of another shape than its place pushes the notices below it and stands where the next one was: until half a
+   * second after it is drawn, a tap would open the wrong one.
+   */
+  protected async pauseWhereMoved(picture: HTMLImageElement): Promise<void> {
     if (picture.naturalWidth / picture.naturalHeight === this.bannerShape) return;
-    const follows = (notice: Element) =>
-      picture.compareDocumentPosition(notice) & Node.DOCUMENT_POSITION_FOLLOWING;
-    void pauseTaps([...this.host.querySelectorAll('article')].filter(follows));
+    const notices = [...this.host.querySelectorAll('article')];
+    const moved = notices.slice(notices.findIndex((notice) => notice.contains(picture)));
+    await pauseTaps(moved, succeeds(picture.decode()));
+    await pauseTaps(moved);
   }
 
   protected async fireOpenOffer({ uniqueId }: Notification, press: Event): Promise<void> {

@@ -29,7 +29,7 @@ test('name, birthday and country are edited', async ({ page, shop }) => {
   await press(modal(page), 'OK');
   await expect(front(page)).toContainText('28 FEB 1991');
   await save(page);
-  await expect(front(page)).toContainText('INÉS Solís');
+  await expect(front(page)).toContainText('INÉS SOLÍS');
 
   await press(page, 'Pais/Región');
   await page.getByLabel('Pais/Región').selectOption({ label: 'Panama' });
@@ -37,6 +37,7 @@ test('name, birthday and country are edited', async ({ page, shop }) => {
   const fechanac = await page.evaluate(() => new Date(1991, 1, 28).getTime());
   expect((await shop.sent('ModificarUsuario')).at(-1)).toMatchObject({
     nombre: 'INÉS',
+    primerapellido: 'SOLÍS',
     identificacion: '112340567',
     fechanac,
     pais: 'PA',

@@ -73,11 +73,12 @@ it('undoes nothing that was changed on the web site meanwhile, on a form that wa
   const { shop } = setUp();
   const screen = await openScreen(EditProfilePage);
   await screen.fill({ Nombre: 'Eva' });
-  const changed = { correo: 'eva@correo.test', telefono: '7000-1111', primerapellido: 'SOTO' };
+  const changed = { correo: 'eva@correo.test', telefono: '7000-1111', primerapellido: 'Soto' };
   shop.on('ConsultaMaestra', [{ ...record, ...changed }]);
   TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME, 61_000);
   await screen.press('Guardar');
-  expect(shop.sent('ModificarUsuario')).toMatchObject([{ ...record, ...changed, nombre: 'EVA' }]);
+  const name = { nombre: 'EVA', primerapellido: 'SOTO' };
+  expect(shop.sent('ModificarUsuario')).toMatchObject([{ ...record, ...changed, ...name }]);
 });
 
 it('changes the country and nothing else', async () => {

@@ -66,7 +66,8 @@ export class EditProfilePage {
   }
 
   protected async save(): Promise<void> {
-    const { name, firstSurname, identificationType: type, identification, phone } = this.form.controls;
+    const { name, firstSurname, secondSurname, ...others } = this.form.controls;
+    const { identificationType: type, identification, phone } = others;
     const isValid = this.checks.pass(
       check.filled([name, firstSurname], 'messages.enterNameAndSurename'),
       check.filled([identification], 'messages.enterIdentification'),
@@ -75,12 +76,16 @@ export class EditProfilePage {
       check.phone(phone),
     );
     if (!isValid) return;
-    await this.editor.save(() =>
-      this.profile.saveWithDefaults({
+    await this.editor.save(() => {
+      // The fields show capitals: a name that was changed is saved in them whole.
+      const names = [name, firstSurname, secondSurname];
+      if (names.some(({ dirty }) => dirty))
+        for (const part of names) part.setValue(part.value.toLocaleUpperCase());
+      return this.profile.saveWithDefaults({
         ...this.form.getRawValue(),
         ...(this.isBirthDateChosen && { birthDate: this.birthDate() }),
-      }),
-    );
+      });
+    });
   }
 
   private fill(user: User): void {

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import { devices, type Page } from '@playwright/test';
 import { arriveAt, pressBack, retry, tap } from './app';
 import { BARS } from './handset';
 import { expect, test } from './shop';
@@ -120,6 +120,33 @@ test('a tap jumps to its section, and the earlier ones load above it without mov
   expect(corrections.filter((by) => Math.abs(by) < 300)).toEqual([]);
   await expect(tabs(page).first()).toHaveAttribute('aria-selected', 'true');
 });
+
+test.describe('on an iPhone', () => {
+  test.use({ userAgent: devices['iPhone 15'].userAgent });
+
+  test('a section that is tapped while the list still glides reads none above it', async ({ page, shop }) => {
+    await openPantry(page);
+    await expect(tiles(page).first()).toBeVisible();
+    await listing(page).locator('ion-content').evaluate(glideOn);
+    await shop.steer({ resource: RUN, delayMs: 500 });
+    await tap(tabs(page).nth(3));
+    const read = async () => (await shop.sent(SECTION)).map(({ seccion }) => seccion);
+    await expect.poll(read).toContain('130104');
+    expect(await read()).not.toContain('130103');
+  });
+});
+
+/** Runs in the page: the last steps of a glide, which come late unless the list was held before. */
+async function glideOn(content: Element): Promise<void> {
+  const view = await (
+    content as HTMLElement & { getScrollElement(): Promise<HTMLElement> }
+  ).getScrollElement();
+  const step = () => {
+    if (content.querySelector('section[tab-index="3"]')) view.scrollTop += 1;
+    if (view.style.overflow !== 'hidden') requestAnimationFrame(step);
+  };
+  step();
+}
 
 /** Runs in the page. */
 function tellOfCorrections(): void {

@@ -1,8 +1,6 @@
 import { afterNextRender, DestroyRef, Directive, ElementRef, inject, input, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, throttleTime } from 'rxjs';
-import { endGlide } from '@/platform/display/glide';
-import { Phone } from '@/platform/phone';
 
 const TILE = 'app-product-tile';
 const MEASURE_EVERY_MS = 100;
@@ -29,7 +27,6 @@ export class ScrollAnchor {
   /** Emits the visible part of the screen's content while it scrolls and when it has stopped. */
   readonly scrolled = output<DOMRectReadOnly>();
 
-  private readonly phone = inject(Phone);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private scroller?: HTMLElement;
   /** What could serve as the anchor when the content was last measured. The view may have moved on since. */
@@ -62,9 +59,8 @@ export class ScrollAnchor {
   }
 
   /** Brings an element to the top of the view at once. */
-  async moveTo(element: Element): Promise<void> {
+  moveTo(element: Element): void {
     if (!this.scroller) return;
-    await endGlide(this.scroller, this.phone);
     this.marks = [];
     this.scroller.scrollTop = this.offsetOf(element);
     this.hold();

@@ -95,7 +95,9 @@ describe('the notices of a customer', () => {
       .on('MarcaLeidaNotif', null);
     TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME, 61_000);
     await settle();
-    await TestBed.inject(ReadMarks).markAllAsRead(GENERAL_NOTIFICATIONS);
+    const marks = TestBed.inject(ReadMarks);
+    await Promise.all([1, 2].map(() => marks.markAllAsRead(GENERAL_NOTIFICATIONS)));
+    expect(shop.sent('MarcaLeidaNotif')).toHaveLength(1);
     late.give([1, 4].map((id) => ({ id_notificacion: id, leida: 'N' })));
     await settle();
     expect(service.getStoredNotifications(GENERAL_NOTIFICATIONS)).toMatchObject([

@@ -194,7 +194,7 @@ it('keeps the applied filters for a picked word, never later ticks, and drops th
   at(filters.sort.options, 0).checked = true;
   search.replaceText('mesas');
   await settle();
-  expect(search.filters).toBe(filters);
+  expect([search.filters, search.isRefined()]).toEqual([filters, false]);
   await type('silla');
 
   const brands = { values: ['Acme'], operator: 'OR' };

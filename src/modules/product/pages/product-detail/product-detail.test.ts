@@ -260,14 +260,20 @@ describe('after a long time away', () => {
 });
 
 it('keeps the chosen quantity while what stands above it is requested again', async () => {
-  app.shop.on(RESTConfig.WS_PRODUCT_IMAGES, new Error('offline'), []);
+  app.shop.on(PRODUCT, row({ max_venta: 2 })).on(RESTConfig.WS_PRODUCT_IMAGES, new Error('offline'), []);
   await open();
-  const quantity = () => screen.element.querySelector<HTMLInputElement>('app-quantity input')?.value;
+  const field = () => screen.element.querySelector('app-quantity input') as HTMLInputElement;
   await screen.press('Más');
   await screen.press('Presiona para reintentar.');
-  expect(quantity()).toBe('2');
+  expect(field().value).toBe('2');
   await openOther('B2');
-  expect(quantity()).toBe('1');
+  expect(field().value).toBe('1');
+  // Above the limit, too, it can be lowered.
+  field().value = '4';
+  field().dispatchEvent(new Event('input'));
+  await settle();
+  await screen.press('Menos');
+  expect(field().value).toBe('3');
 });
 
 it('lets the customer save, buy and open products while a heart waits for the shop', async () => {

@@ -159,7 +159,6 @@ export const AppConfig = {
     CATEGORIES_TYPE: 'CATEGORIAS',
   },
   order: {
-    SELECTED_ORDER: 'selectedOrderForView',
     RECEIVED_STATUS: 'REC',
     RECEIVED_STATUS_DESCRIPTION: 'Orden de compra recibida',
     PROCESSING_STATUS: 'PROC',

@@ -6,8 +6,7 @@ const orderList = (kind: 'history' | 'reviews') =>
     preset: { kind },
   });
 
-/** These show the order that the history has selected, which no address can name. */
-const ofSelectedOrder = { needs: ['customer'], byAddress: false } as const;
+const ofOrder = { needs: ['parameters', 'customer'] } as const;
 
 export const orderScreens = {
   OrdersPage: orderList('history'),
@@ -17,20 +16,20 @@ export const orderScreens = {
   ),
   OrderDetailPage: screen(
     () => import('./pages/order-detail/order-detail').then((m) => m.OrderDetailPage),
-    ofSelectedOrder,
+    ofOrder,
   ),
   OrderInfoPage: screen(
     () => import('./pages/order-detail/order-info/order-info').then((m) => m.OrderInfoPage),
-    ofSelectedOrder,
+    ofOrder,
   ),
   OrderTrackingPage: screen(
     () => import('./pages/order-detail/order-tracking/order-tracking').then((m) => m.OrderTrackingPage),
-    ofSelectedOrder,
+    ofOrder,
   ),
   ReviewOrderPage: orderList('reviews'),
   ReviewOrderDetailPage: screen(
     () => import('./pages/review-order-detail/review-order-detail').then((m) => m.ReviewOrderDetailPage),
-    { needs: ['parameters', 'customer'] },
+    ofOrder,
   ),
   ReviewOrderNotesPage: screen(
     () => import('./pages/review-order-notes/review-order-notes').then((m) => m.ReviewOrderNotesPage),

@@ -1,14 +1,7 @@
 import { computed, signal } from '@angular/core';
 import { Observable } from 'rxjs';
-import { AppConfig } from '@/config/config';
 import { PurchaseOrder } from './purchase-order';
 import { PurchaseOrderDetail } from './purchase-order-detail';
-
-declare module '@/modules/session/model/session-keys' {
-  interface SessionAttributes {
-    [AppConfig.order.SELECTED_ORDER]: ListedOrder;
-  }
-}
 
 export type ListedLine = PurchaseOrderDetail & { productCode: string };
 

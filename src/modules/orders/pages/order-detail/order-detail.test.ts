@@ -25,8 +25,7 @@ beforeEach(() => {
 function open<C>(tab: Type<C>, order: PurchaseOrder, lines: PurchaseOrderDetail[] = []) {
   const listed = new ListedOrder({ orderId: 7, ...order }, of(lines));
   listed.loadDetails();
-  TestBed.inject(SessionManagerService).set(AppConfig.order.SELECTED_ORDER, listed);
-  return openScreen(tab);
+  return openScreen(tab, { order: listed });
 }
 
 describe('the summary', () => {

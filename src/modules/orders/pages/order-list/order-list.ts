@@ -20,7 +20,7 @@ import { confirmEmpty } from '@/util/confirm-empty';
 import { textOf } from '@/util/texts';
 import { OrderCard } from './order-card';
 
-const { DELIVERED, RECEIVED_STATUS, SELECTED_ORDER } = AppConfig.order;
+const { DELIVERED, RECEIVED_STATUS } = AppConfig.order;
 
 const HISTORY_VIEW = { name: 'Pantalla de Historial de Pedidos', facebook: { id: 'Historial de Pedidos' } };
 
@@ -74,10 +74,7 @@ export class OrderListPage {
 
   protected showDetails(order: ListedOrder): void {
     order.loadDetails();
-    if (this.isHistory()) {
-      this.sessionManager.set(SELECTED_ORDER, order);
-      void this.navigation.push('OrderDetailPage');
-    } else void this.navigation.push('ReviewOrderDetailPage', { order });
+    void this.navigation.push(this.isHistory() ? 'OrderDetailPage' : 'ReviewOrderDetailPage', { order });
   }
 
   private fetchOrders(): Observable<ListedOrder[]> {

@@ -1,14 +1,14 @@
 import { DatePipe, UpperCasePipe } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { rxResource } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { catchError, EMPTY, map, Observable, of, switchMap } from 'rxjs';
+import { catchError, map, Observable, of, switchMap } from 'rxjs';
 import { ListState } from '@/components/list-state/list-state';
 import { Picture } from '@/components/picture/picture';
 import { TitledCard } from '@/components/titled-card/titled-card';
 import { AppConfig } from '@/config/config';
 import { OrderTotals } from '@/modules/orders/components/order-totals/order-totals';
-import { ListedLine } from '@/modules/orders/model/listed-order';
+import { ListedLine, ListedOrder } from '@/modules/orders/model/listed-order';
 import { paymentSummary } from '@/modules/orders/model/payment-summary';
 import { productOf } from '@/modules/orders/model/purchase-order-detail';
 import { OrderPlaceholder } from '@/modules/orders/pages/order-placeholder';
@@ -27,11 +27,11 @@ const { DELIVERY_ADDRESS, PAYMENT_OPTION } = AppConfig.session;
 function named<T>(rows: Observable<T[]>, key: keyof T, id: unknown): Observable<T | undefined> {
   return rows.pipe(
     map((list) => (id ? list.find((row) => row[key] === id) : undefined)),
-    catchError(() => EMPTY),
+    catchError(() => of(undefined)),
   );
 }
 
-/** The selected order's lines and amounts, where it goes and how it was paid. */
+/** An order's lines and amounts, where it goes and how it was paid. */
 @Component({
   selector: 'page-order-info',
   imports: [
@@ -49,29 +49,37 @@ function named<T>(rows: Observable<T[]>, key: keyof T, id: unknown): Observable<
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OrderInfoPage {
+  private readonly freights = inject(FreightService);
   private readonly navigation = inject(Navigation);
   private readonly sessionManager = inject(SessionManagerService);
   private readonly zones = inject(GeoZoneService);
 
-  protected readonly money = useMoney({ spaced: true });
-  protected readonly listed = this.sessionManager.get(AppConfig.order.SELECTED_ORDER);
-  protected readonly order = this.listed?.order ?? {};
-  protected readonly isCCRDeliveredOrder = StringUtils.isNotEmpty(this.order.ccrSubsidiaryName);
-  protected readonly amounts = computed(() => ({
-    ...this.order,
-    hasExcentProducts: this.listed?.details()?.some(({ tax }) => tax === 0),
-  }));
-  protected readonly deliveryDateLabel =
-    this.order.deliveryDate && DateUtils.getLongDateFormat(new Date(this.order.deliveryDate));
+  readonly order = input.required<ListedOrder>();
 
-  protected readonly selectedAddress = toSignal(this.isCCRDeliveredOrder ? EMPTY : this.fetchAddress());
-  protected readonly selectedFreight = toSignal(
-    named(inject(FreightService).consultFreight(), 'freightId', this.order.freightId),
+  protected readonly money = useMoney({ spaced: true });
+  protected readonly record = computed(() => this.order().order);
+  protected readonly isCCRDeliveredOrder = computed(() =>
+    StringUtils.isNotEmpty(this.record().ccrSubsidiaryName),
   );
-  private readonly selectedCard = toSignal(
-    named(this.sessionManager.refreshDataSet(PAYMENT_OPTION), 'cardId', this.order.cardId),
-  );
-  protected readonly payment = computed(() => paymentSummary(this.order, this.selectedCard()));
+  protected readonly amounts = computed(() => {
+    const lines = this.order().details();
+    return { ...this.record(), hasExcentProducts: lines?.some(({ tax }) => tax === 0) };
+  });
+  protected readonly deliveryDateLabel = computed(() => {
+    const { deliveryDate } = this.record();
+    return deliveryDate && DateUtils.getLongDateFormat(new Date(deliveryDate));
+  });
+
+  protected readonly selectedAddress = rxResource({
+    stream: () => (this.isCCRDeliveredOrder() ? of(undefined) : this.fetchAddress()),
+  });
+  protected readonly selectedFreight = rxResource({
+    stream: () => named(this.freights.consultFreight(), 'freightId', this.record().freightId),
+  });
+  private readonly selectedCard = rxResource({
+    stream: () => named(this.sessionManager.refreshDataSet(PAYMENT_OPTION), 'cardId', this.record().cardId),
+  });
+  protected readonly payment = computed(() => paymentSummary(this.record(), this.selectedCard.value()));
 
   protected openProduct(line: ListedLine): void {
     void this.navigation.push('ProductDetailPage', { product: productOf(line) });
@@ -81,13 +89,15 @@ export class OrderInfoPage {
     return named(
       this.sessionManager.refreshDataSet(DELIVERY_ADDRESS),
       'directionId',
-      this.order.addressId,
-    ).pipe(switchMap((address) => (address && this.wentTo(address) ? this.withPlace(address) : EMPTY)));
+      this.record().addressId,
+    ).pipe(
+      switchMap((address) => (address && this.wentTo(address) ? this.withPlace(address) : of(undefined))),
+    );
   }
 
   /** An address that has been edited since is not where the order went, unless nothing else tells. */
   private wentTo({ direction }: ShippingAddress): boolean {
-    const { addressDescription: own } = this.order;
+    const { addressDescription: own } = this.record();
     return StringUtils.isEmpty(own) || (!!direction && !!own?.includes(direction.trim()));
   }
 

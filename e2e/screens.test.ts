@@ -91,7 +91,7 @@ async function lightestBehindClock(page: Page): Promise<number> {
 const seriousFindings = (screen: Locator) =>
   screen.evaluate(async (screen) => {
     const { violations } = await (window as unknown as { axe: typeof axe }).axe.run(
-      screen.closest('ion-modal, ion-popover') ?? document,
+      screen.closest('ion-modal') ?? document,
       { iframes: false, resultTypes: ['violations'] },
     );
     return violations

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect } from '../shop';
 
-type Opening = 'push' | 'setRoot' | 'openModal' | 'openPopover';
+type Opening = 'push' | 'setRoot' | 'openModal';
 
 /** What the test uses of the app's `Navigation`. */
 type Navigation = Record<Opening, (name: string, params?: object) => Promise<unknown>> & {

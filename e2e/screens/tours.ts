@@ -54,7 +54,7 @@ const firstRow: Step = ({ page }) => tap(front(page).locator('search-rows button
 
 /** Closes the modal, or else the screen in front. */
 const back: Step = async ({ page }) => {
-  const open = page.locator('ion-modal, ion-popover, ion-nav > .ion-page');
+  const open = page.locator('ion-modal, ion-nav > .ion-page');
   const count = await open.count();
   await pressBack(page);
   await expect(open).toHaveCount(count - 1);
@@ -280,7 +280,7 @@ export const tours: Record<string, Tour> = {
       },
       MyCustomPopoverPage: inTurn(
         ({ page }) => press(page.locator('ion-modal'), 'Cerrar'),
-        directly('openPopover', {
+        directly('openModal', {
           lista: [
             { deliveryDateLabel: 'Miércoles 30 de Diciembre', amount: 2500, currencySymbol: '₡' },
             { deliveryDateLabel: 'Jueves 31 de Diciembre', amount: 0 },

@@ -9,8 +9,6 @@ import {
   LoadingOptions,
   modalController,
   ModalOptions,
-  popoverController,
-  PopoverOptions,
   toastController,
   ToastOptions,
 } from '@ionic/core/components';
@@ -31,11 +29,10 @@ const load = {
   alert: () => import('@ionic/core/components/ion-alert.js').then(define),
   loading: () => import('@ionic/core/components/ion-loading.js').then(define),
   modal: () => import('@ionic/core/components/ion-modal.js').then(define),
-  popover: () => import('@ionic/core/components/ion-popover.js').then(define),
   toast: () => import('@ionic/core/components/ion-toast.js').then(define),
 };
 
-const OVERLAYS = ['ion-modal', 'ion-alert', 'ion-action-sheet', 'ion-popover', 'ion-loading']
+const OVERLAYS = ['ion-modal', 'ion-alert', 'ion-action-sheet', 'ion-loading']
   .map((tag) => `${tag}:not(.overlay-hidden, .leaving)`)
   .join();
 
@@ -108,16 +105,6 @@ export class Dialogs {
     const modal = await present(await modalController.create({ ...options, delegate: this.delegate }));
     nameByContent(modal.shadowRoot?.querySelector('[role="dialog"]') ?? modal, modal, 'Ventana');
     return modal;
-  }
-
-  async popover(options: PopoverOptions): Promise<HTMLIonPopoverElement> {
-    await load.popover();
-    const htmlAttributes = { role: 'dialog', ...options.htmlAttributes };
-    const popover = await present(
-      await popoverController.create({ ...options, htmlAttributes, delegate: this.delegate }),
-    );
-    nameByContent(popover, popover, 'Opciones');
-    return popover;
   }
 
   /** One shows at a time: the next takes the place of the last, once that could be read. */

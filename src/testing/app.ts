@@ -137,7 +137,6 @@ function testNavigation() {
     popToRoot: move(undefined),
     dropCovered: move(undefined),
     openModal: move<unknown>(undefined),
-    openPopover: move<unknown>(undefined),
     history: move<string[]>([]),
     isBusy: vi.fn(() => false),
     watchFront: move<() => boolean>(() => false),

@@ -59,7 +59,7 @@ const screens = {
 
 /** The real service over Ionic's real stack, with the screens above in place of the app's. */
 type Open = (name: keyof typeof screens, params?: object, options?: object) => Promise<unknown>;
-type Opener = 'push' | 'setRoot' | 'openModal' | 'openPopover';
+type Opener = 'push' | 'setRoot' | 'openModal';
 let navigation: Omit<Navigation, Opener> & Record<Opener, Open>;
 let app: TestApp;
 
@@ -187,11 +187,11 @@ describe('the stack', () => {
   });
 });
 
-it('shows a screen with its parameters in a popover, and resolves to its result', async () => {
+it('shows a screen with its parameters in a modal, and resolves to its result', async () => {
   await start(Dialogs);
-  const result = navigation.openPopover('ItemPage', { name: 'Talla 38' });
+  const result = navigation.openModal('ItemPage', { name: 'Talla 38' });
   // No finger can press it before it stands still.
-  const button = () => document.querySelector<HTMLElement>('ion-popover:not(.sliding) button');
+  const button = () => document.querySelector<HTMLElement>('ion-modal:not(.sliding) button');
   await expect.poll(async () => (await settle(), button()?.textContent)).toBe('Talla 38');
   expect(navigation.isBusy()).toBe(true);
   button()?.click();

@@ -1,5 +1,5 @@
 import { inject, Injectable, Type } from '@angular/core';
-import type { ModalOptions, PopoverOptions } from '@ionic/core/components';
+import type { ModalOptions } from '@ionic/core/components';
 import { Dialogs, openDialogs } from '@/platform/dialogs';
 import { ifPossible } from '@/platform/plugin';
 import { clean } from '@/util/clean';
@@ -32,8 +32,8 @@ type Stack = HTMLIonNavElement;
  *
  * On every change of the stack the lifecycle hooks run in this order: new screen created, old
  * `ionViewWillLeave`, new `ionViewWillEnter`, old `ionViewDidLeave`, new `ionViewDidEnter`, removed screens
- * destroyed. A covered screen runs its leave hooks once more before it is removed. Modals, popovers, alerts
- * and toasts run no hook of the screen below them.
+ * destroyed. A covered screen runs its leave hooks once more before it is removed. Modals, alerts and toasts run
+ * no hook of the screen below them.
  *
  * A screen whose needs are not met is never shown: a move towards it leads to the home.
  */
@@ -164,18 +164,6 @@ export class Navigation {
       const modal = await this.dialogs.modal({ ...options, component, componentProps });
       endMark();
       return (await modal.onDidDismiss<ResultOf<N>>()).data;
-    });
-  }
-
-  /** Nothing calls it. Opens beside the control of `options.event`. Resolves to the popover's result once it is gone. */
-  openPopover<N extends ScreenName>(
-    name: N,
-    ...[params, options]: Arguments<N, Omit<PopoverOptions, Content>>
-  ): Promise<ResultOf<N> | undefined> {
-    return this.open(name, params, async (component, componentProps, endMark) => {
-      const popover = await this.dialogs.popover({ ...options, component, componentProps });
-      endMark();
-      return (await popover.onDidDismiss<ResultOf<N>>()).data;
     });
   }
 

@@ -1,7 +1,7 @@
 import { ElementRef, inject } from '@angular/core';
 
 /**
- * The modal or popover in which a component is shown. A screen that closes with a result declares
+ * The modal in which a component is shown. A screen that closes with a result declares
  * `readonly overlay = new Overlay<Result>()`, from which its openers get the type.
  */
 export class Overlay<Result = never> {
@@ -16,7 +16,7 @@ export class Overlay<Result = never> {
     await this.element?.dismiss(result);
   }
 
-  private get element(): HTMLIonModalElement | HTMLIonPopoverElement | null {
-    return this.host.closest<HTMLIonModalElement | HTMLIonPopoverElement>('ion-modal, ion-popover');
+  private get element(): HTMLIonModalElement | null {
+    return this.host.closest('ion-modal');
   }
 }

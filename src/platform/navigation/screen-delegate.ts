@@ -31,8 +31,8 @@ export function setUpScreen(
 }
 
 /**
- * Creates the screens of the stack, of modals and of popovers for Ionic. Ionic's own delegate for Angular would
- * bring its form controls, and with them Angular's forms, into the first download.
+ * Creates the screens of the stack and of modals for Ionic. Ionic's own delegate for Angular would bring its form
+ * controls, and with them Angular's forms, into the first download.
  */
 @Injectable({ providedIn: 'root' })
 export class ScreenDelegate implements FrameworkDelegate {

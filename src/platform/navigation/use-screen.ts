@@ -74,7 +74,7 @@ export function useScreen({ browserBar: color, back, analytics: view }: ScreenOp
   });
 
   effect(() => {
-    if (!isShown() || (!color && host.closest('[role=tabpanel], ion-modal, ion-popover'))) return;
+    if (!isShown() || (!color && host.closest('[role=tabpanel], ion-modal'))) return;
     bars.setColor(color?.() ?? 'customBlue');
   });
   afterNextRender(() => {

@@ -1,24 +1,24 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Sheet } from '@/components/sheet/sheet';
 import { FreightPrice } from '@/modules/checkout/components/freight-price/freight-price';
 import { Freight } from '@/modules/orders/model/freight';
 import { Overlay } from '@/platform/navigation/overlay';
 
-/**
- * A popover of delivery dates. It closes with the one tapped. Instead, `FastCheckoutModalPage` lists the dates itself.
- */
+/** Delivery dates. It closes with the one tapped. Instead, `FastCheckoutModalPage` lists the dates itself. */
 @Component({
   selector: 'page-my-custom-popover',
-  imports: [FreightPrice],
+  imports: [FreightPrice, Sheet],
   template: `
-    <div class="list">
+    <app-sheet heading="Necesito otra fecha">
       @for (item of lista(); track item) {
         <button class="list-row" type="button" (click)="overlay.close({ item })">
           <span>{{ item.deliveryDateLabel }}</span>
           <app-freight-price [freight]="item" />
         </button>
       }
-    </div>
+    </app-sheet>
   `,
+  styles: 'app-sheet { --sheet-padding: 0px; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MyCustomPopoverPage {

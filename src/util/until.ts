@@ -1,9 +1,17 @@
-import { computed, Injector } from '@angular/core';
-import { toObservable } from '@angular/core/rxjs-interop';
-import { filter, firstValueFrom } from 'rxjs';
+import { DestroyRef, effect, Injector } from '@angular/core';
 
 /** Resolves once the signals that `holds` reads make it true, or the injector is destroyed. */
-export async function until(holds: () => boolean, injector: Injector): Promise<void> {
-  const states = toObservable(computed(holds), { injector });
-  await firstValueFrom(states.pipe(filter(Boolean)), { defaultValue: false });
+export function until(holds: () => boolean, injector: Injector): Promise<void> {
+  return new Promise((resolve) => {
+    const stay = injector.get(DestroyRef).onDestroy(resolve);
+    const watcher = effect(
+      () => {
+        if (!holds()) return;
+        watcher.destroy();
+        stay();
+        resolve();
+      },
+      { injector },
+    );
+  });
 }

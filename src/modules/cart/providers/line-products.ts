@@ -6,6 +6,7 @@ import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service'
 import { ProductService } from '@/modules/catalogue/providers/product-service';
 import { withQuantity } from '@/modules/orders/model/line-amounts';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
+import { backAfterLong } from '@/platform/outdated';
 import { until } from '@/util/until';
 import { OpenOrder } from './open-order';
 
@@ -28,6 +29,11 @@ export class LineProducts {
   private readonly questions = signal<ReadonlyMap<LineKey, symbol>>(new Map());
 
   private limits: ReadonlyMap<LineKey, number> = new Map();
+
+  constructor() {
+    // The distributor may have more by then.
+    backAfterLong().subscribe(() => this.limit(new Map()));
+  }
 
   /** Asks for the products of the lines that the phone knows, while the shop is asked for its own. */
   ask(lines = this.cart.lines()): ProductAnswers {
@@ -54,9 +60,9 @@ export class LineProducts {
 
   /**
    * Sets the most units of a line that its distributor would sell when the order was about to be paid, where that was too
-   * few: its record of the product, which is read here, may promise more. It holds until the next call.
+   * few: its record of the product, which is read here, may promise more.
    */
-  limit(limits: ReadonlyMap<LineKey, number> = new Map()): void {
+  limit(limits: ReadonlyMap<LineKey, number>): void {
     this.limits = limits;
   }
 

@@ -33,11 +33,12 @@ export class SupplierOrders {
 
   /**
    * Whether the customer may be asked for a transfer, which nobody can return: the suppliers have the goods. Otherwise
-   * the customer is told.
+   * the customer is told, unless they have left the screen that asks.
    */
-  async letTransfer(order: PurchaseOrder): Promise<boolean> {
+  async letTransfer(order: PurchaseOrder, isWanted: () => boolean): Promise<boolean> {
     if (suppliedLines(order).length === 0) return true;
     const stock = await this.viewUtils.whileLoading(() => this.check(order));
+    if (!isWanted()) return false;
     if (stock === 'short') void this.reservation.endAtShop('short');
     if (stock === 'unknown' && this.viewUtils.requireNetwork())
       this.viewUtils.tell('messages.productsNotAvailable');

@@ -224,7 +224,7 @@ it('begins no purchase for who has been elsewhere while a distributor was asked'
   expect(sent('ReservaArticulo')).toEqual(['2 A', '1 B']);
 });
 
-it('marks what a distributor would not sell when the order was about to be paid, until the cart is opened again', async () => {
+it('marks what a distributor would not sell when the order was about to be paid, until the app has been away', async () => {
   setUp({ A: { externo: 'S', sku: 'X' }, B: { externo: 'S', sku: 'Y' } });
   const lines = ['X', 'Y'].map((sku, place) => lineRow(place ? 'B' : 'A', 3, { sku }));
   app.shop.on('ConsultaDetOC', lines).on(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, { InStock: 9 });
@@ -239,8 +239,8 @@ it('marks what a distributor would not sell when the order was about to be paid,
     'En este momento sólo contamos con 2 unidad(es) disponible(s) de este producto.',
     'Este producto no está disponible.',
   ]);
-  await screen.leave();
-  await screen.enter();
+  TestBed.inject(Events).publish(event.APP_PLATFORM_RESUME, 61_000);
+  await settle();
   expect(screen.texts('.notice')).toEqual([]);
 });
 

@@ -203,7 +203,6 @@ export class CartPage {
   ionViewWillLeave(): void {
     if (this.state().kind !== 'ready') return;
     void this.actions.saveCartState();
-    this.lineProducts.limit();
     this.state.set({ kind: 'saved' });
   }
 

@@ -73,7 +73,12 @@ export class FastPurchase {
   }
 
   private async letsTransfer(): Promise<boolean> {
-    return (await this.sinpeStatus.isActive()) && this.suppliers.letTransfer(this.state.order());
+    const isOpen = () => !this.screen.destroyed;
+    return (
+      (await this.sinpeStatus.isActive()) &&
+      isOpen() &&
+      this.suppliers.letTransfer(this.state.order(), isOpen)
+    );
   }
 
   private async showConfirmCheckoutInstallment(): Promise<CheckoutChoices | undefined> {

@@ -114,9 +114,11 @@ export class PaymentConfirmPage {
   }
 
   private async sinpeCheckout(): Promise<void> {
-    if (!(await this.isReady())) return;
-    if (this.state.needsTransfer() && !(await this.suppliers.letTransfer(this.state.order()))) return;
-    if (this.step.screen.isShown()) await this.navigation.push('PaymentSinpePage');
+    const { isShown } = this.step.screen;
+    if (!(await this.isReady()) || !isShown()) return;
+    if (this.state.needsTransfer() && !(await this.suppliers.letTransfer(this.state.order(), isShown)))
+      return;
+    await this.navigation.push('PaymentSinpePage');
   }
 
   private async confirmedChoices(): Promise<CheckoutChoices | undefined> {

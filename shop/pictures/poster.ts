@@ -85,13 +85,19 @@ const heightOf = ({ lines, size }: Block): number => lines.length * size * LINE_
 const ems = (text: string): number =>
   [...text].reduce((sum, letter) => sum + (WIDTHS.find(([letters]) => letters.test(letter))?.[1] ?? 0.7), 0);
 
+/** A short word stays with the next one, unless that takes another line. */
 function wrap(text: string, width: number): string[] {
-  return (text.match(/(?:\p{L}{1,2} )*\S+(?: %)?/gu) ?? []).reduce<string[]>((lines, word) => {
+  const together = fill(text.match(/(?:\p{L}{1,2} )*\S+(?: %)?/gu) ?? [], width);
+  const apart = fill(text.match(/\S+(?: %)?/g) ?? [], width);
+  return together.length > apart.length ? apart : together;
+}
+
+const fill = (words: string[], width: number): string[] =>
+  words.reduce<string[]>((lines, word) => {
     const last = lines.at(-1);
     if (last === undefined || ems(`${last} ${word}`) > width) return [...lines, word];
     return [...lines.slice(0, -1), `${last} ${word}`];
   }, []);
-}
 
 function isDark(colour: string): boolean {
   const [r = 0, g = 0, b = 0] = [1, 3, 5].map((at) => parseInt(colour.slice(at, at + 2), 16));

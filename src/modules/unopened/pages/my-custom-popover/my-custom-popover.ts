@@ -18,7 +18,7 @@ import { Overlay } from '@/platform/navigation/overlay';
       }
     </app-sheet>
   `,
-  styles: 'app-sheet { --sheet-padding: 0px; }',
+  styles: 'app-sheet { --sheet-height: auto; --sheet-padding: 0px; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MyCustomPopoverPage {

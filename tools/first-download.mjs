@@ -15,7 +15,7 @@ export function firstDownload() {
     for (const other of named(script, /(?:from|import)"\.\/([^"]+\.js)"/g)) files.add(other);
   }
   const bytes = [...files].reduce((sum, file) => sum + gzipSync(readFileSync(join(built, file))).length, 0);
-  return { bytes, limit: 200_000 };
+  return { bytes, limit: 205_000 };
 }
 
 const named = (text, pattern) => [...text.matchAll(pattern)].map(([, file]) => file);

@@ -95,11 +95,9 @@ tests('Tests of the tools', await finish(tools), readJson(`${results}/tools.json
 const built = await finish(build);
 check('Release build', built);
 if (built) {
-  const download = firstDownload();
-  console.log(
-    `First download: ${Math.round(download.bytes / 1000)} kB compressed, ${download.limit / 1000} kB allowed`,
-  );
-  check('First download', download.bytes <= download.limit);
+  const { bytes, limit } = firstDownload();
+  console.log(`First download: ${bytes} bytes compressed, ${limit} allowed`);
+  check('First download', bytes <= limit);
   tests('Phone projects', await finish(phones), readJson(`${results}/phones.json`), vitest);
   check('Measures', await finish(bench));
   count('Browser tests', ...browserTests(playwright));

@@ -9,22 +9,34 @@ installPackages();
 /** "localhost" is the last two, and a program may listen to one of them or to all addresses. */
 const HOSTS = ['::', '0.0.0.0', '127.0.0.1', '::1'];
 
-/** Whether a program listens there. Asking it would not tell: it may reset the connection, or never answer. */
-async function isTaken(port, host) {
+/** Resolves to nothing where a program listens. Asking it would not tell: it may reset the connection, or never answer. */
+async function listen(port, host) {
   const server = createServer().listen(port, host);
   const error = await once(server, 'listening').catch((error) => error);
-  server.close();
-  return error.code === 'EADDRINUSE';
+  return error.code === 'EADDRINUSE' ? undefined : server;
 }
 
-/** The first port from this one on that nobody listens to. */
-async function freePort(port) {
-  for (const host of HOSTS) if (await isTaken(port, host)) return freePort(port + 1);
-  return port;
+async function isFree(port) {
+  for (const host of HOSTS) {
+    const server = await listen(port, host);
+    if (!server) return false;
+    server.close();
+  }
+  return true;
 }
 
-const port = await freePort(4200);
-const env = { ...process.env, SHOP_PORT: await freePort(4300) };
+/**
+ * The first free ports for the app and the shop. They stay free until the app is built, and another clone may start
+ * meanwhile: whoever takes a pair listens to its third port from now on.
+ */
+async function takePorts(pair = 0) {
+  const [app, shop, claim] = [4200, 4300, 4400].map((first) => first + pair);
+  const isOurs = (await listen(claim, '127.0.0.1')) && (await isFree(app)) && (await isFree(shop));
+  return isOurs ? [app, shop] : takePorts(pair + 1);
+}
+
+const [port, SHOP_PORT] = await takePorts();
+const env = { ...process.env, SHOP_PORT };
 const processes = [
   spawn(bin('tsx'), ['watch', '--clear-screen=false', 'shop/main.ts'], { stdio: 'inherit', env }),
   spawn(bin('ng'), ['serve', `--port=${port}`], { stdio: ['ignore', 'inherit', 'inherit'], env }),

@@ -128,6 +128,8 @@ export const test = base.extend<{ shop: Shop; uncaughtErrors: string[] }>({
   page: async ({ page }, use) => {
     await putInHand(page);
     await use(page);
+    // The app may still ask for what a test answers itself.
+    await page.unrouteAll({ behavior: 'ignoreErrors' });
   },
   uncaughtErrors: [
     async ({ page }, use) => {

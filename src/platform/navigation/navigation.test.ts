@@ -11,7 +11,7 @@ import { afterAll, beforeEach, describe, expect, it } from 'vitest';
 import { SessionService } from '@/modules/session/providers/session-service';
 import { Dialogs } from '@/platform/dialogs';
 import { settle, setUpApp, signIn, TestApp } from '@/testing/app';
-import { nextFrame } from '@/util/wait';
+import { nextFrame, wait } from '@/util/wait';
 import { provideIonic } from './ionic';
 import { Navigation } from './navigation';
 import { Overlay } from './overlay';
@@ -196,4 +196,6 @@ it('shows a screen with its parameters in a modal, and resolves to its result', 
   expect(navigation.isBusy()).toBe(true);
   button()?.click();
   expect(await result).toBe('Talla 38');
+  // What lies below the press takes taps again half a second later, which has to come while there still is a page.
+  await wait(500);
 });

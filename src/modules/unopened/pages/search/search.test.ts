@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { ProductListingPage } from '@/modules/listings/pages/product-listing/product-listing';
 import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { openScreen, settle, setUpApp, signIn, TestApp, TestScreen } from '@/testing/app';
-import { withoutLayout } from '@/testing/layout';
+import { withoutTimeAndLayout } from '@/testing/layout';
 import { lateResponse } from '@/testing/shop';
 import { SearchPage } from './search';
 
@@ -15,7 +15,7 @@ vi.mock('lottie-web/build/player/lottie_light', () => ({
 const SEARCH = 'BusquedaArts';
 const SIMILAR = 'BusquedaArtsSimilares';
 
-withoutLayout();
+withoutTimeAndLayout();
 
 async function search(screen: TestScreen<SearchPage>, text: string) {
   await screen.fill({ '': text });

@@ -1,4 +1,5 @@
 import { installPackages, root, run } from '../machine.mjs';
+import { addressFaults } from './addresses.mjs';
 
 const editors = {
   android: "android in Android Studio, and leave Gradle's version as it is",
@@ -16,18 +17,11 @@ if (!run('npm', ['run', 'build', '--', '--configuration=production,real-shop']))
 // These need the packages, which may only just have been installed.
 const { tsImport } = await import('tsx/esm/api');
 const { generate } = await import('./project.mjs');
-const { settings } = await tsImport('../../src/config/settings.real.ts', import.meta.url);
+const settingsIn = async (file) => (await tsImport(`../../src/config/${file}.ts`, import.meta.url)).settings;
+const settings = await settingsIn('settings.real');
 
 console.log(await generate(platform, settings, root, 'dist/real-shop'));
 
-const warn = (text, isAtFault) => {
-  const names = Object.keys(settings).filter((name) => isAtFault(String(settings[name])));
-  if (names.length > 0) console.warn(`${text}: ${names.join(', ')}.\n`);
-};
-const isLocal = (value) => /\blocalhost\b/.test(value);
-warn('A phone cannot reach the local shop. These settings still lead there', isLocal);
-warn(
-  'Phones let no request through that is not encrypted. These settings begin with "http://"',
-  (value) => value.startsWith('http://') && !isLocal(value),
-);
+for (const [fault, names] of Object.entries(addressFaults(settings, await settingsIn('settings.local'))))
+  if (names.length > 0) console.warn(`${fault}: ${names.join(', ')}.\n`);
 console.log(`Ready: open ${editors[platform]}.`);

@@ -9,7 +9,7 @@ export default defineConfig({
   testMatch: '**/*.test.ts',
   outputDir: 'test-results/browser',
   fullyParallel: true,
-  workers: '50%',
+  workers: '100%',
   // A long purchase sends many requests, and the shop takes up to 300 ms for each.
   timeout: 90_000,
   expect: { timeout: 10_000 },
@@ -24,11 +24,12 @@ export default defineConfig({
     locale: 'es-CR',
     timezoneId: 'America/Costa_Rica',
     launchOptions: {
-      executablePath: findChromium(),
+      executablePath: await findChromium(),
       // No test reaches anything outside this machine.
       args: ['--host-resolver-rules=MAP * ~NOTFOUND, EXCLUDE localhost, EXCLUDE *.localhost'],
     },
-    trace: 'retain-on-failure',
+    // Its pictures would cost a third of the processor time.
+    trace: { mode: 'retain-on-failure', screenshots: false },
   },
   // On any free port, which the workers inherit: another clone may be under test, too.
   webServer: {

@@ -1,6 +1,5 @@
 import { spawn, spawnSync } from 'node:child_process';
 import { existsSync, lstatSync, readFileSync, unlinkSync } from 'node:fs';
-import { createRequire } from 'node:module';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -47,26 +46,27 @@ export function installPackages() {
 }
 
 /**
- * The Chromium that the browser tests drive. Where there is none, root on Debian gets the system's, and everybody else
- * Playwright's own.
+ * The Chromium that the browser tests drive: its headless shell if there is one, which takes half of the processor time.
+ * Where there is neither, root on Debian gets the system's shell, and everybody else Playwright's own.
  */
-export function findChromium() {
+export async function findChromium() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   const installed = () =>
-    ['chromium', 'chromium-browser', 'google-chrome']
+    ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome']
       .flatMap((name) => (process.env.PATH ?? '').split(':').map((folder) => join(folder, name)))
       // Ubuntu's may only say how to install another one.
-      .find((path) => existsSync(path) && starts(path));
+      .find((path) => existsSync(path) && spawnSync(path, ['--version']).status === 0);
   if (!installed() && existsSync('/etc/debian_version') && process.getuid?.() === 0) {
     const env = { DEBIAN_FRONTEND: 'noninteractive' };
+    const shell = 'chromium-headless-shell';
     run('apt-get', ['update', '-qq'], { env });
-    run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', 'chromium'], { env, stdio: 'ignore' });
+    run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', shell], { env, stdio: 'ignore' });
   }
-  const path = installed() ?? playwrightsChromium();
-  if (!starts(path)) {
+  const path = installed() ?? (await playwrightsShell());
+  if (!path) {
     console.error(
-      `The browser tests need Chromium, and ${path} does not start. Name another one in CHROMIUM. ` +
-        'On a bare Linux, "npx playwright install-deps" installs what it needs.',
+      'The browser tests need Chromium, and none starts. Name one in CHROMIUM. ' +
+        'On a bare Linux, "npx playwright install-deps" installs what Playwright\'s needs.',
     );
     process.exit(1);
   }
@@ -74,12 +74,14 @@ export function findChromium() {
   return (process.env.CHROMIUM = path);
 }
 
-const starts = (path) => spawnSync(path, ['--version']).status === 0;
-
-function playwrightsChromium() {
-  const path = createRequire(import.meta.url)('@playwright/test').chromium.executablePath();
-  if (!existsSync(path)) run(bin('playwright'), ['install', '--no-shell', 'chromium']);
-  return path;
+/** Playwright tells where its whole browser is, but not where its shell is: that shows once it has started. */
+async function playwrightsShell() {
+  const { chromium } = await import('@playwright/test');
+  const start = () => chromium.launchServer().catch(() => undefined);
+  let server = await start();
+  if (!server && run(bin('playwright'), ['install', '--only-shell', 'chromium'])) server = await start();
+  await server?.close();
+  return server?.process().spawnfile;
 }
 
 export const readJson = (path) => (existsSync(path) ? JSON.parse(readFileSync(path, 'utf8')) : undefined);

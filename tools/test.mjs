@@ -5,7 +5,7 @@ import { firstDownload } from './first-download.mjs';
 import { bin, findChromium, installPackages, readJson, run, runCollected } from './machine.mjs';
 
 installPackages();
-findChromium();
+await findChromium();
 const results = 'test-results';
 // With the cache of ESLint, which does not look again at a file when one changes that it imports.
 rmSync(results, { recursive: true, force: true });

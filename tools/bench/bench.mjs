@@ -28,7 +28,7 @@ if (otherBuild && !existsSync(join(otherBuild, 'index.html'))) {
 
 installPackages();
 const { chromium } = await import('@playwright/test');
-const executablePath = findChromium();
+const executablePath = await findChromium();
 const build = (configuration) => run('npm', ['run', 'build', '--', '--configuration', configuration]);
 // A trial takes the build that is there.
 if ((!isTrial && !build('production')) || !build('production,empty-page')) {

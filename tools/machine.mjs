@@ -46,8 +46,8 @@ export function installPackages() {
 }
 
 /**
- * The Chromium that the browser tests drive: its headless shell if there is one, which takes half of the processor time.
- * Where there is neither, root on Debian gets the system's shell, and everybody else Playwright's own.
+ * The Chromium that the browser tests drive: its headless shell if there is one, as a whole browser takes two thirds more
+ * of the processor's time. Where there is neither, root on Debian gets the system's shell, and everybody else Playwright's.
  */
 export async function findChromium() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;

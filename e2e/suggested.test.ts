@@ -212,5 +212,4 @@ test("a tile's menu whose code cannot be downloaded says so", async ({ page }) =
       .getByRole('button', { name: /opciones/i }),
   );
   await expect(page.locator('ion-toast')).toContainText('¿Tienes conexión de internet?');
-  await page.unrouteAll({ behavior: 'ignoreErrors' });
 });

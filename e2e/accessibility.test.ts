@@ -51,6 +51,26 @@ test('who goes on without a finger stays in the tab, and sees where the focus is
   }
 });
 
+test('a banner that has the focus before its carousel can turn comes into view with that', async ({
+  page,
+}) => {
+  let deliver = () => {};
+  const delivery = new Promise<void>((resolve) => (deliver = resolve));
+  await page.route('**/*.js', async (route) => {
+    const response = await route.fetch();
+    if ((await response.text()).includes('slidesPerViewDynamic')) await delivery;
+    await route.fulfill({ response });
+  });
+  await page.goto('/');
+  await expect(page.locator('app-product-tile').first()).toBeVisible();
+  await page.keyboard.press('Tab');
+  const second = page.getByRole('button', { name: 'De aquí, con cariño' });
+  await second.focus();
+  await expect(second).not.toBeInViewport();
+  deliver();
+  await expect(second).toBeInViewport();
+});
+
 test('a cart that is read again leaves the focus to its heading', async ({ page, shop }) => {
   await shop.signIn();
   await openCart(page);

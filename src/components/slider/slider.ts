@@ -120,6 +120,8 @@ export class Slider {
         listenWithin(frame, swiper, disposal.signal);
         swiper.on('realIndexChange', () => this.index.set(swiper.realIndex));
         this.swiper.set(swiper);
+        // Where the focus came before this code did.
+        if (host.matches(':focus-within')) this.bringToFront(document.activeElement);
       });
       onCleanup(() => {
         disposal.abort();

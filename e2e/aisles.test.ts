@@ -143,7 +143,7 @@ async function glideOn(content: Element): Promise<void> {
   ).getScrollElement();
   const step = () => {
     if (content.querySelector('section[tab-index="3"]')) view.scrollTop += 1;
-    if (view.style.overflow !== 'hidden') requestAnimationFrame(step);
+    if (getComputedStyle(view).overflowY !== 'hidden') requestAnimationFrame(step);
   };
   step();
 }

@@ -27,7 +27,6 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { AisleSource, ListingTab } from '@/modules/listings/model/aisle';
 import { ScrollAnchor } from '@/modules/product/components/tile-grid/scroll-anchor';
 import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
-import { endGlide } from '@/platform/display/glide';
 import { ScrollTopHandler } from '@/platform/display/scroll-top-handler';
 import { Navigation } from '@/platform/navigation/navigation';
 import { takeFocus } from '@/platform/navigation/screen-focus';
@@ -118,11 +117,8 @@ export class AisleListingPage implements OnInit, OnDestroy {
     this.aisle().close();
   }
 
-  protected async selectSection(index: number): Promise<void> {
-    if (index === this.selected()) return;
-    void this.open(index);
-    // Once the section shows, the last steps of the glide would read those above it.
-    await endGlide(await this.content().getScrollElement(), this.phone);
+  protected selectSection(index: number): void {
+    if (index !== this.selected()) void this.open(index);
   }
 
   protected async open(tapped?: number): Promise<void> {

@@ -39,7 +39,9 @@ export class Picture {
     });
     onlineAgain.pipe(takeUntilDestroyed()).subscribe(() => {
       const wanted = this.address() || this.fallback();
-      if (image.getAttribute('src') !== wanted) image.src = wanted;
+      if (image.getAttribute('src') === wanted) return;
+      image.classList.remove('loaded');
+      image.src = wanted;
     });
   }
 }

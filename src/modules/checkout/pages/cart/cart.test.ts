@@ -263,7 +263,7 @@ it('keeps what a distributor says of a line that an earlier purchase went on wit
 
 it.each([
   ['sinpe', /no están disponibles.*código ya no está aplicado.*no la repita.*Call Center al \(506\)/],
-  ['Visa', /^Disculpe, .* \(C-001\)\. Su código ya no está aplicado\.$/],
+  ['Visa', /^Disculpe, .* \(C-001\) Su código ya no está aplicado\.$/],
 ])('tells who would have paid by %s what matters to them when goods are missing', async (issuer, toast) => {
   setUp();
   await openScreen(CartPage);

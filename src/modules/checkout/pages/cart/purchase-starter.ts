@@ -43,7 +43,11 @@ export interface PurchaseContext {
   reload(): Promise<boolean>;
 }
 
-const sentences = (...texts: (string | false)[]) => texts.filter(Boolean).join('. ').replaceAll('.. ', '. ');
+const sentences = (...texts: (string | false)[]) =>
+  texts
+    .filter(Boolean)
+    .join('. ')
+    .replace(/([.)])\. /g, '$1 ');
 
 const isLongEnough = (text?: string | null) => withoutSeparators(text).length >= 8;
 

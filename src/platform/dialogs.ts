@@ -103,7 +103,7 @@ export class Dialogs {
   async modal(options: ModalOptions): Promise<HTMLIonModalElement> {
     await load.modal();
     const modal = await present(await modalController.create({ ...options, delegate: this.delegate }));
-    nameByContent(modal.shadowRoot?.querySelector('[role="dialog"]') ?? modal, modal, 'Ventana');
+    nameByContent(modal);
     return modal;
   }
 
@@ -206,9 +206,10 @@ function named<T extends { htmlAttributes?: object }>(options: T, title: unknown
  * Names a component's dialog, as Ionic never does: by its heading, which exists only once it is presented. A message is
  * named by all that it says.
  */
-function nameByContent(dialog: Element, content: Element, fallback: string): void {
+function nameByContent(modal: HTMLElement): void {
+  const dialog = modal.shadowRoot?.querySelector('[role="dialog"]') ?? modal;
   if (dialog.hasAttribute('aria-label')) return;
-  const parts = [content.querySelector('h1, h2'), ...content.querySelectorAll('.dialog p')];
+  const parts = [modal.querySelector('h1, h2'), ...modal.querySelectorAll('.dialog p')];
   const texts = parts.flatMap((part) => part?.textContent.trim() || []);
-  dialog.setAttribute('aria-label', texts.join('. ') || fallback);
+  dialog.setAttribute('aria-label', texts.join('. ') || 'Ventana');
 }

@@ -1,6 +1,13 @@
 import { textOf } from '@/util/texts';
 import { PaymentResult } from './payment';
-import { CALL, PAYMENT_FAILED, PAYMENT_UNKNOWN, RETURN_FAILED, returnedText } from './payment-messages';
+import {
+  CALL,
+  PAYMENT_FAILED,
+  PAYMENT_UNKNOWN,
+  RETURN_FAILED,
+  returnedText,
+  sentences,
+} from './payment-messages';
 
 /** What the customer is told about a payment that did not go through. */
 export interface Notice {
@@ -28,8 +35,7 @@ export function noticeOf(result: PaymentResult<unknown, Notice>): Notice | undef
   const notice = failureOf(result);
   if (!notice || !('returned' in result) || !result.returned || result.unreturned) return notice;
   const place = notice.errorScreen ? 'errorScreen' : notice.dialog ? 'dialog' : 'toast';
-  const failure = notice[place]?.replace(/\.?$/, '. ') ?? '';
-  return { ...notice, [place]: failure + returnedText(result.returned) };
+  return { ...notice, [place]: sentences(notice[place], returnedText(result.returned)) };
 }
 
 function failureOf(result: PaymentResult<unknown, Notice>): Notice | undefined {

@@ -5,6 +5,13 @@ import { textOf } from '@/util/texts';
 
 const phone = settings.callCenterPhone;
 
+/** One message of several, of which some come without their full stop: "No está disponible. (C-001)". */
+export const sentences = (...texts: (string | false | undefined)[]): string =>
+  texts
+    .filter(Boolean)
+    .join('. ')
+    .replace(/(\.|\. \(.*?\))\. /g, '$1 ');
+
 export const PAYMENT_FAILED = textOf('messages.paymentFailed');
 export const CALL = textOf('messages.callUs', { phone });
 export const PAYMENT_UNKNOWN = textOf('messages.paymentUnknown', { phone });

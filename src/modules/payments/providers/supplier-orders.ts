@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { LineProducts } from '@/modules/cart/providers/line-products';
 import { Reservation } from '@/modules/cart/providers/reservation';
-import { OrderStock } from '@/modules/catalogue/model/distributor';
+import { ExternalOrderLine, OrderStock } from '@/modules/catalogue/model/distributor';
 import { IntcomexService } from '@/modules/catalogue/providers/intcomex-service';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
@@ -21,7 +21,7 @@ export class SupplierOrders {
 
   /** Whether the suppliers have what is about to be paid. The cart then marks what they are short of. */
   async check(order: PurchaseOrder): Promise<OrderStock['outcome']> {
-    const { outcome, lines } = await this.stock({ order, supplierLines: supplierLinesOf(order) });
+    const { outcome, lines } = await this.stock(order, supplierLinesOf(order));
     const limits = suppliedLines(order).flatMap(({ key, quantity }, place) => {
       const { isShort, units } = lines[place] ?? {};
       const most = Math.min(units ?? Infinity, (quantity ?? 0) - 1);
@@ -52,7 +52,7 @@ export class SupplierOrders {
   async checkoutExternalOrder(paid: PaidOrder, close: () => Promise<void>): Promise<void> {
     const { order, supplierLines: data } = paid;
     if (data.length === 0 || !order.orderId) return close();
-    const { outcome } = await this.stock(paid);
+    const { outcome } = await this.stock(order, data);
     if (outcome === 'unknown') return;
     await close();
     if (outcome === 'short') {
@@ -66,10 +66,7 @@ export class SupplierOrders {
   }
 
   /** It never rejects: without an answer nobody knows. */
-  private async stock({
-    order,
-    supplierLines: data,
-  }: Pick<PaidOrder, 'order' | 'supplierLines'>): Promise<OrderStock> {
+  private async stock(order: PurchaseOrder, data: ExternalOrderLine[]): Promise<OrderStock> {
     if (data.length === 0) return { outcome: 'available', lines: [] };
     try {
       return await firstValueFrom(this.suppliers.getProductsDataExternalAreAvailableAwait({ data }));

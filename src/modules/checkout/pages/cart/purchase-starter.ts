@@ -14,7 +14,12 @@ import { Ledger } from '@/modules/ledger/providers/ledger';
 import { withAmounts } from '@/modules/orders/model/order-choices';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { cartStep, PurchaseLog } from '@/modules/orders/providers/purchase-log';
-import { PAYMENT_FAILED, PAYMENT_UNKNOWN, TRANSFER_ONCE } from '@/modules/payments/model/payment-messages';
+import {
+  PAYMENT_FAILED,
+  PAYMENT_UNKNOWN,
+  sentences,
+  TRANSFER_ONCE,
+} from '@/modules/payments/model/payment-messages';
 import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { DeviceLock } from '@/modules/security/providers/device-lock';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -42,12 +47,6 @@ export interface PurchaseContext {
   /** Reads the cart anew, and resolves to whether it still holds and costs the same. */
   reload(): Promise<boolean>;
 }
-
-const sentences = (...texts: (string | false)[]) =>
-  texts
-    .filter(Boolean)
-    .join('. ')
-    .replace(/([.)])\. /g, '$1 ');
 
 const isLongEnough = (text?: string | null) => withoutSeparators(text).length >= 8;
 

@@ -66,8 +66,7 @@ export class EditProfilePage {
   }
 
   protected async save(): Promise<void> {
-    const { name, firstSurname, secondSurname, ...others } = this.form.controls;
-    const { identificationType: type, identification, phone } = others;
+    const { name, firstSurname, identificationType: type, identification, phone } = this.form.controls;
     const isValid = this.checks.pass(
       check.filled([name, firstSurname], 'messages.enterNameAndSurename'),
       check.filled([identification], 'messages.enterIdentification'),
@@ -78,7 +77,7 @@ export class EditProfilePage {
     if (!isValid) return;
     await this.editor.save(() => {
       // The fields show capitals: a name that was changed is saved in them whole.
-      const names = [name, firstSurname, secondSurname];
+      const names = [name, firstSurname, this.form.controls.secondSurname];
       if (names.some(({ dirty }) => dirty))
         for (const part of names) part.setValue(part.value.toLocaleUpperCase());
       return this.profile.saveWithDefaults({

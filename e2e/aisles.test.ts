@@ -1,5 +1,5 @@
 import { devices, type Page } from '@playwright/test';
-import { arriveAt, pressBack, retry, tap } from './app';
+import { arriveAt, pressBack, retry, swipe, tap } from './app';
 import { BARS } from './handset';
 import { expect, test } from './shop';
 
@@ -119,6 +119,17 @@ test('a tap jumps to its section, and the earlier ones load above it without mov
   expect((await scrollToEnd(page, -500)).slice(0, 4)).toEqual([14, 20, 20, 20]);
   expect(corrections.filter((by) => Math.abs(by) < 300)).toEqual([]);
   await expect(tabs(page).first()).toHaveAttribute('aria-selected', 'true');
+});
+
+test('the list can be swiped before its first products have come', async ({ page, shop }) => {
+  await shop.steer({ resource: RUN, fail: 'never' });
+  await openPantry(page);
+  const place = listing(page).locator('app-skeleton > *').first();
+  // The finger of a first try may have come while the screen still slid in.
+  await expect(async () => {
+    await swipe(page, { x: 195, y: 700 }, { x: 195, y: 300 });
+    expect((await place.boundingBox({ timeout: 1000 }))?.y).toBeLessThan(0);
+  }).toPass({ timeout: 8000 });
 });
 
 test.describe('on an iPhone', () => {

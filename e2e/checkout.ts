@@ -104,9 +104,9 @@ export async function passBankPage(page: Page, code = '1234'): Promise<void> {
 
 /** One for each part of the payment. What has been charged is kept while the next page waits for its code. */
 export async function passBankPages(page: Page, shop: Shop, count: number): Promise<void> {
-  shop.expectKept(count > 1);
+  shop.expectChargeWithoutSale(count > 1);
   for (let passed = 0; passed < count; passed++) await passBankPage(page);
-  shop.expectKept(false);
+  shop.expectChargeWithoutSale(false);
 }
 
 export const expectPlaced = (page: Page) =>

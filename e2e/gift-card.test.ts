@@ -68,7 +68,7 @@ test('a card that was paid but not saved is saved after a restart, with its code
   shop,
 }) => {
   await shop.steer({ resource: 'AgregaTR', fail: 500 });
-  shop.expectKept();
+  shop.expectChargeWithoutSale();
   await compose(page);
   await choose(page, '₡10,000');
   await press(front(page), 'COMPRAR AHORA');
@@ -82,7 +82,7 @@ test('a card that was paid but not saved is saved after a restart, with its code
   await press(page, 'OK');
   await payByCard(page);
   await expect(page.getByText(SENT)).toBeVisible();
-  shop.expectKept(false);
+  shop.expectChargeWithoutSale(false);
 
   const [failed, saved] = await shop.sent('AgregaTR');
   expect(saved).toEqual({ ...failed, fecharegistro: expect.any(String) });

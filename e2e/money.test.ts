@@ -24,7 +24,7 @@ test('an order that was paid but not saved is only saved again, also after a res
   await openPaymentStep(page);
   await chooseOption(page, '1111');
   await shop.steer({ resource: 'ModificarOC', fail: 500, times: 2 });
-  shop.expectKept();
+  shop.expectChargeWithoutSale();
   await pay(page);
   await expect(page.getByText('El pago se realizó satisfactoriamente')).toBeVisible();
   await arriveAt(page, 'payment-result-error');
@@ -42,7 +42,7 @@ test('an order that was paid but not saved is only saved again, also after a res
   await expect(front(page).getByText('Ya recibimos su pago')).toBeVisible();
   await press(front(page), 'Comprar');
   await expectPlaced(page);
-  shop.expectKept(false);
+  shop.expectChargeWithoutSale(false);
   expect(await shop.requests(TOKEN_PAYMENT)).toHaveLength(1);
   expect(await shop.requests('LiberaArticulo')).toHaveLength(releases);
   expect(await everythingStored(page)).not.toContain('authorization');
@@ -53,7 +53,7 @@ test('a charge whose answer is lost is repeated only when the customer says so',
   await openPaymentStep(page);
   await chooseOption(page, '1111');
   await shop.steer({ resource: TOKEN_PAYMENT, fail: 'lost' });
-  shop.expectKept();
+  shop.expectChargeWithoutSale();
   await pay(page);
   await expect(page.getByText(UNKNOWN)).toBeVisible();
   await press(page, 'Cerrar');
@@ -90,7 +90,7 @@ test("a new card's number, code and data stand in no address, log or store", asy
   await chooseNewCard(page, number, { save: true, code });
   // The order stays stored with its charge, where it can be searched too.
   await shop.steer({ resource: 'ModificarOC', fail: 500 });
-  shop.expectKept();
+  shop.expectChargeWithoutSale();
   await pay(page);
   await passBankPage(page);
   await arriveAt(page, 'payment-result-error');
@@ -100,7 +100,7 @@ test("a new card's number, code and data stand in no address, log or store", asy
   await arriveAt(page, 'payment-confirm');
   await pay(page);
   await expectPlaced(page);
-  shop.expectKept(false);
+  shop.expectChargeWithoutSale(false);
 
   const [setup] = await shop.sent('/web/api/gp/3ds/setup');
   const everything = written.join('\n');

@@ -17,8 +17,8 @@ export class Shop {
    * Call it before the press that leaves money for a later one, and with `false` once that one has used it: a test that
    * is cut short in between has found no fault in the books.
    */
-  expectKept(isKept = true): void {
-    this.expectedAudit = isKept ? [expect.stringContaining('kept, nothing sold')] : [];
+  expectChargeWithoutSale(isExpected = true): void {
+    this.expectedAudit = isExpected ? [expect.stringContaining('kept, nothing sold')] : [];
   }
 
   /** Makes the next answers fail, be late, be empty, get lost or never come; see `shop/steering.ts`. */

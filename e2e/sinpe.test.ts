@@ -75,7 +75,7 @@ test('who runs out of time is not told to pay again', async ({ page, shop }) => 
 test('a paired transfer still counts after a restart, and is not paired again', async ({ page, shop }) => {
   await openSinpe(page);
   await identify(page, PAYERS.refusedOnce);
-  shop.expectKept();
+  shop.expectChargeWithoutSale();
   await complete(page);
   await expect(notice(page)).toContainText('Se ha producido un inconveniente al procesar el pago.');
 
@@ -84,7 +84,7 @@ test('a paired transfer still counts after a restart, and is not paired again', 
   await identify(page, PAYERS.refusedOnce);
   await complete(page);
   await expectPlaced(page);
-  shop.expectKept(false);
+  shop.expectChargeWithoutSale(false);
   const [first, second, third] = (await shop.sent(PAIR)).map(({ codReferencia }) => codReferencia);
   expect(third).toBe(second);
   expect(third).not.toBe(first);

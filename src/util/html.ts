@@ -93,11 +93,11 @@ export function cleanHtml(html: string | null | undefined, { styles }: { styles:
     ALLOW_DATA_ATTR: false,
     RETURN_DOM: true,
   });
-  return page instanceof HTMLBodyElement ? onItsGround(page) : '';
+  return page instanceof HTMLBodyElement ? withPageBackground(page) : '';
 }
 
 /** A whole page brings its ground along, and only with it the colour of its text. */
-function onItsGround(page: HTMLBodyElement): string {
+function withPageBackground(page: HTMLBodyElement): string {
   const ground = page.ownerDocument.createElement('div');
   ground.style.backgroundColor = page.style.backgroundColor || page.bgColor;
   ground.style.backgroundImage = page.style.backgroundImage.replace('none', '');

@@ -35,7 +35,7 @@ export const StringUtils = {
   },
 
   /** Without the half of an emoji that is left where a text was cut: no request can carry it. */
-  withoutHalves(text: string): string {
+  withoutBrokenEmoji(text: string): string {
     return text.replace(/\p{Cs}/gu, '');
   },
 
@@ -47,7 +47,7 @@ export const StringUtils = {
   /** Every field has its pair, in the record's order; one without a value ends with its "=". */
   objectToQueryString(record: object): string {
     const encoded = (value: unknown) =>
-      encodeURIComponent(StringUtils.withoutHalves(StringUtils.toText(value)));
+      encodeURIComponent(StringUtils.withoutBrokenEmoji(StringUtils.toText(value)));
     return Object.entries(record)
       .map(([name, value]) => `${encoded(name)}=${encoded(value)}`)
       .join('&');

@@ -8,7 +8,7 @@ import { openDialogs } from '@/platform/dialogs';
 @Component({
   selector: 'app-heard',
   template: '{{ said() }}',
-  host: { class: 'heard', role: 'status' },
+  host: { class: 'visually-hidden', role: 'status' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Heard {

@@ -9,7 +9,7 @@ import { useMoney } from '@/modules/session/providers/use-money';
   selector: 'app-price',
   template: `{{ now() }}
     @if (before(); as before) {
-      <s><span class="heard">Antes</span> {{ before }}</s>
+      <s><span class="visually-hidden">Antes</span> {{ before }}</s>
     }`,
   styleUrl: './price.scss',
   host: { '[class.reduced]': 'before()' },

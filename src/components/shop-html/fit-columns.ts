@@ -59,11 +59,11 @@ function fitTables(tables: HTMLTableElement[]): void {
     cell.style.flex = `${Math.min(most, room)} 1 0`;
     cell.style.setProperty('--least', `${least}px`);
   }
-  for (const { table } of wide) table.className = holdsFigures(table) ? 'scrolls' : 'wide';
+  for (const { table } of wide) table.className = isDataTable(table) ? 'scrolls' : 'wide';
 }
 
 /** Figures mean nothing away from their column's heading. They stand in three columns at least, and in as many rows. */
-function holdsFigures(table: HTMLTableElement): boolean {
+function isDataTable(table: HTMLTableElement): boolean {
   const texts = Array.from(table.rows, ({ cells }) => [...cells].filter((cell) => cell.textContent.trim()));
   return texts.filter(({ length }) => length > 2).length > 2 && !table.querySelector('img, table');
 }

@@ -1,5 +1,5 @@
 import { Phone } from '@/platform/phone';
-import { endGlide } from './glide';
+import { stopMomentum } from './momentum';
 
 const INTERVAL_MS = 500;
 const DURATION_MS = 300;
@@ -29,7 +29,7 @@ export class ScrollTopHandler {
     this.scrollEl ??= await this.content.getScrollElement();
     if (this.scrolling || this.scrollEl.scrollTop === 0) return;
     this.scrolling = true;
-    await endGlide(this.scrollEl, this.phone);
+    await stopMomentum(this.scrollEl, this.phone);
     await this.triggerScrollTop();
   }
 

@@ -87,14 +87,14 @@ export class CartCodes {
   }
 
   /** Whether the cart will undo the order's code when it opens. */
-  isAbandoned(): boolean {
+  hasAbandonedCode(): boolean {
     return !!this.cart.order().coupon && !!this.ownBackup();
   }
 
   /** Undoes a code that a checkout has left on the order. Resolves to false when it is still there. */
   async undoAbandonedCode(): Promise<boolean> {
     await this.fetchSavedBackup();
-    if (this.isAbandoned()) return this.restoreToBackup();
+    if (this.hasAbandonedCode()) return this.restoreToBackup();
     this.clearBackup();
     return true;
   }

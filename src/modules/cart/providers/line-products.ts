@@ -50,7 +50,7 @@ export class LineProducts {
       lines,
       (line) => asked?.get(line.key) ?? this.getProductForDetail(line),
       (line, product) => {
-        const relatedProduct = this.uncounted(product, line.relatedProduct);
+        const relatedProduct = this.withAssumedStock(product, line.relatedProduct);
         return withQuantity({ ...line, relatedProduct }, line.quantity ?? 0);
       },
     );
@@ -90,7 +90,7 @@ export class LineProducts {
   }
 
   /** The product until its distributor has told the stock, which the shop does not know. */
-  uncounted(product: Product, former?: Product | null): Product {
+  withAssumedStock(product: Product, former?: Product | null): Product {
     return isDistributed(product)
       ? { ...product, availableUnits: former?.availableUnits ?? Infinity }
       : product;

@@ -35,7 +35,7 @@ export class OrderStanding {
     if (!lines) return undefined;
     // What the customer has changed on this phone only is no news.
     const holdsSame = contentsOf(lines) === contentsOf(order.details ?? [], quantityAtShop);
-    const holdsCode = hasCode(await this.amounts.named(open), order.coupon);
+    const holdsCode = hasCode(await this.amounts.withKnownCode(open), order.coupon);
     if (!holdsSame || !holdsCode) return 'changed';
     return open.expired === AppConfig.app.defaultYES ? 'expired' : 'same';
   }

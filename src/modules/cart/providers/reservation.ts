@@ -161,7 +161,7 @@ export class Reservation {
   }
 
   /** For a purchase that cannot go on because of what has become of its order. It waits for a running payment. */
-  async endAtShop(standing: keyof typeof ends): Promise<void> {
+  async endPurchase(standing: keyof typeof ends): Promise<void> {
     if (!(await this.isUnpaid()) || !this.sessionManager.isCheckoutProcessStarted()) return;
     this.countdown.leaveCheckout();
     this.expirationCallback?.(ends[standing]);
@@ -207,7 +207,7 @@ export class Reservation {
   private async checkForCheckoutProcessOnResume(): Promise<void> {
     if (!this.sessionManager.isCheckoutProcessStarted() || !(await this.isUnpaid())) return;
     if ((await this.cart.fetchPendingOrder())?.expired !== app.defaultYES) return;
-    await this.endAtShop('expired');
+    await this.endPurchase('expired');
   }
 
   private async handleTimerExpiration(): Promise<boolean> {

@@ -36,7 +36,7 @@ const SETTLE_MS = 2000;
 
 const allowsInstallments = ({ installment }: PurchaseOrderDetail) => installment === AppConfig.app.defaultYES;
 
-const print = (step: string) => (error: unknown) => console.error(step, clean(error));
+const logFailure = (step: string) => (error: unknown) => console.error(step, clean(error));
 
 /** Which lenders finance the open order, and in how many months each of its lines is paid. */
 @Injectable({ providedIn: 'root' })
@@ -88,7 +88,7 @@ export class InstallmentPlans {
     // A lender that cannot be asked is not offered.
     const without = (step: string) => (error: unknown) => {
       outcome = 'failed';
-      print(step)(error);
+      logFailure(step)(error);
       return EMPTY;
     };
     // First those that a lender may finance: a long cart has more lines than the look-up has time for.
@@ -199,7 +199,7 @@ export class InstallmentPlans {
    */
   private async getInstallmentPaymentDetails(lender: InstallmentMethod, line: PurchaseOrderDetail) {
     const plans = await firstValueFrom(this.read(lender, line)).catch(
-      print('Error getInstallmentPaymentDetails'),
+      logFailure('Error getInstallmentPaymentDetails'),
     );
     // A second answer would undo what the customer has chosen since the first.
     if (!plans || this.plansOf(line) || lender.id_config !== this.state.lender()?.id_config) return;

@@ -1,7 +1,7 @@
 import { CarruselImage } from '@/modules/catalogue/model/carrusel-image';
 
 /** A picture that has not come by then counts as failed. */
-const LATEST = 40_000;
+const TIME_LIMIT_MS = 40_000;
 
 /**
  * Loads the pictures of a banner in advance. Yields the first one alone as soon as it is there. The others load after
@@ -26,7 +26,7 @@ export async function* loadablePictures(
 export function hasLoaded(address: string | null): Promise<boolean> {
   return new Promise((resolve) => {
     const picture = new Image();
-    const timeout = setTimeout(() => resolve(false), LATEST);
+    const timeout = setTimeout(() => resolve(false), TIME_LIMIT_MS);
     const report = (isThere: boolean) => {
       clearTimeout(timeout);
       resolve(isThere);

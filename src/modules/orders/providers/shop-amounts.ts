@@ -49,11 +49,11 @@ export class ShopAmounts {
     const known = (await this.of(order)).findLast((held) => isSame(held.discount, order.discount, 0));
     const ofLines = order.coupon && !isSum(order) ? 0 : sumOf(order.details ?? []);
     const own = known ? (known.orderDiscount ?? 0) : Math.max(0, (order.discount ?? 0) - ofLines);
-    return { ...(await this.named(order)), orderDiscount: own };
+    return { ...(await this.withKnownCode(order)), orderDiscount: own };
   }
 
   /** A shop may grant a code without naming it: it stands while nobody else has changed what the order comes to. */
-  async named<T extends PurchaseOrder>(order: T): Promise<T> {
+  async withKnownCode<T extends PurchaseOrder>(order: T): Promise<T> {
     if (order.coupon) return order;
     const known = (await this.of(order)).find(({ discount, deliveryCost, total }) =>
       [

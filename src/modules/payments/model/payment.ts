@@ -109,7 +109,7 @@ interface Remains {
   /** What was charged before the payment failed, and has been given back. */
   returned?: number;
   /** To be called once the customer has been told: until then, the cart tells them. */
-  told?: () => Promise<void>;
+  markTold?: () => Promise<void>;
 }
 
 export type PaymentResult<T, Reason> =

@@ -579,7 +579,7 @@ it('charges no order again that was paid and then given up by the shop, unless t
   });
   const result = await pay(WAYS.saved);
   expect(noticeOf(result)?.dialog).toBe(PAYMENT_UNKNOWN);
-  if (result.kind === 'unknown') await result.told?.();
+  if (result.kind === 'unknown') await result.markTold?.();
   expect((await pay(WAYS.saved)).kind).toBe('cancelled');
 
   // The shop has opened it again, and the cart has read it.

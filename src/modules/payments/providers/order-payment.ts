@@ -167,7 +167,7 @@ export class OrderPayment {
     // A charge would mostly end as unknown, or as paid and not saved.
     if (standing === undefined) return { toast: textOf('messages.noAnswer') };
     if (standing !== 'same' || stock === 'short') {
-      void this.reservation.endAtShop(standing === 'same' ? 'short' : standing);
+      void this.reservation.endPurchase(standing === 'same' ? 'short' : standing);
       return {};
     }
     // What a supplier does not tell stops only a payment that is hard to return.

@@ -28,7 +28,7 @@ export class PaymentFeedback {
   async finishCheckOut(result: OrderResult): Promise<void> {
     if (result.kind !== 'placed') {
       await this.show(noticeOf(result));
-      if ('told' in result) await result.told?.();
+      if ('markTold' in result) await result.markTold?.();
       // It was paid elsewhere, or the shop has given it up: there is nothing left to pay here.
       const isOver = result.kind === 'unknown' && this.cart.order().orderStatus === PROCESSING_STATUS;
       if (isOver && this.sessionManager.isCheckoutProcessStarted())

@@ -90,8 +90,8 @@ export class PaymentFlow {
       if (ending) return ending;
       await this.giveBack(purchase, account);
       const unreturned = account.charges.some(isUnreturned);
-      const told = this.news(account);
-      return told ? { kind: 'unknown', unreturned, told } : CANCELLED;
+      const markTold = this.news(account);
+      return markTold ? { kind: 'unknown', unreturned, markTold } : CANCELLED;
     });
   }
 
@@ -129,7 +129,7 @@ export class PaymentFlow {
     const charged = sumOf(heldCharges(account.entry));
     await this.giveBack(purchase, account);
     const returned = restOf(charged, heldCharges(account.entry));
-    return { ...stop, unreturned: account.charges.some(isUnreturned), returned, told: this.news(account) };
+    return { ...stop, unreturned: account.charges.some(isUnreturned), returned, markTold: this.news(account) };
   }
 
   /** Resolves to the outcome that has stopped the payment, if one has. */
@@ -208,11 +208,11 @@ export class PaymentFlow {
   /** Once the customer knows, what they paid is the call centre's matter. */
   private giveUp<T>(purchase: Purchase<T>, { entry }: Account<T>): PaymentResult<T, never> {
     purchase.givenUp?.(entry.record);
-    const told = this.later<T>(entry, async (account) => {
+    const markTold = this.later<T>(entry, async (account) => {
       for (const { id } of account.charges) await account.update(id, { state: 'told', returnable: false });
       await account.setStage();
     });
-    return { kind: 'unknown', unreturned: false, told };
+    return { kind: 'unknown', unreturned: false, markTold };
   }
 
   private later<T>(

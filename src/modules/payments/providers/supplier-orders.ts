@@ -39,7 +39,7 @@ export class SupplierOrders {
     if (suppliedLines(order).length === 0) return true;
     const stock = await this.viewUtils.whileLoading(() => this.check(order));
     if (!isWanted()) return false;
-    if (stock === 'short') void this.reservation.endAtShop('short');
+    if (stock === 'short') void this.reservation.endPurchase('short');
     if (stock === 'unknown' && this.viewUtils.requireNetwork())
       this.viewUtils.tell('messages.productsNotAvailable');
     return stock === 'available';

@@ -34,7 +34,7 @@ export function missingFrom(user: User): Receiver {
 const typeOf = ({ identificationType }: User) => identificationType?.trim() || AppConfig.app.idTypePerson;
 
 /** What the receiver has from the customer's own record changes along with it; what they have typed stays. */
-export function followedBy(user: User, changes: User): Receiver {
+export function receiverChanges(user: User, changes: User): Receiver {
   const next = { ...user, ...changes };
   const number = registeredNumber(user.identification);
   const isOwn = !!number && number === registeredNumber(user.feIdentification);

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AppConfig } from '@/config/config';
-import { followedBy } from '@/modules/profile/model/invoice-receiver';
+import { receiverChanges } from '@/modules/profile/model/invoice-receiver';
 import { UserService } from '@/modules/security/providers/user-service';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -93,7 +93,7 @@ export class ProfileService {
     const isCurrent = this.session.watch();
     const change = waitAtMost(PATIENCE_MS, this.lastChange).then(async () => {
       if (!isCurrent()) throw new Error('The session has ended');
-      const changes = { ...followedBy(this.session.getPrincipal() ?? {}, wanted), ...wanted };
+      const changes = { ...receiverChanges(this.session.getPrincipal() ?? {}, wanted), ...wanted };
       await send({ ...this.session.getPrincipal(), ...changes });
       if (isCurrent()) this.session.updatePrincipal({ ...this.session.getPrincipal(), ...changes });
     });

@@ -157,7 +157,7 @@ export class GiftCardPayment {
       }
       case 'unknown':
         await this.feedback.showErrorModal(PAYMENT_UNKNOWN);
-        return result.told?.();
+        return result.markTold?.();
       case 'failed':
         return this.viewUtils.tell('messages.paymentError');
       case 'placed':

@@ -99,7 +99,7 @@ export class CartActions {
   }
 
   private async addToCart(product: Product): Promise<boolean> {
-    const { result } = await this.lines.addOrUpdateDetail(this.lineProducts.uncounted(product), 1);
+    const { result } = await this.lines.addOrUpdateDetail(this.lineProducts.withAssumedStock(product), 1);
     if (result !== cart.RESULT_ALL_ADDED) {
       this.viewUtils.tell(
         result === cart.RESULT_NOT_AVAILABLE

@@ -271,7 +271,7 @@ it.each([
   TestBed.inject(CartCodes).performBackup();
   TestBed.inject(OpenOrder).update((order) => ({ ...order, coupon: 'DIEZ' }));
   TestBed.inject(SessionManagerService).setCheckoutProcessStarted(true);
-  await TestBed.inject(Reservation).endAtShop('short');
+  await TestBed.inject(Reservation).endPurchase('short');
   await settle();
   expect(app.dialogs.toasts).toEqual([expect.stringMatching(toast)]);
 });
@@ -466,7 +466,7 @@ it.each([
     };
     if (open) await ledger.write({ ...entry, charges: [{ ...charge, ...open }] }).stored;
     TestBed.inject(SessionManagerService).setCheckoutProcessStarted(true);
-    await TestBed.inject(Reservation).endAtShop('expired');
+    await TestBed.inject(Reservation).endPurchase('expired');
     await settle();
     expect(app.dialogs.toasts).toEqual(told ? [told] : []);
     const heard = screen.texts('app-heard').filter(Boolean);

@@ -147,9 +147,9 @@ export class CartPage {
     defaultValue: [],
   });
   /** Records that are no longer saved. They go at once, not when the list has been read again. */
-  private readonly unsaved = signal<readonly Product[]>([]);
+  private readonly removed = signal<readonly Product[]>([]);
   protected readonly saveItems = computed(() =>
-    this.savedProducts.value().filter((product) => !this.unsaved().includes(product)),
+    this.savedProducts.value().filter((product) => !this.removed().includes(product)),
   );
 
   protected readonly cartBanner = rxResource({
@@ -329,7 +329,7 @@ export class CartPage {
   private dropSaved({ key }: Product, isUnsaved: boolean): void {
     if (!isUnsaved) return;
     const records = this.saveItems().filter((product) => product.key === key);
-    this.unsaved.update((unsaved) => [...unsaved, ...records]);
+    this.removed.update((removed) => [...removed, ...records]);
   }
 
   /** The checkout's first save would drop the code and keep its discount. Without it the total is another one. */

@@ -37,7 +37,7 @@ const QUESTION_DELAY_MS = 1000;
 const QUESTION_TIMEOUT_MS = 20_000;
 
 /** How the cart says why it shows again, unless the time is over. It marks what is missing, and offers the rest. */
-const changes = { changed: 'messages.orderUpdated', short: 'messages.productsNotAvailable' } as const;
+const endMessages = { changed: 'messages.orderUpdated', short: 'messages.productsNotAvailable' } as const;
 
 /** What the cart screen knows when "Comprar" is pressed. */
 export interface PurchaseContext {
@@ -194,7 +194,7 @@ export class PurchaseStarter {
   private async returnToCart(end: PurchaseEnd): Promise<void> {
     const card = this.checkout.card();
     const { orderId } = this.cart.order();
-    const codeNews = this.codes.isAbandoned() && textOf('messages.promotionTakenOff');
+    const codeNews = this.codes.hasAbandonedCode() && textOf('messages.promotionTakenOff');
     await this.dialogs.dismissAll();
     await this.viewUtils.handleNavigation('CartPage');
     const steps = await this.ledger.read(orderId ?? 0).then(
@@ -204,7 +204,7 @@ export class PurchaseStarter {
     // The cart itself tells of a charge without an outcome.
     if (steps?.includes('tell')) return;
     const isTimeOver = end !== 'changed' && end !== 'short';
-    const reason = textOf(isTimeOver ? 'messages.purchaseTimeOver' : changes[end]);
+    const reason = textOf(isTimeOver ? 'messages.purchaseTimeOver' : endMessages[end]);
     // What was charged is neither lost nor paid for. The cart may still return it, or fail to once more.
     if (steps ? steps.includes('ask') || steps.includes('return') : isTimeOver)
       void this.viewUtils.presentClosableToast(PAYMENT_UNKNOWN);

@@ -42,7 +42,7 @@ export class HomeCategoriesPage extends TabScreen {
     this.isTemplate() ? this.groups : this.categories,
   );
   /** A group without products is worth its card; categories without any are not the shop as it should be. */
-  protected readonly isWanting = computed(() => {
+  protected readonly showsMessage = computed(() => {
     const dataSet = this.dataSet();
     if (dataSet.isLoading() || dataSet.hasProducts()) return false;
     return dataSet.hasFailed() || !this.isTemplate() || dataSet.shelves().length === 0;

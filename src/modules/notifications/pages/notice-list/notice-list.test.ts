@@ -89,10 +89,10 @@ it('says which notices are unread until it has been left, not only until they ar
   const screen = await open('orders');
   await pass(5000);
   expect(screen.texts('.unread')).toEqual([]);
-  expect(screen.texts('.heard')).toEqual(['Sin leer:', 'Sin leer:']);
+  expect(screen.texts('.visually-hidden')).toEqual(['Sin leer:', 'Sin leer:']);
   await screen.leave();
   await screen.enter();
-  expect(screen.texts('.heard')).toEqual([]);
+  expect(screen.texts('.visually-hidden')).toEqual([]);
 });
 
 it('leaves a notice unread whose mark fails, and does not keep trying', async () => {

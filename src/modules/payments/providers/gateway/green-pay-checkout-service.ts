@@ -62,7 +62,7 @@ function customerAndProducts({ addressDescription, details }: PurchaseOrder, use
     country: 'CR',
     province: PLACE,
     city: PLACE,
-    street1: StringUtils.withoutHalves(addressDescription?.slice(0, 99) ?? '') || PLACE,
+    street1: StringUtils.withoutBrokenEmoji(addressDescription?.slice(0, 99) ?? '') || PLACE,
     street2: PLACE,
     zip: '108010',
   };

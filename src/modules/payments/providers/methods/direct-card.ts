@@ -74,7 +74,7 @@ export class DirectCard implements PaymentMethod<DirectRefusal> {
     const pack = ciperPack({ token: this.card.cardToken, kountSession }, config.publickey);
     const { feFullName, email, identification } = this.session.getPrincipal() ?? {};
     const address = { country: 'CR', street1: cart ? cart.addressDescription : `Digital Address${email}` };
-    const shortName = feFullName && StringUtils.withoutHalves(feFullName.slice(0, 49));
+    const shortName = feFullName && StringUtils.withoutBrokenEmoji(feFullName.slice(0, 49));
     const name = (cart ? feFullName : shortName) ?? null;
     const line = cart?.details?.[0] ?? {
       description: 'TR',

@@ -11,7 +11,7 @@ import { at } from '@/testing/at';
 import { textOf } from '@/util/texts';
 import { ProductActions } from './product-actions';
 import { ProductHistory } from './record/product-history';
-import { ProductRecord, VariantFamily } from './record/product-record';
+import { ProductRecord, VariantSet } from './record/product-record';
 import { ProductSource } from './record/product-source';
 
 const STOCK = RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES;
@@ -30,7 +30,7 @@ beforeEach(() => {
 });
 
 function recordOf(product: Partial<Product>): ProductRecord {
-  const record = new VariantFamily({} as ProductSource, 'A1', {}).opened;
+  const record = new VariantSet({} as ProductSource, 'A1', {}).opened;
   record.current.value.set({ productCode: 'A1', availableUnits: 9, ...product } as Product);
   record.current.state.set('ready');
   return record;
@@ -54,7 +54,7 @@ it('asks once more for a price that could not be read again, and sells nothing w
   const product = (price: number) => ({ productCode: 'A1', price }) as Product;
   const answers = [throwError(() => new Error('down')), of(product(2))];
   const source = { product: () => answers.shift(), closed: NEVER };
-  const { opened: record } = new VariantFamily(source as unknown as ProductSource, 'A1', {});
+  const { opened: record } = new VariantSet(source as unknown as ProductSource, 'A1', {});
   record.current.value.set(product(1));
   record.current.state.set('failed');
   addOrUpdateDetail.mockResolvedValue({});

@@ -74,7 +74,7 @@ export class ProductActions {
   }
 
   private async add(record: ProductRecord, quantity: number): Promise<void> {
-    const product = await this.readAnew(record);
+    const product = await this.upToDateProduct(record);
     if (!product) return;
     if (quantity < 1) return this.viewUtils.tell('messages.enterValidQty');
 
@@ -87,7 +87,7 @@ export class ProductActions {
       else if (units < quantity) this.showAvailable(units);
       else {
         // The app may have been left meanwhile.
-        const latest = await this.readAnew(record);
+        const latest = await this.upToDateProduct(record);
         if (latest) await this.putIntoCart(record, { ...latest, availableUnits: units }, quantity);
       }
     } else if (mayBuy(record.unitsInCart() + quantity, product.maxQuantityToSell)) {
@@ -98,7 +98,7 @@ export class ProductActions {
   }
 
   /** After a return of the app, the product may not have been read again: its price may be yesterday's. */
-  private async readAnew({ current }: ProductRecord): Promise<Product | null | undefined> {
+  private async upToDateProduct({ current }: ProductRecord): Promise<Product | null | undefined> {
     if (current.state() !== 'ready') await this.viewUtils.whileLoading(() => current.load(), '');
     if (current.state() === 'ready') return current.value();
     return void this.viewUtils.tell('messages.noAnswer');

@@ -22,7 +22,7 @@ import { SearchEvents } from '@/modules/catalogue/providers/search-events';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { ScrollAnchor } from '@/modules/product/components/tile-grid/scroll-anchor';
 import { VariantOption } from '@/modules/product/model/variants';
-import { endGlide } from '@/platform/display/glide';
+import { stopMomentum } from '@/platform/display/momentum';
 import { Navigation } from '@/platform/navigation/navigation';
 import { takeFocus } from '@/platform/navigation/screen-focus';
 import { pauseTaps } from '@/platform/navigation/tap-pause';
@@ -87,7 +87,7 @@ export class ProductDetailPage implements OnInit {
   protected readonly quantity = linkedSignal({ source: this.history.shown, computation: () => 1 });
   /** Whether name and price change, or come, after a screen reader was led to them. */
   protected readonly isAnnounced = linkedSignal({
-    source: () => this.history.shown()?.family,
+    source: () => this.history.shown()?.variantSet,
     computation: () => false,
   });
   /** What stays in its place when something above it changes: the variants, where one has just been chosen. */
@@ -150,8 +150,8 @@ export class ProductDetailPage implements OnInit {
   }
 
   protected async goBack(): Promise<void> {
-    await endGlide(await this.content().getScrollElement(), this.phone);
-    const left = this.history.shown()?.family.opened.product().description;
+    await stopMomentum(await this.content().getScrollElement(), this.phone);
+    const left = this.history.shown()?.variantSet.opened.product().description;
     if (this.history.back()) this.arriveAt(this.history.shown()?.scrollTop ?? 0, left);
     else void this.navigation.pop({ keepHomeTab: true });
   }

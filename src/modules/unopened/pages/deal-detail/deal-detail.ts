@@ -24,7 +24,7 @@ import { useScreen } from '@/platform/navigation/use-screen';
             <app-icon [name]="item.read === 'S' ? 'tag' : 'bell'" />
             <span>
               @if (item.read !== 'S') {
-                <span class="heard">Sin leer:</span>
+                <span class="visually-hidden">Sin leer:</span>
               }
               <b>{{ item.message }}</b>
             </span>

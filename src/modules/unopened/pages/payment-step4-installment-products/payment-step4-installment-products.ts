@@ -24,7 +24,7 @@ import { Navigation } from '@/platform/navigation/navigation';
                 {{ state.lender()?.descripcion }} A {{ plans.monthsOf(line) }} MESES - Cuota
                 {{ monthly(line) }}
               </p>
-              <b slot="end"><span class="heard">Cantidad:</span> {{ line.quantity }}</b>
+              <b slot="end"><span class="visually-hidden">Cantidad:</span> {{ line.quantity }}</b>
             </app-order-line>
           </button>
         }

@@ -24,7 +24,7 @@ import { StringUtils } from '@/util/string-utils';
 const { DELIVERY_ADDRESS, PAYMENT_OPTION } = AppConfig.session;
 
 /** The row that an order names by its id. Without it, the order's own fields are shown, so a failure is none. */
-function named<T>(rows: Observable<T[]>, key: keyof T, id: unknown): Observable<T | undefined> {
+function rowById<T>(rows: Observable<T[]>, key: keyof T, id: unknown): Observable<T | undefined> {
   return rows.pipe(
     map((list) => (id ? list.find((row) => row[key] === id) : undefined)),
     catchError(() => of(undefined)),
@@ -74,10 +74,10 @@ export class OrderInfoPage {
     stream: () => (this.isCCRDeliveredOrder() ? of(undefined) : this.fetchAddress()),
   });
   protected readonly selectedFreight = rxResource({
-    stream: () => named(this.freights.consultFreight(), 'freightId', this.record().freightId),
+    stream: () => rowById(this.freights.consultFreight(), 'freightId', this.record().freightId),
   });
   private readonly selectedCard = rxResource({
-    stream: () => named(this.sessionManager.refreshDataSet(PAYMENT_OPTION), 'cardId', this.record().cardId),
+    stream: () => rowById(this.sessionManager.refreshDataSet(PAYMENT_OPTION), 'cardId', this.record().cardId),
   });
   protected readonly payment = computed(() => paymentSummary(this.record(), this.selectedCard.value()));
 
@@ -86,7 +86,7 @@ export class OrderInfoPage {
   }
 
   private fetchAddress() {
-    return named(
+    return rowById(
       this.sessionManager.refreshDataSet(DELIVERY_ADDRESS),
       'directionId',
       this.record().addressId,

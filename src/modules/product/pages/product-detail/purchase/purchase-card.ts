@@ -22,7 +22,7 @@ import { ProductRecord } from '../record/product-record';
         <button
           class="button"
           type="button"
-          [unavailable]="record().choiceState() !== 'ready' || record().current.isAwaited()"
+          [unavailable]="record().purchaseState() !== 'ready' || record().current.isAwaited()"
           [attr.aria-busy]="record().isStockAwaited()"
           (click)="add()"
         >

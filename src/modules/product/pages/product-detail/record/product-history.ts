@@ -5,7 +5,7 @@ import { VariantOption } from '@/modules/product/model/variants';
 import { Analytics } from '@/platform/analytics/analytics';
 import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { codeKey } from '@/util/wire';
-import { ProductRecord, VariantFamily } from './product-record';
+import { ProductRecord, VariantSet } from './product-record';
 import { ProductSource } from './product-source';
 
 /** The products that the customer has opened one inside the other; the last one is shown. */
@@ -29,7 +29,7 @@ export class ProductHistory {
   open(code: string, preview: Partial<Product>): void {
     const isSame = (earlier?: ProductRecord) => earlier?.key === codeKey(code);
     if (isSame(this.shown())) return;
-    const record = this.opened().find(isSame) ?? new VariantFamily(this.source, code, preview).opened;
+    const record = this.opened().find(isSame) ?? new VariantSet(this.source, code, preview).opened;
     this.opened.update((records) => [...records, record]);
     void this.load(record);
   }
@@ -38,8 +38,8 @@ export class ProductHistory {
   choose(option: VariantOption, attribute: string): void {
     const shown = this.shown();
     if (!shown) return;
-    const variant = shown.family.variant(option, shown.product().description);
-    shown.family.chosen.update((attributes) => [...attributes, attribute]);
+    const variant = shown.variantSet.variant(option, shown.product().description);
+    shown.variantSet.chosen.update((attributes) => [...attributes, attribute]);
     if (variant === shown) return;
     variant.comeFrom(shown);
     this.opened.update((records) => [...records.slice(0, -1), variant]);
@@ -56,7 +56,7 @@ export class ProductHistory {
 
   /** Reads prices and stock again; those of the other products once they are shown. It is no new visit. */
   async refresh(): Promise<void> {
-    for (const { family } of this.opened()) family.outdate();
+    for (const { variantSet } of this.opened()) variantSet.outdate();
     const shown = this.shown();
     await shown?.refresh();
     if (shown?.current.state() === 'failed') throw new Error('The product could not be read again');

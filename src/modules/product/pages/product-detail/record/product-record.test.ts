@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Product } from '@/modules/catalogue/model/product';
 import { VariantGroup, VariantOption } from '@/modules/product/model/variants';
 import { testProduct } from '@/testing/product';
-import { VariantFamily } from './product-record';
+import { VariantSet } from './product-record';
 import { ProductSource } from './product-source';
 
 const product = (productCode: string, more: Partial<Product> = {}) =>
@@ -26,7 +26,7 @@ let source: ProductSource;
 
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 const open = async (code: string, known: Partial<Product> = {}) => {
-  const record = new VariantFamily(source, code, { description: 'From the list', ...known }).opened;
+  const record = new VariantSet(source, code, { description: 'From the list', ...known }).opened;
   void record.load();
   await settled();
   return record;
@@ -117,11 +117,11 @@ it.each([
     const reply = new Subject<unknown>();
     responses.product = () => of({ ...product('A'), isGroup: 'S' });
     responses[name] = () => reply;
-    const record = new VariantFamily(source, 'A', {}).opened;
+    const record = new VariantSet(source, 'A', {}).opened;
     void record.load();
     const state = async (ms: number) => {
       await vi.advanceTimersByTimeAsync(ms);
-      return [record.isInformationAwaited(), record.choiceState(), record.failed()];
+      return [record.isInformationAwaited(), record.purchaseState(), record.failed()];
     };
     expect((await state(9999))[0]).toBe(true);
     expect(await state(1)).toEqual([false, choice, false]);
@@ -144,10 +144,10 @@ it.each([
     // Its sizes are other products than those of the first colour.
     const sizes: VariantGroup = { attribute: 'Talla', options: [colour('A'), colour('A2')] };
     responses.variants = () => of([colours, sizes]);
-    const { opened: record } = new VariantFamily(source, 'A', {});
+    const { opened: record } = new VariantSet(source, 'A', {});
     await record.load();
     responses.variants = () => timer(1).pipe(switchMap(() => response));
-    const variant = record.family.variant(colour('B'));
+    const variant = record.variantSet.variant(colour('B'));
     variant.comeFrom(record);
     void variant.load();
     const shown = () =>
@@ -156,9 +156,9 @@ it.each([
         .variants.map(({ options, outdated }) =>
           options.map(({ key, active }) => `${outdated ? '-' : ''}${key}${active ? '*' : ''}`).join(' '),
         );
-    expect([variant.choiceState(), shown()]).toEqual(['loading', ['A B*', '-A -A2']]);
+    expect([variant.purchaseState(), shown()]).toEqual(['loading', ['A B*', '-A -A2']]);
     await vi.advanceTimersByTimeAsync(10_000);
-    expect([variant.choiceState(), shown()]).toEqual([state, variants]);
+    expect([variant.purchaseState(), shown()]).toEqual([state, variants]);
   },
 );
 
@@ -179,20 +179,20 @@ it('has the variants ready, with the reviews and lists of the product that offer
   responses.variants = () => of([colours]);
   responses.related = () => of(page(1, 2));
   const record = await open('A');
-  const variant = record.family.variant(colour('B'));
+  const variant = record.variantSet.variant(colour('B'));
   expect(variant.product().description).toBe('Product B');
 
   vi.mocked(responses.reviews).mockClear();
   await variant.load();
   await settled();
   expect(responses.reviews).not.toHaveBeenCalled();
-  expect(variant.family).toBe(record.family);
+  expect(variant.variantSet).toBe(record.variantSet);
 });
 
 it('goes back to the product that was opened when its variants name it without zeros in front', async () => {
   responses.variants = () => of([colours]);
   const record = await open('0A');
-  expect(record.family.variant(colour('A'))).toBe(record);
+  expect(record.variantSet.variant(colour('A'))).toBe(record);
   expect(vi.mocked(responses.product).mock.calls).toEqual([['0A'], ['B']]);
 });
 
@@ -200,7 +200,7 @@ it('fetches the next page once when the customer nears the end, and none after t
   const pages = [page(1, 10), page(11, 1), []];
   const related = vi.fn((_code: string, pageId: number) => of(pages[pageId - 1]));
   responses.related = related;
-  const { related: carousel } = (await open('A')).family;
+  const { related: carousel } = (await open('A')).variantSet;
 
   carousel.moveTo(2);
   expect(related).toHaveBeenCalledTimes(1);
@@ -218,7 +218,7 @@ it('fetches the next page once when the customer nears the end, and none after t
 
 it('ends a carousel when the shop repeats a page', async () => {
   responses.related = vi.fn(() => of(page(1, 4)));
-  const { related } = (await open('A')).family;
+  const { related } = (await open('A')).variantSet;
   for (const place of [1, 2, 3]) {
     related.moveTo(place);
     await settled();

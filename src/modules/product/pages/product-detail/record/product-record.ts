@@ -42,7 +42,7 @@ export class ProductRecord {
   );
   readonly groups = new Section(() =>
     this.source.variants(this.code).pipe(
-      tap((groups) => this.family.prepare(groups, this.product().description)),
+      tap((groups) => this.variantSet.prepare(groups, this.product().description)),
       takeUntil(this.source.closed),
     ),
   );
@@ -70,16 +70,16 @@ export class ProductRecord {
       this.gallery,
       this.attributes,
       this.information,
-      this.family.related.products,
-      this.family.similar.products,
-      product.external === yes ? this.makerContent : this.family.reviews,
+      this.variantSet.related.products,
+      this.variantSet.similar.products,
+      product.external === yes ? this.makerContent : this.variantSet.reviews,
       ...(product.isInstallmentAvailable === yes ? [this.lenders] : []),
     ];
   });
 
   /** Once all have ended, so that a retry stays where it shows. The choice and the installments block have their own. */
   readonly failed = computed(() => {
-    if (['gone', 'failed'].includes(this.choiceState())) return false;
+    if (['gone', 'failed'].includes(this.purchaseState())) return false;
     const states = this.sections().flatMap((section) => (section === this.lenders ? [] : [section.state()]));
     return states.includes('failed') && states.every((state) => ['ready', 'failed'].includes(state));
   });
@@ -89,7 +89,7 @@ export class ProductRecord {
     () => this.current.value() === undefined || this.gallery.isAwaited() || this.groups.isAwaited(),
   );
   /** Late videos keep nobody from buying. Without the variants, a customer would buy whichever is open. */
-  readonly choiceState = computed(() => {
+  readonly purchaseState = computed(() => {
     if (this.isGone()) return 'gone';
     if (!this.current.value() && this.current.state() === 'failed') return 'failed';
     if (this.isChoiceAwaited()) return 'loading';
@@ -106,7 +106,7 @@ export class ProductRecord {
     videos:
       (!this.isChoiceAwaited() && !this.gallery.isLate() && this.gallery.value()?.videos) ||
       this.earlierChoice().videos,
-    variants: closestVariants(this.listedGroups(), this.family.chosen()),
+    variants: closestVariants(this.listedGroups(), this.variantSet.chosen()),
   }));
   private readonly listedGroups = computed(
     () => (!this.isChoiceAwaited() && this.groups.value()) || this.earlierChoice().groups,
@@ -128,7 +128,7 @@ export class ProductRecord {
 
   constructor(
     private readonly source: ProductSource,
-    readonly family: VariantFamily,
+    readonly variantSet: VariantSet,
     readonly code: string,
     preview: Partial<Product>,
   ) {
@@ -153,7 +153,7 @@ export class ProductRecord {
   async refresh(): Promise<void> {
     const reading = this.current.state() === 'ready' ? undefined : this.current.load();
     const groups = this.groups.value();
-    if (groups) this.family.prepare(groups, this.product().description);
+    if (groups) this.variantSet.prepare(groups, this.product().description);
     await reading;
     this.start('waiting');
   }
@@ -172,7 +172,7 @@ export class ProductRecord {
 }
 
 /** A product that was opened, with its variants. They share its reviews and the lists that lead on from it. */
-export class VariantFamily {
+export class VariantSet {
   readonly related = new ProductCarousel((page) => this.source.related(this.opened.code, page));
   readonly similar = new ProductCarousel((page) => this.source.similar(this.opened.code, page));
   readonly reviews = new Section(() =>

@@ -30,7 +30,7 @@ export class ReviewsCard {
   /** Emits before the other reviews cover the screen. */
   readonly opened = output();
 
-  protected readonly reviews = computed(() => this.record().family.reviews.value() ?? []);
+  protected readonly reviews = computed(() => this.record().variantSet.reviews.value() ?? []);
 
   protected openAll(): void {
     this.opened.emit();

@@ -4,7 +4,7 @@ import { wait } from '@/util/wait';
 const PAUSE_MS = 50;
 
 /** Called before a list is moved: on an iPhone, one that glides on after a touch would not stay where it is put. */
-export async function endGlide({ style }: HTMLElement, { isIOS }: Pick<Phone, 'isIOS'>): Promise<void> {
+export async function stopMomentum({ style }: HTMLElement, { isIOS }: Pick<Phone, 'isIOS'>): Promise<void> {
   if (!isIOS) return;
   style.overflow = 'hidden';
   await wait(PAUSE_MS);

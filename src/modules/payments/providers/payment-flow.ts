@@ -129,7 +129,12 @@ export class PaymentFlow {
     const charged = sumOf(heldCharges(account.entry));
     await this.giveBack(purchase, account);
     const returned = restOf(charged, heldCharges(account.entry));
-    return { ...stop, unreturned: account.charges.some(isUnreturned), returned, markTold: this.news(account) };
+    return {
+      ...stop,
+      unreturned: account.charges.some(isUnreturned),
+      returned,
+      markTold: this.news(account),
+    };
   }
 
   /** Resolves to the outcome that has stopped the payment, if one has. */

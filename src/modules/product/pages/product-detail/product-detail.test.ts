@@ -124,7 +124,8 @@ it('announces the name and price of a chosen colour, and of a product that was o
     .on('ConsultaAtributos', [{ id_atributo: 1, atributo: 'Color' }])
     .on(VARIANTS, [{ criteriogrupo: 1, itemsagrupados: '|A1|rojo||B2|azul||', valoragrupa: '' }])
     .on(PRODUCT, ({ articulo }) => row({ articulo, descripcion: `Tableta ${articulo}` }));
-  const announced = () => screen.texts('p.visually-hidden[role=status]').map((text) => text.replace(/\s+/g, ' '));
+  const announced = () =>
+    screen.texts('p.visually-hidden[role=status]').map((text) => text.replace(/\s+/g, ' '));
   await open({ product: { productCode: 'A1' } });
   expect(announced()).toEqual(['']);
   await screen.press('azul');

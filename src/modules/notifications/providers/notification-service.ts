@@ -64,34 +64,45 @@ export class NotificationService {
     [DEALS_NOTIFICATIONS]: () => this.getDeals(),
   };
 
+  /** The latest request for each list, for callers that want a list while it is on its way. */
+  private readonly pending = new Map<NoticeList, Promise<void>>();
+
   /** How many notices are unread, for the badges. */
   readonly unread = computed(
     () => LISTS.flatMap((key) => this.getStoredNotifications(key) ?? []).filter(isUnread).length,
   );
 
   constructor() {
-    // Whoever comes back because of a push looks for the notice.
+    // A customer who comes back because of a push notification looks for the notice that it announced.
     refreshWhenBack(
-      () => !this.isReading(),
+      () => this.awaited().length === 0,
       () => this.refresh(),
     );
   }
 
-  /** Reads all lists anew, for what has come since. They stay until the response, and when there is none. */
-  async refresh(): Promise<void> {
-    if (!this.isReading()) this.sessionManager.clear('noticesRead');
-    await this.downloadNotifications();
+  /** Reads all lists again, `first` before the others. The old notices stay until the response, and after a failure. */
+  async refresh(first?: NoticeList): Promise<void> {
+    if (this.awaited().length === 0) this.sessionManager.clear('noticesRead');
+    await this.downloadNotifications(first);
   }
 
-  /** Reads the lists that are still to be read, one after the other: what the customer is looking at comes first. */
-  async downloadNotifications(): Promise<void> {
-    for (const key of LISTS) await this.download(key);
+  /** Reads the lists that have not been read yet, one after the other, beginning with `first`. */
+  async downloadNotifications(first: NoticeList = GENERAL_NOTIFICATIONS): Promise<void> {
+    for (const key of new Set([...this.awaited(), first, ...LISTS])) await this.download(key);
   }
 
-  /** Unless the list is there or on its way. After a failure, it stays as it was. */
+  /** Reads one list, unless it has been read. Resolves when the list has arrived or failed, whoever asked for it first. */
   async download(key: NoticeList): Promise<void> {
     const status = this.statusOf(key);
-    if (!this.sessionManager.isAuthenticated() || status === 'awaited' || status === 'read') return;
+    if (status === 'awaited') return this.pending.get(key);
+    if (status === 'read' || !this.sessionManager.isAuthenticated()) return;
+    const request = this.read(key);
+    this.pending.set(key, request);
+    return request;
+  }
+
+  /** After a failure, the list stays as it was. */
+  private async read(key: NoticeList): Promise<void> {
     const isCurrent = this.sessionManager.getSession().watch();
     this.setStatus(key, 'awaited');
     const notices = await firstValueFrom(this.requests[key]().pipe(confirmEmpty())).catch(() => null);
@@ -119,13 +130,13 @@ export class NotificationService {
     return this.query(RESTConfig.WS_CONSULT_NOTIFICATION_POINTS, startOfMonth, '1');
   }
 
-  /** Nothing calls it. */
+  /** Returns the notices about offers. No screen uses this request of the shop yet. */
   getNotificationOffers(): Observable<Notification[]> {
     return this.query(RESTConfig.WS_CONSULT_NOTIFICATION_OFFERS, aMonthBefore);
   }
 
-  private isReading(): boolean {
-    return LISTS.some((key) => this.statusOf(key) === 'awaited');
+  private awaited(): NoticeList[] {
+    return LISTS.filter((key) => this.statusOf(key) === 'awaited');
   }
 
   private setStatus(key: NoticeList, status: ListStatus): void {

@@ -71,13 +71,16 @@ export class NoticeListPage {
   });
 
   constructor() {
-    // The home asks for them only after some seconds, and the last attempt may have failed.
-    void this.service.downloadNotifications();
     effect((onCleanup) => {
       if (!this.screen.isShown() || !this.notifications()) return;
       const timer = setTimeout(() => void this.marks.markAllAsRead(this.list()), SEEN_AFTER_MS);
       onCleanup(() => clearTimeout(timer));
     });
+  }
+
+  ngOnInit(): void {
+    // The home loads the lists only after some seconds, and its attempt may have failed.
+    void this.service.download(this.list());
   }
 
   /**

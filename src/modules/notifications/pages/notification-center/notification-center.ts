@@ -51,8 +51,8 @@ export class NotificationCenterPage {
   protected readonly index = signal(this.firstUnreadTab());
 
   constructor() {
-    // One may have come while the app was in use.
-    void this.notifications.refresh();
+    // New notices may have come while the app was in use.
+    void this.notifications.refresh(tabs[this.index()]?.list);
     const { isShown } = useScreen();
     effect((onCleanup) => {
       this.menu.opensBySwipe.set(isShown());

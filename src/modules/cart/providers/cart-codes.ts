@@ -56,14 +56,18 @@ export class CartCodes {
       const order = await this.cart.fetchPendingOrder();
       // Without a response, only the order tells whether the request has arrived.
       if (order?.orderId !== orderId || (!response && !hasCode(order, code))) return 'failed';
-      // An order that holds the code as a number goes back to the shop with the code as it was typed.
+      // The shop may return the code without its leading zeros, or not at all. The next save sends `coupon`, so it has
+      // to be the code that the customer typed.
       const coupon = !order.coupon || order.coupon === codeKey(code) ? code : order.coupon;
       return (await this.takeOver({ ...order, coupon })) ? 'applied' : 'failed';
     });
     return outcome ?? 'failed';
   }
 
-  /** It is stored too, for a checkout that ends with the app. */
+  /**
+   * Keeps a copy of the order as it is without a code. The copy is also stored on the phone: if the app is closed
+   * during a checkout, the cart uses it to take the code off when it opens next.
+   */
   performBackup(choices?: OrderChoices): void {
     const backup = { ...withAmounts(this.cart.order(), choices), userId: this.session.toModel().userId };
     this.backUpCurrentOrder = backup;
@@ -132,18 +136,21 @@ export class CartCodes {
   }
 
   /**
-   * With a code, the whole discount is the order's own, whatever the app has sent before, unless the code was
-   * good for the delivery: then a discount that came back as it was sent is still that of the lines. These keep
-   * their products, which the shop does not send with them.
+   * Replaces the cart's order with the one that the shop has returned, and reads its lines. Resolves to false if these
+   * cannot be read, or if the cart holds another order by then.
    */
   private async takeOver(read: PurchaseOrder): Promise<boolean> {
+    // A code for free delivery leaves the discount as the app has sent it. The lines' discounts are part of that sum,
+    // so `split` takes them out.
     const isForDelivery = read.deliveryCost === 0 && !!this.cart.order().deliveryCost;
+    // With any other code, the whole discount is the order's own, as `read.orderDiscount` already says.
     const order = isForDelivery ? await this.amounts.split(read) : read;
     this.amounts.saved(order);
     const lines = await this.cart.fetchOrderDetails(order);
     if (!lines || order.orderId !== this.cart.order().orderId) return false;
     const details = lines.map((line) => ({
       ...line,
+      // The shop sends the lines without their products.
       relatedProduct: this.lines.findOrderDetailForProduct(line)?.relatedProduct,
     }));
     this.cart.update(() => ({ ...order, details }));

@@ -49,7 +49,8 @@ export class CartLines {
   async addOrUpdateDetail(product: Product, quantity: number): Promise<CartDetailResult> {
     const unitsAvailable = product.availableUnits ?? 0;
     const outcome = await this.cart.inTurn(async () => {
-      // The line is raised to a sum, which would undo what another device has set.
+      // The request sends the line's new total quantity. If that were counted from an outdated line, it would
+      // overwrite the quantity that another device has set.
       const orderId = await this.editableOrder({
         anew: this.cart.isOutdated() || this.cart.order().orderId === this.doubtfulOrder,
       });
@@ -89,7 +90,8 @@ export class CartLines {
       }
       this.cart.updateLines(orderId, (lines) => lines.filter(({ key }) => key !== line.key));
       this.events.publish(event.ITEM_CHANGED_IN_CART_LIST);
-      // The order's discount counts the line's. Another phone would take what is left of it for the order's own.
+      // The order's saved discount still includes the discount of the removed line. Without this save, another phone
+      // would take that part for a discount on the whole order.
       const { coupon } = this.cart.order();
       if (line.discount && !coupon)
         void this.cart.inTurn(() => this.cart.save(withAmounts(this.cart.order())));
@@ -130,8 +132,8 @@ export class CartLines {
   }
 
   /**
-   * For the start of a purchase, which has its turn. Resolves to whether the shop has these quantities, which
-   * are what it will ship; otherwise the cart takes the shop's.
+   * Saves the lines at the start of a purchase. Call it inside `inTurn`. Resolves to true if the shop has taken every
+   * quantity. Otherwise the purchase must not start, and the cart shows the shop's quantities.
    */
   async save(lines: readonly PurchaseOrderDetail[]): Promise<boolean> {
     const { orderId } = this.cart.order();

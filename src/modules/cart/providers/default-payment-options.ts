@@ -90,7 +90,8 @@ export class DefaultPaymentOptions {
     const isCurrent = this.sessionManager.getSession().watch();
     const added = await this.cards.addCard({ ...NO_CARD, ...option }).catch(() => null);
     if (!isCurrent()) return false;
-    // After a failure, too: the next check would add again what the shop has and the phone's list lacks.
+    // The shop may have saved the option although the request failed. Without a fresh list, the next check would add
+    // it a second time.
     await this.sessionManager.reloadDataSet(PAYMENT_OPTION, () => []);
     return !!added && isCurrent();
   }

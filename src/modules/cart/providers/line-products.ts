@@ -41,9 +41,9 @@ export class LineProducts {
   }
 
   /**
-   * While the customer is shopping. A line whose product cannot be read keeps its amounts. A distributor may take long to
-   * tell its stock: until then its former word holds, at first nothing is missing, and only a purchase waits, with
-   * `counted`.
+   * Gives the lines their current products, with new prices and stock. This does not wait for the distributors: until
+   * a distributor answers, its product counts with the stock last known, or as unlimited at first. `counted` waits for
+   * the answers.
    */
   async refresh(lines = this.cart.lines(), asked?: ProductAnswers): Promise<void> {
     await this.attach(
@@ -59,8 +59,8 @@ export class LineProducts {
   }
 
   /**
-   * Sets the most units of a line that its distributor would sell when the order was about to be paid, where that was too
-   * few: its record of the product, which is read here, may promise more.
+   * Sets how many units the distributors would still sell of the lines that were short just before a payment. `count`
+   * never exceeds these limits, because a distributor's product record may promise more.
    */
   limit(limits: ReadonlyMap<LineKey, number>): void {
     this.limits = limits;
@@ -69,7 +69,6 @@ export class LineProducts {
   /** Resolves once the distributors have told their stock of every line that is in the cart, or have failed to. */
   async counted(): Promise<void> {
     const isCounted = () => !this.cart.lines().some(({ key }) => this.questions().has(key));
-    // At once where nobody is asked.
     if (!isCounted()) await until(isCounted, this.injector);
   }
 
@@ -89,7 +88,10 @@ export class LineProducts {
     );
   }
 
-  /** The product until its distributor has told the stock, which the shop does not know. */
+  /**
+   * Returns a distributor's product with the stock last known, or with unlimited stock if `former` has none: only the
+   * distributor knows the real stock. Any other product is returned unchanged.
+   */
   withAssumedStock(product: Product, former?: Product | null): Product {
     return isDistributed(product)
       ? { ...product, availableUnits: former?.availableUnits ?? Infinity }
@@ -131,6 +133,7 @@ export class LineProducts {
     this.cart.updateLines(orderId, (lines) =>
       lines.map((line) => {
         const product = found.get(line.key);
+        // A line whose product cannot be read keeps its amounts.
         return product ? join(line, product) : line;
       }),
     );

@@ -20,7 +20,10 @@ const DEFAULT_REFERRAL = { active: true, title: '', line: '', color: '' };
 
 type Lines = readonly PurchaseOrderDetail[];
 
-/** The customer's open order, which is the cart. This much of the cart comes with the app, for its badge. */
+/**
+ * The customer's open order, which is the cart. This service is part of the app's start bundle, because the cart
+ * button shows the number of units. Most other services of the cart load later.
+ */
 @Injectable({ providedIn: 'root' })
 export class OpenOrder {
   private readonly countdown = inject(PurchaseCountdown);
@@ -43,7 +46,10 @@ export class OpenOrder {
   /** The referral entry of the side menu, which the shop sends with the order; its colour lacks the "#". */
   readonly referral = this.referralEntry.asReadonly();
 
-  /** From a sign that the shop may have another order than the phone until it has been read again. */
+  /**
+   * True after the app was in the background for more than a minute, until the order has been loaded again: another
+   * device may have changed it.
+   */
   readonly isOutdated = signal(false);
   private longAbsences = 0;
 
@@ -141,7 +147,8 @@ export class OpenOrder {
   async save(order: PurchaseOrder): Promise<boolean> {
     const pending = await this.fetchPendingOrder(order);
     if (!pending?.orderId || pending.orderId !== order.orderId) return false;
-    // Only a new reservation undoes the end of the last one: what is no longer held must not be charged.
+    // `expired` goes back as the shop has it. If this save cleared it, the customer could pay for units that the shop
+    // has already released.
     return succeeds(this.orders.modifyPurchaseOrder({ ...order, expired: pending.expired }));
   }
 
@@ -171,7 +178,9 @@ export class OpenOrder {
     const details = await this.fetchOrderDetails(order);
     const loaded = details && (await this.amounts.split({ ...order, details }));
     if (!loaded || !isWanted()) return false;
-    // The cart passes `prepare` and reads the products anew: a checkout leaves them with the units it had reserved.
+    // Only the cart screen passes `prepare`, and it reads the products again. It must not keep the old ones: a
+    // checkout has set their stock to the reserved units. All other callers keep the products and the quantities that
+    // are not saved yet.
     const shown = !prepare && order.orderId === this.order().orderId ? this.lines() : [];
     this.update(() => ({ ...loaded, details: details.map((line) => withUnsaved(line, shown)) }));
     // Otherwise the answers may have been on their way before the app was left.

@@ -10,7 +10,7 @@ import { OpenOrder } from './open-order';
 export type Standing =
   /** It is as the customer sees it. */
   | 'same'
-  /** It is, but the shop has ended its purchase for want of time and released its lines. */
+  /** The contents are the same, but the time limit has passed and the shop has released the units. */
   | 'expired'
   /** It holds other goods or another code. */
   | 'changed'

@@ -26,7 +26,10 @@ export class PurchaseCountdown {
     clearInterval(this.timer);
   }
 
-  /** Also for whoever is back at the home: they have given up the purchase, and its time must not run out on them. */
+  /**
+   * Marks the checkout as left and stops the countdown. The home screens call this too: a customer who is there has
+   * given up the purchase, and must not be sent to the cart when its time runs out.
+   */
   leaveCheckout(): void {
     this.sessionManager.setCheckoutProcessStarted(false);
     this.clearTimer();

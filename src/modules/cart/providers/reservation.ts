@@ -84,12 +84,15 @@ export class Reservation {
     this.events.on(event.SESSSION_RESET).subscribe(() => this.countdown.leaveCheckout());
   }
 
-  /** There is one; a later one takes its place. */
+  /** Sets what runs when a purchase ends by itself. Replaces the earlier callback. */
   setExpirationCallback(callback: (end: PurchaseEnd) => void): void {
     this.expirationCallback = callback;
   }
 
-  /** Whether the time of the purchase has run out, and the cart tells the customer. A running payment puts that off. */
+  /**
+   * Resolves to true if the purchase's time has run out and the customer was sent back to the cart. If the time runs
+   * out during a payment, this waits for the payment's end, and resolves to false if the order was paid.
+   */
   hasExpired(): Promise<boolean> {
     return this.expiry;
   }
@@ -130,7 +133,10 @@ export class Reservation {
     await this.cart.inTurn(() => this.releaseCustomDetailState(acceptedProducts));
   }
 
-  /** Called by a payment before it ends, once the shop has confirmed the order: nothing releases or undoes it. */
+  /**
+   * Gives the order the status "processing" on the phone and stops the countdown. Releases and time-outs wait for a
+   * running payment and skip an order with this status, so a payment calls this before it ends.
+   */
   markPlaced(): void {
     this.cart.update((order) => ({ ...order, orderStatus: AppConfig.order.PROCESSING_STATUS }));
     this.countdown.clearTimer();
@@ -151,7 +157,8 @@ export class Reservation {
    */
   async reloadCart(released: () => void): Promise<boolean> {
     this.countdown.leaveCheckout();
-    // The app may still be loading the order, whose lines an earlier start has reserved.
+    // Waits until no exchange with the shop is under way. One of them may be loading the order, which `isUnpaid` has
+    // to know: the order may hold units that were reserved before the app was closed.
     await this.cart.inTurn(async () => undefined);
     const isUnpaid = await this.isUnpaid();
     return this.cart.fetchActiveOrder(async () => {
@@ -168,8 +175,8 @@ export class Reservation {
   }
 
   /**
-   * A purchase went on without some lines, which the shop has had without units since. It ended unplaced, perhaps
-   * with the app, so they get their quantities back. What fails is tried again at the next call.
+   * Gives the lines that an unfinished purchase has left out their wanted quantities back. They were not available, so
+   * the purchase had saved them with 0 units. A line that cannot be saved is tried again at the next call.
    */
   async restoreLeftOut(): Promise<void> {
     const leftOut = await firstValueFrom(this.sessionManager.getSession().getItem(LEFT_OUT)).catch(
@@ -250,7 +257,10 @@ export class Reservation {
     return { outcome: 'started' };
   }
 
-  /** The shop sells no order whose time has run out, and some shops forget that only when the order is saved again. */
+  /**
+   * Clears the order's `expired` mark at the shop, which sells no order with this mark. A new reservation alone may
+   * leave the mark in place.
+   */
   private renew(): Promise<boolean> {
     const renewal = withAmounts({ ...this.cart.order(), expired: app.defaultNO });
     return succeeds(this.orders.modifyPurchaseOrder(renewal));

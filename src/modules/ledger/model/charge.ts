@@ -2,7 +2,7 @@
 export type Receipt = Readonly<Record<string, string | number | null>>;
 
 export type ChargeState =
-  /** The customer has sent it beforehand. It is not taken before it suffices. */
+  /** SINPE Móvil transfers that are not paired with the purchase, mostly because they do not cover it yet. */
   | 'waiting'
   /** No outcome is known: the bank is being asked, or its answer never came. */
   | 'sent'
@@ -35,7 +35,7 @@ export interface Charge {
   returnable: boolean;
   authorization?: string;
   receipt: Receipt;
-  /** Of what waits: the transfers that it consists of. */
+  /** The references of its transfers, only in the state `waiting`. */
   references?: readonly string[];
 }
 
@@ -89,12 +89,13 @@ export function authorizationOf(
 }
 
 /**
- * What nobody has to pay again: what was charged, also without an answer, and what waits. What two payers have sent
- * does not pay together, so of that only the largest sum counts. It comes first.
+ * Returns the charges of this method that reduce the amount due, including those without a known outcome. Waiting
+ * transfers come first.
  */
 export function arrived(charges: readonly Charge[], method: string): Charge[] {
   const sent = charges.filter((charge) => charge.method === method && charge.state !== 'waived');
   const waiting = sent.filter(({ state }) => state === 'waiting');
+  // A payment pairs the waiting transfers of one payer only, so just the largest sum counts.
   const largest = waiting.sort((one, other) => other.amount - one.amount).slice(0, 1);
   return [...largest, ...sent.filter(({ state }) => state !== 'waiting')];
 }

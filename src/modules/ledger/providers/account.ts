@@ -48,29 +48,28 @@ export class Account<T> {
     return this.keep({ charges: this.charges.filter((charge) => charge.id !== id) });
   }
 
-  /**
-   * What has arrived from a payer takes the place of what had arrived from them before, also under another form of their
-   * number: the transfers tell. A service in trouble may list nothing, which is believed only where the earlier sum would
-   * have paid by itself: otherwise the customer still sends the rest, and the next list tells. A spare transfer may be for
-   * another purchase: it stays out unless the customer was told that it has arrived for this one.
-   */
+  /** Replaces the waiting transfers that are stored for this payer by those that the service has listed. */
   async setWaiting(
     payer: string,
     sent: readonly Transfer[],
     terms: Pick<Charge, 'method' | 'months'>,
   ): Promise<void> {
     const id = `from ${payer}`;
-    // What has been taken meanwhile, or may have been, is listed no more.
+    // `sent` lacks the transfers that were paired with the purchase, or may have been. Their charges still name them.
     const taken = this.charges.filter(({ receipt }) => receipt['payer'] === payer);
     const known = [
       ...sent.map(({ reference }) => reference),
       ...taken.map(({ receipt }) => receipt['reference']),
     ];
+    // The customer may have typed the payer's number differently before. The same transfers then show that it was the
+    // same payer.
     const earlier = this.charges.filter(
       (charge) => charge.id === id || charge.references?.some((reference) => known.includes(reference)),
     );
     const charges = this.charges.filter((charge) => !earlier.includes(charge));
     const announced = earlier.flatMap(({ references = [] }) => references);
+    // A spare transfer may be meant for another purchase. It counts only if the customer was told that it has arrived
+    // for this one.
     const counted = sent.filter(({ reference, isSpare }) => !isSpare || announced.includes(reference));
     const amount = sumOf(counted);
     if (amount > 0) {
@@ -78,6 +77,9 @@ export class Account<T> {
       const references = counted.map(({ reference }) => reference);
       charges.push({ ...terms, id, amount, state: 'waiting', returnable: false, receipt, references });
     } else if (earlier.length > 0) {
+      // A service in trouble may list nothing, so a part of the total is kept: the customer still has to send the
+      // rest, and the next list will tell. A sum that covers the total is removed: otherwise the screen would ask for
+      // no money, although nothing can be paired.
       const alone = [...charges.filter(({ state }) => state !== 'waiting'), ...earlier];
       if (restOf(this.entry.total, arrived(alone, terms.method)) > 0) return;
     }
@@ -89,15 +91,19 @@ export class Account<T> {
     return this.keep({ stage });
   }
 
-  /** Money that did not pay for the purchase keeps its record, where that can be written. */
+  /** Ends the entry of a placed purchase: removes it, or keeps it as `closed` if other charges remain. */
   async close(): Promise<void> {
     const held = heldCharges(this.entry);
     const charges = this.charges.filter((charge) => !held.includes(charge));
     const isKept = charges.length > 0 && (await succeeds(this.store({ stage: 'closed', charges })));
+    // If the entry stayed `placed`, a later visit would repeat the follow-up.
     if (!isKept) await this.ledger.remove(this.entry.orderId);
   }
 
-  /** For what cannot be undone or put off: a store that fails does not stop it. */
+  /**
+   * Stores a change, or removes an entry that has become empty. Unlike `note`, this does not reject if the storage
+   * fails: money may have moved already, so the payment has to go on.
+   */
   private async keep(change: Partial<LedgerEntry<T>>): Promise<void> {
     const entry = { ...this.entry, ...change };
     if (entry.stage || entry.charges.length > 0)

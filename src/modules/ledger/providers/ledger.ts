@@ -6,8 +6,8 @@ import { Store } from '@/platform/storage/store';
 import { PaymentTurn } from './payment-turn';
 
 /**
- * The end of a session wipes every key that begins with "quobi", hence the second one. Android confirms a write
- * to its keystore before it has reached the disk, so that one is never the only copy.
+ * Each purchase is stored under both keys. The end of a session removes every key that begins with "quobi", so only
+ * the second one outlasts it.
  */
 const WIPED = 'quobi-ord';
 const LASTING = 'charges-';
@@ -25,7 +25,10 @@ export class Ledger {
   private readonly session = inject(SessionService);
   private readonly turn = inject(PaymentTurn);
 
-  /** What the stores fail to keep or to remove still holds while the app runs. */
+  /**
+   * The latest entries by order; null for a removed one. They are read before the stores, so a failed write or removal
+   * does not matter until the app is restarted.
+   */
   private readonly latest = new Map<string, LedgerEntry | null>();
 
   /** Waits for a running payment. An order that cannot be looked up may be settled, too. */
@@ -96,6 +99,7 @@ export class Ledger {
     return [
       { store: this.store, key: WIPED + orderId },
       { store: this.store, key: LASTING + orderId },
+      // Android confirms a write to the keychain before it is on the disk, so the keychain never holds the only copy.
       ...(this.keychain.isAvailable ? [{ store: this.keychain, key: LASTING + orderId }] : []),
     ];
   }

@@ -14,7 +14,7 @@ export interface GreenPayCipherPack {
   lk: string;
 }
 
-/** Dropping 255, where a remainder would fold it onto 0, keeps all numbers equally likely. */
+/** Returns a random number from 0 to 254. A byte of 255 is drawn again: `% 255` would make 0 twice as likely. */
 const randomNumber = (): number =>
   crypto.getRandomValues(new Uint8Array(1)).find((byte) => byte < 255) ?? randomNumber();
 

@@ -24,7 +24,7 @@ export function refusalText(error: unknown): string | undefined {
   return /\p{L}/u.test(text) ? text : undefined;
 }
 
-/** Opens the gateway for the posts that follow an order. */
+/** What the gateway returns for a new gateway order. Each later request of this order has to carry it. */
 export interface GreenPaySecurity {
   session: string;
   token: string;

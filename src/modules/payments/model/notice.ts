@@ -27,13 +27,11 @@ export class PlacingError extends Error {
   }
 }
 
-/**
- * Nothing for an order that was placed or a payment that was cancelled. What was charged before a failure and has been
- * given back is told where the failure is, so that it stays to be read.
- */
+/** Returns what to tell the customer. Undefined if the order was placed or the payment was cancelled. */
 export function noticeOf(result: PaymentResult<unknown, Notice>): Notice | undefined {
   const notice = failureOf(result);
   if (!notice || !('returned' in result) || !result.returned || result.unreturned) return notice;
+  // The returned amount is added to the failure's own message. A separate toast would soon disappear.
   const place = notice.errorScreen ? 'errorScreen' : notice.dialog ? 'dialog' : 'toast';
   return { ...notice, [place]: sentences(notice[place], returnedText(result.returned)) };
 }
@@ -45,7 +43,7 @@ function failureOf(result: PaymentResult<unknown, Notice>): Notice | undefined {
       return undefined;
     case 'unplaced':
       if (!(result.failure instanceof PlacingError)) return { dialog: PAYMENT_FAILED };
-      // Another try alone may never help.
+      // If a repeated save fails too, another try may never help, so the message adds the call centre's number.
       return { errorScreen: result.failure.message + (result.repeated ? `. ${CALL}` : '') };
     case 'refused':
       return result.unreturned ? { ...result.reason, dialog: RETURN_FAILED } : result.reason;

@@ -25,6 +25,6 @@ export function receivedText(charges: readonly Charge[]): string {
   return textOf('messages.transfersReceived', { amount: formatAmount(sumOf(received)), phone });
 }
 export const SINPE_INACTIVE = textOf('messages.sinpeServiceInactive', { phone });
-/** A purchase may end while the customer is in their bank's app. */
+/** For a purchase that has ended early: a customer who has already made the transfer must not send it again. */
 export const TRANSFER_ONCE = textOf('messages.transferOnce', { phone });
 export const PAY_AGAIN = textOf('messages.payAgain');

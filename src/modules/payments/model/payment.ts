@@ -71,18 +71,18 @@ export interface Purchase<T> {
   /** Saves it at the shop as paid; rejects unless the shop has confirmed. */
   place(record: T, placing: Placing): Promise<void>;
   /**
-   * Where the shop has it, after a save without a clear answer and before one that is repeated: still to be saved,
-   * placed, or given up; one that was placed with another payment than this one's is gone too. Rejects when the shop
+   * Asks the shop what has become of the purchase, after a failed save and before a repeated one. `open`: not saved as
+   * paid. `placed`: saved with this payment. `gone`: cancelled, or placed with another payment. Rejects if the shop
    * cannot be asked.
    */
   state(record: T, authorization?: string): Promise<'open' | 'placed' | 'gone'>;
-  /** Runs when the shop does not have it with this payment, although it is paid. */
+  /** Runs if the customer has paid, but the shop has cancelled the purchase or placed it with another payment. */
   givenUp?(record: T): void;
   /** Runs once the shop has it, while the payment still holds everything else back. */
   placed?(record: T): void;
   /**
-   * What has to follow, in the background. It is repeated at a later visit until it has called `close`, which comes
-   * right before what must not happen twice.
+   * Runs in the background once the purchase is placed. It has to call `close` right before a request that must not be
+   * sent twice, such as a supplier's order. Until it has called `close`, each later visit runs it again.
    */
   followUp?(record: T, close: () => Promise<void>): Promise<void>;
   /** Returns a stored charge, whichever method made it; rejects when that fails. */

@@ -45,7 +45,10 @@ export class Attempt {
     return { idConfig, idDetConfig: plan?.id_det_config ?? null };
   }
 
-  /** Nobody waits for the logs. The lenders' log takes a line with a detail for an error, unless `isGood`. */
+  /**
+   * Writes a step to the purchase log and, for installments, to the lenders' log. In the lenders' log, a step with a
+   * `detail` is marked as an error, unless `isGood`.
+   */
   log(step: LogStep, detail?: unknown, { isGood = false } = {}): void {
     const line: LogLine = logLines[step];
     const lender = this.financing?.lender.descripcion ?? '';

@@ -14,15 +14,15 @@ import { settings } from '@/config/settings';
 import { restoreFocus } from '@/platform/navigation/screen-focus';
 import { timeLimit } from '@/util/within';
 
-/** The provider itself wants no longer wait. */
+/** How long to wait for the look at the device. The 3-D Secure provider asks for no more than this. */
 const DEVICE_DATA_MS = 10_000;
 /** How long a customer may take on their bank's page. */
 const BANK_PAGE_MS = 10 * 60_000;
 /** WebKit does not say that a frame could not be loaded: one that is still empty then never will be. */
 const EMPTY_MS = 60_000;
-/** A page that only leads on to the next has done so by then. */
+/** The frame appears this long after its last `load` event, so that pages that only redirect stay hidden. */
 const SETTLED_MS = 1000;
-/** A single picture can keep a page from ever having loaded. */
+/** The frame appears after this time at the latest: a single slow picture can hold back the `load` event. */
 const HIDDEN_MS = 5000;
 
 export interface BankPage {
@@ -106,7 +106,8 @@ export class BankPages {
       // The customer may be typing in the page already, and its field would lose the focus.
       if (document.activeElement !== frame) frame.focus();
     };
-    // Its pages run as they would alone, and may lead the frame on, but not the app itself elsewhere.
+    // The frame has no `sandbox`, because the bank's pages have to run as in a browser. They could therefore also
+    // replace the app itself: `stay` asks before that happens.
     window.addEventListener('beforeunload', stay);
     const latest = setTimeout(reveal, HIDDEN_MS);
     let settling: ReturnType<typeof setTimeout>;

@@ -82,12 +82,16 @@ export class OrderPayment {
   private readonly standing = inject(OrderStanding);
   private readonly suppliers = inject(SupplierOrders);
 
-  /** One press of "Procesar". `choose` makes the screen's checks and asks its question; nothing ends the press. */
+  /**
+   * Runs the payment for one press of "Procesar". `choose` makes the screen's checks and asks its question. If it
+   * resolves to undefined, the payment is cancelled.
+   */
   async pay<Reason extends Notice = Notice>(
     choose: () => Promise<CheckoutChoices<Reason> | undefined>,
   ): Promise<OrderResult<Reason>> {
     const result = await this.flow.pay<PaidOrder, Reason | Notice>(async () => {
-      // The checkout still shows for a moment after its order was placed, when no stored charge guards it.
+      // The checkout is still visible for a moment after its order was placed, and a second press must not pay again.
+      // By then the ledger may have removed its entry, so only the order's status tells.
       if (this.cart.order().orderStatus === AppConfig.order.PROCESSING_STATUS) return undefined;
       const choices = await choose();
       if (!choices) return undefined;
@@ -97,7 +101,8 @@ export class OrderPayment {
       const order = withAmounts(this.cart.order(), choices);
       let stock: OrderStock['outcome'] | undefined;
       const objection = async () => {
-        // Who has not answered is not waited for twice.
+        // The stock is checked again after the bank's challenge. If the suppliers did not answer the first time, it is
+        // not, so that the customer does not wait for them twice.
         if (stock !== 'unknown') stock = await this.suppliers.check(order);
         return this.objectionTo(order, choices, stock);
       };
@@ -184,8 +189,12 @@ export class OrderPayment {
     return (await this.placement.stateOf(order)) === 'open' ? 'same' : 'gone';
   }
 
-  /** The way out of the checkout no longer changes the order. The cart may be a later one already. */
+  /**
+   * Marks the order as placed on the phone and drops its backup. Leaving the checkout then releases and restores
+   * nothing.
+   */
   private leaveAsPlaced({ orderId }: PurchaseOrder): void {
+    // The cart may already hold a later order.
     if (orderId !== this.cart.order().orderId) return;
     this.reservation.markPlaced();
     this.codes.clearBackup();

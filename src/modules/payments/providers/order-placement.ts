@@ -139,7 +139,7 @@ export class OrderPlacement {
 const unplaced = (code: string, placing?: Placing, message?: string): PlacingError =>
   new PlacingError(code, placing?.authorization ? textOf(`error.${errors.ES003_ERR}`) : message);
 
-/** The shop is told the number of a card's payment only. It may call any other charge a card's, too. */
+/** Whether the shop has placed the order with another payment than this one. */
 function isPaidElsewhere(
   { paymentMethod }: PurchaseOrder,
   placed: PurchaseOrder = {},
@@ -147,8 +147,10 @@ function isPaidElsewhere(
 ): boolean {
   if (!authorization) return false;
   const number = codeKey(placed.paymentAuthorization);
+  // Only card payments save an authorization at the shop, so only theirs can be compared.
   const isOther = paymentMethod === paymentMethods.card && number !== '' && number !== codeKey(authorization);
   const way = placed.paymentMethod ?? '';
+  // "tarjeta" from the shop proves nothing: the shop may use it for any way to pay.
   const isKnown = way !== paymentMethods.card && Object.values(paymentMethods).includes(way);
   return isOther || (isKnown && way !== paymentMethod);
 }

@@ -193,13 +193,17 @@ export class PaymentFlow {
   private async giveBack<T>(purchase: Purchase<T>, account: Account<T>): Promise<void> {
     const open = account.charges.filter(isUnreturned);
     const giveBack = async (charge: Charge) => !!purchase.refund && succeeds(purchase.refund(charge));
-    // Those that the customer knows of are repeated together, to hold nobody up one after the other.
+    // A `told` charge could not be returned before. Such returns are repeated all at once, so that the customer waits
+    // less.
     const repeated = new Map(open.filter(isTold).map((charge) => [charge, giveBack(charge)]));
     for (const charge of open)
       if (await (repeated.get(charge) ?? giveBack(charge))) await account.forget(charge.id);
   }
 
-  /** Undefined without any; else what notes that the customer has been told. */
+  /**
+   * Returns a function that marks the open charges as `told`, to be called once the customer has been told of them.
+   * Undefined if there is no open charge that the customer has not heard of.
+   */
   private news<T>({ charges, entry }: Account<T>): (() => Promise<void>) | undefined {
     const isNews = (charge: Charge) =>
       charge.state !== 'told' && ['return', 'tell'].includes(nextStep(charge));
@@ -210,7 +214,10 @@ export class PaymentFlow {
     });
   }
 
-  /** Once the customer knows, what they paid is the call centre's matter. */
+  /**
+   * For a purchase that is paid, but that the shop has cancelled or placed with another payment. The app returns
+   * nothing: it tells the customer to call the call centre.
+   */
   private giveUp<T>(purchase: Purchase<T>, { entry }: Account<T>): PaymentResult<T, never> {
     purchase.givenUp?.(entry.record);
     const markTold = this.later<T>(entry, async (account) => {
@@ -232,7 +239,10 @@ export class PaymentFlow {
     };
   }
 
-  /** While money of an earlier attempt may be elsewhere, only the customer can decide to pay again. */
+  /**
+   * Asks the customer before they may pay twice: an earlier charge may have been taken and not returned, or transfers
+   * may have come in for another way to pay. Resolves to whether the payment may go on.
+   */
   private async mayCharge<T>(account: Account<T>, method: PaymentMethod): Promise<boolean> {
     const doubtful = account.charges.filter((charge) => ['return', 'tell', 'ask'].includes(nextStep(charge)));
     const received = receivedText(
@@ -245,7 +255,7 @@ export class PaymentFlow {
     const question = received + (doubtful.length > 0 ? `${problem}. ` : '') + PAY_AGAIN;
     if (!(await this.viewUtils.showConfirm(question))) return false;
     this.turn.stage.set('paying');
-    // What was received counts again if the other way to pay comes to nothing.
+    // Transfers that were received keep their state: they count if the customer goes back to SINPE Móvil.
     for (const { id } of doubtful) await account.update(id, { state: 'waived' });
     return true;
   }

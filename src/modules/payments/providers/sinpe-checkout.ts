@@ -41,7 +41,10 @@ export class SinpeCheckout {
   private readonly arrived = computed(() => arrived(this.charges() ?? [], 'sinpe'));
   /** What is still to be transferred. No screen shows céntimos, so a missing one asks for a colón. */
   readonly totalToPay = computed(() => this.charges() && Math.ceil(restOf(this.total(), this.arrived())));
-  /** What has come, by the account that has sent it. The rest has to come from the last one. */
+  /**
+   * The amounts received, by payer. The last entry is the payer who has to send the rest, because the waiting
+   * transfers of two payers are not added up.
+   */
   readonly received = computed(() => {
     const payers = new Set(this.arrived().map(({ receipt }) => receipt['payer']));
     const from = (payer: unknown) => this.arrived().filter(({ receipt }) => receipt['payer'] === payer);
@@ -50,7 +53,10 @@ export class SinpeCheckout {
   /** The money is in and only the save is missing. */
   readonly isPaid = signal(false);
 
-  /** At the start and after each attempt: what has been received stays with the purchase. */
+  /**
+   * Reads the purchase's charges from the ledger, for the amounts on the screen. Call it at the start and after each
+   * attempt.
+   */
   async review(id: string | number, total: number): Promise<void> {
     const entry = await this.ledger.read(id).catch(() => null);
     this.isPaid.set(!!entry?.authorization);
@@ -82,9 +88,12 @@ export class SinpeCheckout {
     if (data) await this.navigation.openModal('PaymentSinpeModalPage', { data });
   }
 
-  /** As the screen has it, also when another payer has sent more than the one who was looked up. */
+  /**
+   * Returns the amounts that the screen shows. They may come from another payer than the one who was just looked up.
+   */
   private shortfall(): SinpeModalData {
     const [orderTotal, owedTotal] = [this.total(), this.totalToPay()];
+    // The transfers of another payer cover the total. Those of the payer who was just looked up do not.
     if (!owedTotal) return { error: TRANSFER_NOT_FOUND };
     return { orderTotal, paymentsTotal: restOf(orderTotal, [{ amount: owedTotal }]), owedTotal };
   }

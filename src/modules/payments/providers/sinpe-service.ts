@@ -24,7 +24,6 @@ export class SinpeService {
   private readonly http = inject(HttpClient);
   private readonly rest = inject(RESTClient);
 
-  /** `estado` is "A" while SINPE Móvil is offered, and "I" while it is not. */
   verifySinpeServiceStatus(): Observable<SinpeResponse> {
     return this.rest.getFirst(RESTConfig.WS_SINPE_GET_STATUS).pipe(map(SinpeMapper.status));
   }

@@ -152,7 +152,7 @@ export class GiftCardPayment {
     switch (result.kind) {
       case 'unplaced': {
         const message = textOf('messages.serviceError');
-        // Another try alone may never help.
+        // If a repeated save fails too, another try may never help, so the message adds the call centre's number.
         return void this.viewUtils.presentToast(message + (result.repeated ? `. ${CALL}` : ''));
       }
       case 'unknown':

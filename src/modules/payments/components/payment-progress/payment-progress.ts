@@ -16,8 +16,8 @@ import { restoreFocus } from '@/platform/navigation/screen-focus';
 import { textOf } from '@/util/texts';
 
 /**
- * For as long as a payment runs, nothing else in its screen can be pressed, neither with a finger nor by a keyboard or a
- * screen reader, and the back button is held. It stands last in the screen.
+ * While a payment runs, nothing else in the screen can be pressed by touch, keyboard or screen reader, and the back
+ * button does nothing. Place it directly in the screen's element, because it makes its siblings `inert`.
  */
 @Component({
   selector: 'app-payment-progress',
@@ -67,7 +67,8 @@ export class PaymentProgress {
       restoreFocus();
       onCleanup(() => {
         for (const part of covered) part.removeAttribute('inert');
-        // The screen itself had the focus, as nothing in it could. On an iPhone, each text of it would give it that again.
+        // While the rest was inert, `restoreFocus` made the screen's element focusable and gave it the focus. If the
+        // `tabindex` stayed, VoiceOver would move the focus to that element at every text in it.
         host.parentElement?.removeAttribute('tabindex');
         restoreFocus();
       });

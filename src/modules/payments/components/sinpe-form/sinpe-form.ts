@@ -63,7 +63,10 @@ export class SinpeForm {
   protected readonly form = inject(NonNullableFormBuilder).group({ type: '', identification: '' });
   private readonly entered = toSignal(this.form.valueChanges);
 
-  /** The screen stays usable meanwhile: a residence number may still get its twelfth digit. */
+  /**
+   * The name of the account's holder. The screen stays usable while it loads: the look-up starts at 11 digits, but a
+   * residence number may have 12.
+   */
   protected readonly holder = rxResource({
     params: () => {
       const { type, identification } = this.entered() ?? {};
@@ -97,7 +100,10 @@ export class SinpeForm {
     afterNextRender(() => this.host.querySelector('input')?.focus(), { injector: this.injector });
   }
 
-  /** After a message the focus comes back to the component around the field, which opens no keyboard. */
+  /**
+   * Hides the error mark when the customer enters the input. After a dialog, the focus returns to the element around
+   * the input, and the mark stays.
+   */
   protected enter({ target }: FocusEvent): void {
     if (target instanceof HTMLInputElement) this.showIdValidation(false);
   }

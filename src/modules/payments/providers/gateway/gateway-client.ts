@@ -13,8 +13,9 @@ export class GatewayClient {
   }
 
   /**
-   * To the gateway itself, whose only success is a 200; what comes with another status may still tell of a charge.
-   * `token` is that of the order that the post belongs to.
+   * Posts to the gateway itself. Rejects for every status but 200. After another 2xx status, the card may have been
+   * charged, so the outcome is unknown and not a refusal. `token` is that of the gateway order that the request
+   * belongs to.
    */
   async postDirectly(url: string, body: object, token?: string): Promise<unknown> {
     const headers = token ? { 'liszt-token': token } : undefined;

@@ -10,8 +10,8 @@ import { GatewayClient } from './gateway-client';
 const PLACE = 'Alajuela';
 
 /**
- * The two posts of a cart's card payment: that of a new card begins with the first, that of a saved card is the second
- * alone. Neither needs the shop's account at the gateway.
+ * The requests that pay an order by card: `createGPOrderV2` starts the payment with a new card, `gpTokenPaymentV2`
+ * charges a saved one. Neither needs the shop's account at the gateway.
  */
 @Injectable({ providedIn: 'root' })
 export class GreenPayCheckoutService {

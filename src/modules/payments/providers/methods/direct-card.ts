@@ -26,7 +26,7 @@ export interface DirectOrder {
   description: string;
   /** From the gateway's device-data collector. */
   KountSession: string;
-  /** For an order of goods; without it, what is paid for is a gift card. */
+  /** The order of goods that is paid. Nothing passes it: only gift cards are paid with this class. */
   cart?: Pick<PurchaseOrder, 'addressDescription' | 'details'>;
 }
 
@@ -56,7 +56,7 @@ export class DirectCard implements PaymentMethod<DirectRefusal> {
 
   async charge({ amount }: Group, send: Send): Promise<Outcome<DirectRefusal>> {
     this.log('Utilizado order NO cachada.');
-    // No bank has refused what could not begin.
+    // This request is not part of `send`: if it fails, the payment ends as `failed`, and not as refused by the bank.
     const { pack, token } = await this.createCheckoutOrder(amount);
     return send({ amount }, () => this.performCheckout(pack, token));
   }

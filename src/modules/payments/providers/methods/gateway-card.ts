@@ -41,7 +41,10 @@ export abstract class GatewayCard implements PaymentMethod<Notice> {
     return this.attempt.financing ? { ...this.attempt.planIds(months), amount, quota: months } : {};
   }
 
-  /** How the gateway learns whose installments these are. */
+  /**
+   * Returns the `transaction` of a request, which names the lender of the installments. A new card without
+   * installments sends the same record, also with `provider: 'BN'`.
+   */
   protected transaction(middle: object): object {
     return { orderIdentifier: this.attempt.order.orderId, ...middle, provider: 'BN' };
   }

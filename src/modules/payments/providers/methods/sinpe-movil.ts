@@ -116,11 +116,7 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
     return { isShort: true };
   }
 
-  /**
-   * A transfer that is not paired does not stop the pairing of the others, nor of those that can take its place. The
-   * customer is told of the first whose outcome is unknown, else of the first refusal that leaves something to pay.
-   * There is no outcome when all transfers together fall short. `open` are those that were not needed, or do not suffice.
-   */
+  /** Pairs transfers until they cover the rest, or until those that are left cannot cover it. */
   private async pairAll(
     transfers: readonly SinpePayment[],
     { total, rest }: { total: number; rest: number },
@@ -129,7 +125,9 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
   ): Promise<{ outcome?: Outcome<SinpeNotice>; refusals: SinpePayment[]; open: readonly SinpePayment[] }> {
     const outcomes: Outcome<SinpeNotice>[] = [];
     const refusals: SinpePayment[] = [];
+    // The transfers that were not needed, or that do not suffice.
     let open = transfers;
+    // A transfer that cannot be paired does not stop the others. The next round chooses transfers to take its place.
     for (let chosen = getPayments(open, rest); chosen.length > 0; chosen = getPayments(open, rest)) {
       for (const transfer of chosen) {
         const pair = () => this.pair(transfer, total, connection);
@@ -142,6 +140,8 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
       open = open.filter((transfer) => !chosen.includes(transfer));
     }
     const first = (wanted: Outcome<SinpeNotice>['kind']) => outcomes.find(({ kind }) => kind === wanted);
+    // The customer is told of the first transfer with an unknown outcome, otherwise of the first refusal if something
+    // is left to pay. There is no outcome if all transfers together did not cover the rest.
     const outcome = first('unknown') ?? (rest > 0 ? first('refused') : first('accepted'));
     if (outcome?.kind === 'accepted') {
       this.order?.log('TODOS LOS PAGOS SINPE VINCULADOS');

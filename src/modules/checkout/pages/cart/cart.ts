@@ -61,7 +61,10 @@ type CartState =
   | { kind: 'loading' | 'failed' }
   /** The order has been paid or handed to the shop, which has not confirmed it yet: nothing of it may change. */
   | { kind: 'unfinishedPurchase'; isPaid: boolean }
-  /** The lines are this screen's to change and to save. */
+  /**
+   * The customer can change the lines, and this screen saves them. `hasAbandonedCode`: the order still has the
+   * promotion code of a checkout that the customer gave up, because removing the code has failed.
+   */
   | { kind: 'ready'; hasAbandonedCode: boolean }
   /** The customer moves on. The lines are saved, and look as before until the next screen covers them. */
   | { kind: 'saved' };
@@ -123,9 +126,11 @@ export class CartPage {
   protected readonly productOf = productOf;
   protected readonly authenticated = computed(() => this.sessionManager.isAuthenticated());
   protected readonly state = signal<CartState>({ kind: 'loading' });
-  /** What the checkout will ask for. The one in steps drops a code that is on the order before it begins. */
+  /** The total with which the checkout will begin. */
   private readonly amount = computed(() => {
     const order = this.cart.order();
+    // The step-by-step checkout removes a promotion code from the order. The one-screen checkout keeps the code, and so
+    // does a paid order.
     const keepsCode = this.isFastCheckoutEnabled.value() || this.state().kind === 'unfinishedPurchase';
     return this.cartLines.totals(keepsCode ? order : withoutCode(order)).total;
   });
@@ -161,7 +166,10 @@ export class CartPage {
       ),
   });
   private readonly isLoading = computed(() => this.state().kind === 'loading');
-  /** For a banner that the cart did not wait for. It stays even without one: the saved products must not move. */
+  /**
+   * Whether the cart was shown before its banner had loaded. The banner's place then stays, even if no banner comes, so
+   * that the saved products below it do not move.
+   */
   protected readonly hasBannerPlace = computed(
     () => !this.isLoading() && untracked(this.cartBanner.isLoading),
   );
@@ -215,7 +223,7 @@ export class CartPage {
     if (!this.authenticated()) return;
 
     this.isFastCheckoutEnabled.reload();
-    // First of all: a purchase that is paid or placed must be left as it is.
+    // Earlier orders that are paid but not saved at the shop come first: the steps below may change the open order.
     const wentOn = await this.unfinished.finish().catch(() => undefined);
     if (wentOn || !isCurrent()) return;
     if (wentOn === undefined) return this.state.set({ kind: 'failed' });
@@ -284,7 +292,10 @@ export class CartPage {
     );
   }
 
-  /** A distributor may take long to tell its stock. Meanwhile the cart is free, and the button shows that it waits. */
+  /**
+   * Waits until the distributors have told their stock, and then begins the purchase. Meanwhile the customer can still
+   * use the cart, and the button shows that it is waiting.
+   */
   protected buy(): void {
     void this.purchase.run(async () => {
       const cart = this.state();
@@ -303,7 +314,7 @@ export class CartPage {
     return this.presses.run(async () => {
       if (!this.viewUtils.requireNetwork()) return;
       const cart = this.state();
-      // Opening the cart finishes what it can, so that is all there is to do once more.
+      // The order is paid or placed, but the shop has not confirmed it yet. Loading the cart asks the shop again.
       if (cart.kind !== 'ready') return this.load();
       if (cart.hasAbandonedCode) return this.retryUndoingCode();
       const { isShown } = this.screen;
@@ -318,7 +329,7 @@ export class CartPage {
     });
   }
 
-  /** Nothing in the cart offers a retry for them alone. */
+  /** Repeats a failed request up to three times, because the list of saved products has no retry button. */
   private readSavedProducts(): Observable<Product[]> {
     return this.products.getSavedProducts().pipe(
       retry({ count: 3, delay: (_, failures) => timer(growingPause(2000, failures)) }),
@@ -332,7 +343,10 @@ export class CartPage {
     this.removed.update((removed) => [...removed, ...records]);
   }
 
-  /** The checkout's first save would drop the code and keep its discount. Without it the total is another one. */
+  /**
+   * Tries again to remove the promotion code that an earlier checkout has left on the order. Without the code the total
+   * may be higher, so the customer has to press "Comprar" again.
+   */
   private async retryUndoingCode(): Promise<void> {
     await this.viewUtils.whileLoading(() => this.actions.saveCartState());
     await this.load();

@@ -22,7 +22,7 @@ export class OutdatedCart {
   private readonly viewUtils = inject(ViewUtils);
 
   constructor(private readonly screen: CartScreen) {
-    // What the customer was asked before is answered first.
+    // While a press is being handled, the customer may still have to answer a question. The cart is not reloaded then.
     refreshWhenBack(() => this.cart.isOutdated() && screen.isIdle(), screen.refresh);
   }
 

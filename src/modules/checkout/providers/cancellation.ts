@@ -29,7 +29,8 @@ export class Cancellation {
   cancel({ withCode = false } = {}): Promise<void> {
     return this.leave(async () => {
       if (!(await this.endPurchase(withCode))) return;
-      // The shop still has the lines without units, which the checkout has dropped on the phone.
+      // The purchase may have left out lines that were sold out. The shop has them with the quantity 0, so the cart is
+      // loaded again, and these lines get their quantities back.
       void this.cart.fetchActiveOrder().then(() => this.reservation.restoreLeftOut());
       await this.viewUtils.handleNavigation('Root');
     });
@@ -64,8 +65,10 @@ export class Cancellation {
     if (!(await this.viewUtils.showConfirm(receivedText(entry?.charges ?? []) + question))) return false;
     await this.viewUtils.whileLoading(async () => {
       const isSettled = await this.ledger.mayBeSettled(this.cart.order().orderId);
-      // While a code is on the order its backup stays, for the cart to undo it. A paid order keeps its code.
+      // The backup is the copy of the order from before the code. Restoring it removes the code from the order.
       if (withCode && !isSettled) await this.codes.restoreToBackup();
+      // A paid order keeps its code, and an order without a code needs no backup. In any other case the backup stays,
+      // and the cart restores it.
       else if (isSettled || !this.cart.order().coupon) this.codes.clearBackup();
       await this.reservation.stopPurchase();
     }, '');

@@ -88,7 +88,10 @@ export class CheckoutState {
       .subscribe(() => this.clear());
   }
 
-  /** On each visit to a screen that pays, to which a failed save leads back. */
+  /**
+   * Looks up whether the order is paid already, and drops the lines without units. Call it whenever a screen of the
+   * payment opens: the customer comes back to such a screen after the shop has failed to save a paid order.
+   */
   async review(): Promise<void> {
     // The payment leaves out the lines without units, so the total that is shown must too.
     this.cartLines.validateConsistencyOfDetails();
@@ -137,14 +140,18 @@ export class CheckoutState {
 
   /** Saves the order with these choices, before any code is on it. */
   async saveDraft(): Promise<boolean> {
-    // The save drops a code that another phone has left, so what it has taken off must go too.
+    // The order is saved without a promotion code. If another phone has put a code on the order, the code's discount
+    // has to be removed here, too.
     this.cart.update(withoutCode);
     const addressId = this.address()?.directionId;
     if (addressId) this.cart.update((order) => ({ ...order, addressId }));
     return !!(await this.draft.saveDraft(this.orderChoices()));
   }
 
-  /** The chosen ones first: products may have different plans of as many months, and the lender is told one. */
+  /**
+   * Returns the plans of all products, with the chosen plans first. Products may have different plans for the same
+   * number of months, and the payment takes the first such plan in this list.
+   */
   private offeredPlans(): InstallmentQuotaOption[] {
     const keys = this.cart.lines().map(({ key }) => key ?? '');
     const offers = keys.map((key) => ({ plans: this.plans()[key] ?? [], months: this.months()[key] }));

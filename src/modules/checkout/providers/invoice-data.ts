@@ -44,7 +44,10 @@ export class InvoiceData {
 
   readonly user = computed<User>(() => ({ ...this.session.getPrincipal(), ...this.unsaved() }));
   readonly isFEInfoLoaded = computed(() => this.state() === 'confirmed' || this.state() === 'edited');
-  /** Whether the register has no such person. Nobody asks it for a passport, whose name is still to be typed. */
+  /**
+   * Whether the civil register does not know the receiver's number. It is false for a passport: the register has no
+   * passports, and the customer types the name.
+   */
   readonly isUnknown = computed(
     () => this.state() === 'nameless' && !hasTypedName(this.user().feIdentificationType),
   );
@@ -67,8 +70,8 @@ export class InvoiceData {
     this.state.set('unchecked');
     // Filled in by an earlier check, while the profile may have changed since.
     this.unsaved.set({});
-    // The indicator appears while the shop is asked already, and stays until all is known: a finger would open the
-    // editor without what is still to come.
+    // The requests start first, so that they do not wait for the indicator. It stays until the last response, because
+    // the customer could otherwise open the editor while data is missing.
     const search = this.findReceiver();
     await this.viewUtils.whileLoading(() => search, '');
   }
@@ -87,7 +90,8 @@ export class InvoiceData {
    */
   async require(): Promise<boolean> {
     if (this.checkout.isSettled()) return true;
-    // What is still to be saved may belong to a receiver that has been corrected elsewhere meanwhile.
+    // The app was in the background for long while filled-in fields were not saved yet. The customer may have corrected
+    // the receiver on the web site meanwhile, so the data is checked again.
     const isDoubtful = this.isFEInfoChanged() && !this.profile.isComplete();
     if (this.state() === 'unchecked' || isDoubtful) await this.verifyFEInfo();
     if (this.state() === 'nameless') this.viewUtils.tell('messages.feDataRequired');
@@ -119,17 +123,19 @@ export class InvoiceData {
   }
 
   private async findReceiver(): Promise<void> {
-    // The profile mostly confirms the number that the phone has, so nobody waits for both in turn. One without its type
-    // may be a passport's.
     const before = this.user();
     const expected = { ...before, ...missingFrom(before) };
+    // Looks the name up while the profile loads, because the profile mostly has the same identification number. A
+    // number without a type has to wait: it may be that of a passport, which the register does not have.
     const early = isEmpty(expected.feIdentificationType) ? null : this.findName(expected);
-    // Nobody can pay meanwhile, and a receiver that lacks nothing can do without the latest record.
+    // The loading indicator blocks the screen meanwhile. If the invoice data is complete, the app waits for the profile
+    // only a short time and then goes on without it.
     const patience = isWhole(before) ? timeLimits.read : AppConfig.app.timeout;
     await within(patience, this.profile.read()).catch(() => undefined);
     if (before.userId !== this.user().userId) return;
     if (!this.profile.isComplete()) {
-      // What an incomplete record lacks would be taken for gaps, and replace what the shop has.
+      // The profile could not be read. A field that is empty on the phone may have a value at the shop, which a value
+      // filled in here would replace.
       if (isWhole(before)) this.state.set('confirmed');
       else this.viewUtils.tell('messages.noAnswer');
       return;

@@ -39,7 +39,7 @@ export class ListedWays {
       let isRead = false;
       return merge(this.events.on(SHOPPING_CART_CASH_ADDED), this.events.on(SHOPPING_CART_SINPE_ADDED)).pipe(
         startWith(undefined),
-        // One screen shows its choice at once, so there the first list is the shop's own.
+        // The one-screen checkout selects an option at once, so its first list must not come from memory.
         switchMap((_, turn) =>
           this.options.list({ reload: this.listing.checkout === 'fast' && turn === 0 }).pipe(
             tap(() => (isRead = true)),
@@ -88,7 +88,10 @@ export class ListedWays {
 
   constructor(private readonly listing: Listing) {}
 
-  /** What `current` tells; while the list is open, that and what it shows already make what it shows next. */
+  /**
+   * Returns the value of `current`. While the customer has the list open, `next` combines each new value with the one
+   * that is shown, so that the rows stay in their places.
+   */
   private steady<T>(current: () => T, next: (now: T, shown: T) => T): Signal<T> {
     return linkedSignal<{ now: T; isOpen: boolean }, T>({
       source: () => ({ now: current(), isOpen: this.listing.isOpen() && this.isComplete() }),

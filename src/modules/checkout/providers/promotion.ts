@@ -32,7 +32,7 @@ export class Promotion {
   /** The shop has taken a code; leaving the checkout undoes it. */
   readonly hasCouponAplied = computed(() => !!this.cart.order().coupon);
   readonly isLocked = this.state.isSettled;
-  /** The typed code that the customer knows to be without effect. */
+  /** A message has told the customer that this typed code is not applied. The next "Procesar" pays without it. */
   private leftOut = '';
 
   constructor() {
@@ -42,7 +42,10 @@ export class Promotion {
       .subscribe(() => this.hasCouponAplied() && void this.codes.restoreToBackup());
   }
 
-  /** On each visit to the screen: the order as it stands without a code is what a code is undone to. */
+  /**
+   * Keeps a copy of the order while it has no code. The copy is restored when a code is removed later. Call it whenever
+   * the screen opens.
+   */
   begin(): void {
     if (!this.hasCouponAplied()) this.codes.performBackup(this.state.orderChoices());
   }

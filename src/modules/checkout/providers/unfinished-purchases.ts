@@ -18,8 +18,8 @@ export class UnfinishedPurchases {
   private readonly viewUtils = inject(ViewUtils);
 
   /**
-   * Resolves to whether that has led the customer to another screen; what is left then waits for the next call.
-   * What fails is tried again at the next call too. Rejects when the phone cannot tell what there is.
+   * Resolves to true when a finished order has led the customer to another screen. The remaining purchases then wait
+   * for the next call, which also repeats what has failed. Rejects when the stored purchases cannot be read.
    */
   async finish(): Promise<boolean> {
     for (const entry of await this.ledger.entries()) {

@@ -50,7 +50,7 @@ export class PromotionCode {
 
   readonly placeholder = input.required<string>();
 
-  /** A code that was copied may hold what nobody sees. */
+  /** Removes invisible characters, which a pasted code may contain. */
   protected enter(code: string): void {
     this.promotion.giftCardCode.set(code.replace(/\p{Cf}/gu, ''));
   }

@@ -76,7 +76,8 @@ export class FastCheckoutModalPage {
   protected readonly state = inject(CheckoutState);
 
   private readonly screen = useScreen({
-    // Not waited for: the next press has to close the question that this may ask.
+    // Back presses are ignored until the promise of this handler resolves. `void` returns no promise, so that the next
+    // press can close the question that `goBack` may ask.
     back: () => void this.cancellation.goBack({ withCode: this.promotion.hasCouponAplied() }),
   });
   private alreadyload = false;
@@ -107,7 +108,7 @@ export class FastCheckoutModalPage {
   private async load(): Promise<boolean> {
     this.alreadyload = true;
     void this.invoice.verifyFEInfo();
-    // The indicator appears while the shop is asked already.
+    // The requests start first, so that they do not wait for the indicator.
     const loading = Promise.all([this.delivery.fetchFreights(), this.payment.load()]).then(
       () => true,
       (error: unknown) => void console.error(clean(error)),

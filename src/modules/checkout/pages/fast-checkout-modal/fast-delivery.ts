@@ -53,7 +53,8 @@ export class FastDelivery {
     this.state.address.set(address);
     const [first] = list;
     if (!first) {
-      // The next address is compared with the one that this was chosen for.
+      // Nobody delivers to this address. The former option and its free delivery are kept, in case the customer goes
+      // back to the former address.
       this.state.chooseFreight(chosen);
       this.state.forceFreightAsFree.set(isFree);
       return this.isNowhere.set(true);
@@ -61,9 +62,9 @@ export class FastDelivery {
     this.cart.update((order) => ({ ...order, addressId: address.directionId }));
     const kept = offered(earlier);
     this.state.chooseFreight(kept ?? offered(usual.at(0)) ?? first);
-    // Who only looks at the other addresses keeps the free delivery of a code, which cannot be applied again. At the
-    // start the order does not tell the code's address: the cart has written another there.
+    // When the checkout opens, `addressId` is not the address of the code: the cart has just written another one there.
     const isSameAddress = isFreeByCode || address.directionId === addressId;
+    // A code cannot be applied twice, so its free delivery stays while the option and the address are the same.
     this.state.forceFreightAsFree.set((isFreeByCode || isFree) && !!kept && isSameAddress);
   }
 

@@ -32,16 +32,15 @@ export class FastPayment {
     isOpen: () => this.accordion.open() === 'pago',
   });
 
-  /**
-   * The default, unless it is a lender that finances nothing in the cart. Without one, who has a card has to choose:
-   * only others pay in cash unasked. Undefined until it is known.
-   */
+  /** The option that is selected for the customer. Null if they have to choose; undefined while the options load. */
   private readonly usual = computed<Card | null | undefined>(() => {
     if (!this.listed.isRead()) return undefined;
     const cards = this.listed.cards();
     const usual = cards.find(isDefault);
+    // A lender is selected only if it finances a product in the cart.
     if (usual && (wayToPay(usual) !== 'installment' || lenderOf(usual, this.plans.lenders()))) return usual;
     if (usual && this.plans.awaitsLenders()) return undefined;
+    // Cash is selected only for customers without a saved bank card.
     if (this.listed.hasCard()) return null;
     return cards.find((one) => wayToPay(one) === 'cash') ?? (this.defaults.isAdding() ? undefined : null);
   });
@@ -54,14 +53,14 @@ export class FastPayment {
   });
 
   constructor() {
-    // The usual way to pay is chosen once, with the steps of a tap.
+    // Selects the usual option once, in the same way as if the customer had tapped it.
     const preselection = effect(() => {
       const card = this.state.card() ?? this.usual();
       if (!card) return;
       preselection.destroy();
       untracked(() => this.changeCard(card));
     });
-    // One that has failed or run out of time is looked up again.
+    // If the search for lenders has failed, it is repeated when the customer opens the payment section.
     effect(() => {
       if (this.accordion.open() === 'pago') untracked(() => this.plans.findLenders());
     });
@@ -73,7 +72,10 @@ export class FastPayment {
     });
   }
 
-  /** For each address. Resolves once the saved options have been read; only their list waits for the lenders. */
+  /**
+   * Starts the search for lenders, and resolves once the saved options have been read. It does not wait for the
+   * lenders. Call it again after a change of address.
+   */
   async load(): Promise<void> {
     this.plans.findLenders();
     await until(this.listed.isRead, this.injector);

@@ -21,7 +21,7 @@ export class PaymentChoice {
   protected readonly plans = inject(InstallmentPlans);
   protected readonly wayToPay = wayToPay;
   protected readonly listed = this.payment.listed;
-  /** While the editor is open, its row has the mark. */
+  /** Busy while the customer enters a new card. The row for a new card then looks selected, and no other row does. */
   protected readonly adding = new PressGuard();
 
   protected add(): Promise<void> {

@@ -38,10 +38,7 @@ export class PaymentStep2Page {
         addressId: this.state.address()?.directionId,
       }),
   });
-  /**
-   * The order with its address and without a code of another device, which is saved while the customer reads the
-   * options. A second failure does not hold them up: the payment saves the order again.
-   */
+  /** Saves the order with its address and without a promotion code, while the customer reads the options. */
   private readonly draft = rxResource({ stream: () => from(this.state.saveDraft()) });
   protected readonly selectedId = linkedSignal(() => this.state.freight()?.freightId);
 
@@ -60,6 +57,8 @@ export class PaymentStep2Page {
       const freight = options?.find(({ freightId }) => freightId && freightId === this.selectedId());
       if (!freight) return this.step.tell('messages.cartDeliveryMethod');
       await this.step.whileLoading(this.draft.isLoading);
+      // Repeats a failed save once. After a second failure the customer goes on all the same, because the payment saves
+      // the order again.
       if (!this.draft.value()) {
         this.draft.reload();
         await this.step.whileLoading(this.draft.isLoading);

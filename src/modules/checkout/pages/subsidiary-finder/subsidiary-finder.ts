@@ -43,7 +43,7 @@ export class SubsidiaryFinderPage {
   protected readonly shown = computed(() => {
     if (StringUtils.isEmpty(this.search())) return this.list();
     const spellings = StringUtils.spellings(this.search());
-    // Phones put a blank behind a suggested word, which may be the name's last.
+    // A phone's keyboard adds a space after a suggested word. With a space after each name, its last word matches too.
     const nameOf = (row: Subsidiary) => `${row[this.type()] ?? ''} `.toLowerCase();
     return this.list().filter((row) => spellings.some((spelling) => nameOf(row).includes(spelling)));
   });

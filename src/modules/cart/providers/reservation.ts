@@ -22,7 +22,7 @@ const { app, cart, event } = AppConfig;
 
 type Lines = readonly PurchaseOrderDetail[];
 
-/** Without "quobi", so that it outlasts the session, as the order does. */
+/** Has no `SESSION_PREFIX`, so that the value stays stored when the session ends: the order stays, too. */
 const LEFT_OUT = 'left-out';
 
 declare module '@/modules/session/model/session-keys' {

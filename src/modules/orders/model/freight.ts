@@ -28,7 +28,7 @@ interface FreightRow {
 
 /** A delivery option. */
 export interface Freight extends FreightRow {
-  /** NaN when the shop's text is no number: such an option is not offered, least of all for nothing. */
+  /** NaN when the shop's value is not a number. Such an option is not offered: with 0 it would look free. */
   amount: number;
   tax: number;
   amountWithNoTax: number;

@@ -66,7 +66,10 @@ const planMapper = mapper<PlansRequest, InstallmentQuotaOption>(
 
 export const InstallmentQuotaOptionMapper: typeof planMapper = {
   ...planMapper,
-  /** A product without plans is paid at once, which an error in place of the list must not lead to. */
+  /**
+   * Throws when the shop sends an error object instead of a list. The product would otherwise seem to have no plans,
+   * and the customer would be charged for it in one payment.
+   */
   convertResponseListToModelList: (rows) => {
     if (!Array.isArray(rows) && Object.keys(rowOf(rows)).length > 0)
       throw new Error('The response is no list of plans');

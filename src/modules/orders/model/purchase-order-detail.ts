@@ -87,7 +87,10 @@ const reply: ReplyTable<PurchaseOrderDetail> = {
 
 export const PurchaseOrderDetailMapper = mapper(request, reply);
 
-/** The lines of one order, of which each is shown, changed and reserved as itself. */
+/**
+ * Gives each line of an order a key of its own. When a product is on several lines, the later ones get keys such as
+ * "123/2".
+ */
 export function withOwnKeys(lines: readonly PurchaseOrderDetail[]): PurchaseOrderDetail[] {
   const inSequence = [...lines].sort((one, other) => (one.sequence ?? 0) - (other.sequence ?? 0));
   return lines.map((line) => {
@@ -104,7 +107,10 @@ export const quantityAtShop = ({ savedQuantity, quantity }: PurchaseOrderDetail)
 /** Whether the shop has refused a change of the line. */
 export const isRefused = ({ status }: PurchaseOrderDetail): boolean => (status ?? 0) > 0;
 
-/** What the product's screen can show at once. A line's amounts are those of its day, so they stay behind. */
+/**
+ * Returns what the product's screen can show before it has loaded the product. The line's prices are left out, because
+ * they are those of the day of the order.
+ */
 export const productOf = ({ productCode, description, image }: PurchaseOrderDetail) => ({
   productCode: productCode ?? '',
   description: description ?? '',

@@ -38,7 +38,7 @@ export function readTrackingEntry(row: unknown): PurchaseOrderTrackingEntry {
   return { ...entry, trackingStatusDescription: text || (STATUS_TEXTS.get(status) ?? status) };
 }
 
-/** The postal service's rows come as JSON text inside the response; a text that is none holds no steps. */
+/** Reads the postal service's rows, which come as JSON text inside the response. Invalid JSON gives an empty list. */
 export function readPostalEntries(response: unknown): PurchaseOrderTrackingEntry[] {
   try {
     return fromRows(JSON.parse(readText(rowOf(firstRow(response))['listadoField']) ?? ''), readPostalEntry);

@@ -10,7 +10,7 @@ import { StringUtils } from '@/util/string-utils';
 
 const hasNumber = ({ freightId }: Freight): boolean => (freightId ?? 0) > 0;
 
-/** The shop says "no options" with a first row that has no number. Such a row further down is none either. */
+/** Drops the rows that are no options. When the first row has no number, the shop has no options at all. */
 const offered = (options: Freight[]): Freight[] =>
   options.findIndex(hasNumber) === 0
     ? options.filter((option) => hasNumber(option) && !Number.isNaN(option.amount))

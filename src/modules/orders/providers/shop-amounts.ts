@@ -4,7 +4,7 @@ import { PurchaseOrder } from '@/modules/orders/model/purchase-order';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { SessionService } from '@/modules/session/providers/session-service';
 
-/** Without "quobi", so that it outlasts the session, as the order does. */
+/** Has no `SESSION_PREFIX`, so that the amounts stay stored when the session ends: the order stays, too. */
 const KEY = 'shop-amounts';
 
 /** `orderDiscount` is the order's own part of `discount`. */
@@ -23,9 +23,9 @@ declare module '@/modules/session/model/session-keys' {
 }
 
 /**
- * What the shop holds of an order's amounts, as far as the phone knows. An order's discount goes out as the sum of its
- * own and those of its lines, and a shop may hand it back as it came. Taken for the order's own, it would take the
- * lines' discounts off once more at every checkout.
+ * Remembers the amounts that the shop has of an order, to tell the order's own discount from the discounts of its
+ * lines. The app sends both as one sum, and the shop may return this sum: 1500 for an order with a discount of 1000 and
+ * lines with 500. If the app took all of it for the order's own discount, it would deduct the lines' 500 twice.
  */
 @Injectable({ providedIn: 'root' })
 export class ShopAmounts {
@@ -41,18 +41,21 @@ export class ShopAmounts {
     this.note(order, []);
   }
 
-  /**
-   * The order as the shop has sent it, with its own discount apart. A sum that another phone has sent is told
-   * apart by the lines. With a code, the shop may also have worked the discount out for the order alone.
-   */
+  /** Returns the order as the shop has sent it, and sets `orderDiscount` to the order's own part of the discount. */
   async split(order: PurchaseOrder): Promise<PurchaseOrder> {
+    // This phone knows the parts of a discount that it has sent or read before.
     const known = (await this.of(order)).findLast((held) => isSame(held.discount, order.discount, 0));
+    // Any other discount is a sum that another phone has sent, from which the lines' discounts are deducted. But with a
+    // promotion code, the shop may have calculated the discount for the order alone.
     const ofLines = order.coupon && !isSum(order) ? 0 : sumOf(order.details ?? []);
     const own = known ? (known.orderDiscount ?? 0) : Math.max(0, (order.discount ?? 0) - ofLines);
     return { ...(await this.withKnownCode(order)), orderDiscount: own };
   }
 
-  /** A shop may grant a code without naming it: it stands while nobody else has changed what the order comes to. */
+  /**
+   * Adds the promotion code if the shop has applied it but does not return it. This is so when the discount, the
+   * delivery cost and the total are still those that were saved with the code.
+   */
   async withKnownCode<T extends PurchaseOrder>(order: T): Promise<T> {
     if (order.coupon) return order;
     const known = (await this.of(order)).find(({ discount, deliveryCost, total }) =>

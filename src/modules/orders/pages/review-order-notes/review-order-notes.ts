@@ -57,7 +57,10 @@ export class ReviewOrderNotesPage {
   }
 }
 
-/** The shop may note the day alone, or the time by its own clock. In doubt it is somebody else's. */
+/**
+ * Whether a stored review is the one that this screen has sent. The times may differ by up to a day, because the shop
+ * may store only the day or use its own clock. Everything else has to match.
+ */
 const isSame = (one: Review, other: Review): boolean =>
   StringUtils.isSame(one.name, other.name) &&
   (one.stars ?? 0) === (other.stars ?? 0) &&

@@ -23,7 +23,10 @@ import { StringUtils } from '@/util/string-utils';
 
 const { DELIVERY_ADDRESS, PAYMENT_OPTION } = AppConfig.session;
 
-/** The row that an order names by its id. Without it, the order's own fields are shown, so a failure is none. */
+/**
+ * Finds a row by its id. Emits undefined when the row is missing or the request fails: the screen then shows the
+ * order's own fields.
+ */
 function rowById<T>(rows: Observable<T[]>, key: keyof T, id: unknown): Observable<T | undefined> {
   return rows.pipe(
     map((list) => (id ? list.find((row) => row[key] === id) : undefined)),
@@ -95,7 +98,10 @@ export class OrderInfoPage {
     );
   }
 
-  /** An address that has been edited since is not where the order went, unless nothing else tells. */
+  /**
+   * Whether the order went to this saved address. The customer may have edited the address since, so the order's own
+   * address text has to contain it. An order without such a text counts as sent there.
+   */
   private wentTo({ direction }: ShippingAddress): boolean {
     const { addressDescription: own } = this.record();
     return StringUtils.isEmpty(own) || (!!direction && !!own?.includes(direction.trim()));

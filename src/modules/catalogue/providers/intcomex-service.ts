@@ -80,7 +80,7 @@ export class IntcomexService {
     return defer(() =>
       this.nativeHttp.get(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, {
         params: { sku, provider },
-        // On a busy day, goods in stock would count as sold out.
+        // Longer than usual: if the distributor does not answer in time, its products count as sold out.
         timeoutMs: AppConfig.app.timeout,
       }),
     );

@@ -17,7 +17,8 @@ export class PhotoPicker {
       return await this.camera.pick(source, options);
     } catch (error) {
       this.errors.handle(screen, AppConfig.err.AVATAR_LOADING_ERROR, error);
-      // Every phone and browser has words of its own for it. An iPhone itself tells who has given no access.
+      // Each phone and browser has its own error text for a cancelled photo. Customers who have denied access get no
+      // toast either, because iOS itself informs them.
       const hasBackedOut = error instanceof Error && /cancel|access/i.test(error.message);
       if (!hasBackedOut) this.viewUtils.tell('messages.noPhoto');
       return undefined;

@@ -14,7 +14,8 @@ export function rereadWhenBack<T>(
 ): void {
   const viewUtils = inject(ViewUtils);
   let latest: symbol | undefined;
-  // A first answer that is still on its way was asked for before.
+  // The refresh waits while the list is still loading. That request began before the app was left, so its response may
+  // be out of date, and the list is read again.
   const isSettled = () => isShown() && !resource.isLoading();
   refreshWhenBack(isSettled, async () => {
     if (!resource.hasValue()) {

@@ -46,7 +46,10 @@ export type GiftCardResult<Reason> = PaymentResult<PaidGiftCard, Reason>;
 /** A code may consist of digits alone, and must not be taken for the number of an order. */
 export const idOf = (code: string): string => `TR${code}`;
 
-/** What has waited for a day may have been returned, or have paid for something else since. */
+/**
+ * Whether a SINPE Móvil transfer was found more than a day ago. Such a transfer no longer counts for a new card,
+ * because the shop may have returned the money or used it for another purchase.
+ */
 const isOld = ({ state, receipt }: Charge): boolean =>
   state === 'waiting' && Date.now() - Number(receipt['since']) > DAY_MS;
 
@@ -77,8 +80,8 @@ export class GiftCardPayment {
   readonly option = signal<Card | null>(null);
 
   /**
-   * The card with its redemption code. While money lies on an earlier code, that one is kept, so that the
-   * money counts; a card that is paid in full comes back as it was paid. Rejects when the phone cannot tell.
+   * Adds a redemption code to the card, or returns an earlier card that is paid but not saved at the shop yet. Rejects
+   * when the stored purchases cannot be read.
    */
   async withCode(card: Omit<ComposedGiftCard, 'cardPublicCode'>): Promise<ComposedGiftCard> {
     const entries = (await this.ledger.entries()).filter(isGiftCard);
@@ -86,6 +89,7 @@ export class GiftCardPayment {
     const entry = entries.find((entry) => (!entry.stage || entry.stage === 'placing') && !isOutdated(entry));
     if (!entry) return { ...card, cardPublicCode: newRedemptionCode() };
     const { card: earlier } = entry.record;
+    // Money that has arrived for an unfinished card counts for the new one, which therefore gets the same code.
     return isSettled(entry) ? earlier : { ...card, cardPublicCode: earlier.cardPublicCode };
   }
 
@@ -191,7 +195,8 @@ export class GiftCardPayment {
       place: (paid, placing) => this.save(paid, placing),
       state: async () => {
         const cards = await firstValueFrom(this.giftCards.getUserGiftCard());
-        // The blank row for "no cards" is no card with the code 000000.
+        // The shop may say "no cards" with a blank row. `codeKey` removes leading zeros, so a card with the code
+        // "000000" would otherwise match this row.
         const isPlaced = cards.some(
           ({ cardPublicCode }) => cardPublicCode && codeKey(cardPublicCode) === codeKey(code),
         );

@@ -17,7 +17,7 @@ export interface SessionAttributes {
   userInfoUpdated: boolean;
 }
 
-/** How the keys of those stored values begin that are removed at the end of the session. */
+/** The prefix of the stored keys that are deleted when the session ends. */
 export const SESSION_PREFIX = 'quobi';
 type SessionKey = `${typeof SESSION_PREFIX}${string}`;
 

@@ -58,7 +58,10 @@ interface Source<Service, T> {
   load: (service: Service, session: SessionService) => Observable<T[]>;
   /** Whether a row holds anything: the shop may say "nothing" with a blank one. */
   isFilled: (row: T) => boolean;
-  /** Its first answer counts, also an empty one: the home waits for it. */
+  /**
+   * Whether the home waits for this list. An empty first response then counts. All other lists are requested a second
+   * time after an empty response.
+   */
   isForHome?: boolean;
   /** Adds to a row what lists show of it, before it is kept. */
   decorate?: (row: T) => T;

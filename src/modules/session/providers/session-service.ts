@@ -98,10 +98,11 @@ export class SessionService {
    * need not wait. Resolves to false when the store cannot be read.
    */
   async reset(user = this.user()): Promise<boolean> {
-    // Every start without a customer resets the session too: a guest's searches are nobody else's, and a customer
-    // whom the phone could not restore may be there again at the next start.
+    // `reset` also runs when the app starts with nobody signed in. Then a guest keeps their recent searches, and a
+    // customer whose record the phone could not read may be signed in again at the next start.
     if (user) {
-      // Without its mark, the keychain's record signs nobody in, even when the keychain takes no change.
+      // On a phone, this entry only says whose record the keychain holds. Without the entry, that record signs nobody
+      // in, even if the keychain cannot be changed.
       void this.removeItem(PRINCIPAL);
       if (this.keychain.isAvailable) void succeeds(this.keychain.remove(PRINCIPAL));
       // Each of these tokens opens a session by itself.
@@ -130,7 +131,7 @@ export class SessionService {
     this.user.set(null);
     this.events.publish(AppConfig.event.SESSSION_RESTORE, Date.now());
 
-    // The network's return restores the session too, and must not sign out whom the phone fails to remember.
+    // `restore` also runs when the connection returns. If the store cannot be read then, the customer stays signed in.
     const user = await this.storedPrincipal().catch(() => present);
     if (isSignedIn(user)) this.setPrincipal(user);
     return this.isAuthenticated();
@@ -141,8 +142,8 @@ export class SessionService {
     const stored = await firstValueFrom(this.getItem(PRINCIPAL));
     if (!stored || !this.keychain.isAvailable) return stored;
     const user = (await this.keychain.get(PRINCIPAL)) as User | null;
-    // A failed read gives null on iOS, and a keychain that takes no writes may still hold an earlier customer.
-    // The marks of earlier versions name nobody.
+    // iOS gives null when the keychain cannot be read. A keychain that fails to write may still hold the record of an
+    // earlier customer.
     if (!user || (stored.userId && stored.userId !== user.userId))
       throw new Error('The keychain does not have the customer');
     return user;

@@ -126,7 +126,8 @@ export class GiftCardPage {
     return this.presses.run(async () => {
       const prompt = await this.dialogs.alert({
         header: textOf('messages.giftCardTitle'),
-        // A field for numbers reads what is typed by the phone's own format, or loses it.
+        // This is a text field with the keyboard for numbers. A field of the type "number" would read "5.000" by the
+        // phone's language settings, or return nothing.
         inputs: [{ name: 'amount', placeholder: 'Digite monto', attributes: { inputmode: 'numeric' } }],
         accept: 'Ok',
         decline: 'Cancel',
@@ -184,7 +185,10 @@ export class GiftCardPage {
     };
   }
 
-  /** A card that is paid but has not reached the shop goes first, and the customer has to know. */
+  /**
+   * Adds the redemption code. If an earlier card is paid but not saved at the shop yet, this card replaces the new one,
+   * and a message tells the customer.
+   */
   private async withCode(
     composed: Omit<ComposedGiftCard, 'cardPublicCode'>,
   ): Promise<ComposedGiftCard | undefined> {

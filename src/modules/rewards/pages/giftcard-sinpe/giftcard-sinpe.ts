@@ -67,7 +67,7 @@ export class GiftcardSinpePage {
 
   protected cancel(): Promise<void> {
     return this.presses.run(async () => {
-      // A card that is paid will be sent. Whoever has sent nothing has nothing to lose.
+      // Asks only if money has arrived that does not cover the card yet. A card that is fully paid is sent in any case.
       const received = this.sinpe.isPaid() ? '' : receivedText(this.sinpe.charges() ?? []);
       if (!received || (await this.viewUtils.showConfirm(received + textOf('messages.cancelCart'))))
         await this.navigation.popToRoot();

@@ -28,10 +28,12 @@ export class CarouselPreload {
   private main?: Observable<CarruselImage[]>;
 
   /**
-   * Drops the responses that an earlier start still awaits. The banner shows with its first picture; the others leave the
-   * line to those of the first products, which `products` is to bring.
+   * Requests both carousels. The banner shows as soon as its first picture has loaded. Its other pictures wait until
+   * the pictures of the first products have loaded.
+   * @param products Resolves when the first products are in the list of suggestions.
    */
   start(products: Promise<unknown>): void {
+    // A late response to the request of an earlier start would replace newer pictures.
     this.banner?.unsubscribe();
     const firstProducts = products.then(() =>
       Promise.all(

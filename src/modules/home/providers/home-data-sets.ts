@@ -12,7 +12,10 @@ import { customerChanges } from './customer-changes';
 
 const orNone = catchError<CarruselImage[], Observable<CarruselImage[]>>(() => of([]));
 
-/** A list that is loaded before or behind its tab, so there is one for the whole app. It ends with the session. */
+/**
+ * A list that the app also loads while the list's tab is not open, so the whole app shares one instance. Each sign-in
+ * and sign-out empties it.
+ */
 abstract class CustomerDataSet extends CatalogueDataSet {
   constructor() {
     super(inject(ProductPages));
@@ -61,14 +64,17 @@ export class HomeSuggestedDataSet extends CustomerDataSet {
     );
   }
 
-  /** A page that the interests have brought already is passed over; one that repeats a general page is the end. */
+  /** Requests the next page of the general suggestions. */
   private retrieveGeneral(pageId: number, generalFrom: number): Observable<Product[]> {
     return this.pages.suggested({ pageId: pageId - generalFrom + 1 }).pipe(
       switchMap((products) => {
         const keys = products.map(({ key }) => key).filter(Boolean);
         const isRepeated = keys.every((key) => this.generalKeys.has(key));
         keys.forEach((key) => this.generalKeys.add(key));
+        // A page with only products of earlier general pages has no new item, which ends the list.
         if (isRepeated || this.newItems(products).length > 0) return of(products);
+        // The interests have brought all products of this page already. With `generalFrom` one lower, the same `pageId`
+        // stands for the next general page.
         this.generalFrom = generalFrom - 1;
         return this.retrieveGeneral(pageId, this.generalFrom);
       }),

@@ -56,7 +56,7 @@ export class HomeMiSuperService {
       .subscribe(() => this.state.set('loading'));
   }
 
-  /** Loads the aisles again, unless a load is running. One that brings none leaves those that there are. */
+  /** Loads the aisles again, unless a load is running. After an empty or failed response, the earlier aisles stay. */
   performGroupsInitLazy(): void {
     if (this.request?.closed === false) return;
     if (!this.hasGroups()) this.state.set('loading');
@@ -111,7 +111,7 @@ export class HomeMiSuperService {
     );
   }
 
-  /** Nothing calls it. */
+  /** Returns one page of a section's products. The shop offers this request, but no screen uses it. */
   getProductForGroupSection(code: string, section: string, pageId: number): Observable<Product[]> {
     const page = { code, section, pageId, pageRows: app.defaultPageSize };
     return this.shop.list(

@@ -14,7 +14,7 @@ export async function* loadablePictures(
   const load = async (image: CarruselImage) => (image.verified = await hasLoaded(image.image));
   const [first, ...others] = images;
   const loading = first && load(first);
-  // One that never comes must not keep the others away.
+  // If the first picture is still loading when `moreUrgent` resolves, the others start without it.
   const isLate = moreUrgent.then(() => false);
   if (await (others.length > 0 ? Promise.race([loading, isLate]) : loading)) yield images.slice(0, 1);
   if (others.length > 0) await moreUrgent;

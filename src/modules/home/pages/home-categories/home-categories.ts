@@ -41,7 +41,10 @@ export class HomeCategoriesPage extends TabScreen {
   protected readonly dataSet = computed((): ShelfSet<Category> =>
     this.isTemplate() ? this.groups : this.categories,
   );
-  /** A group without products is worth its card; categories without any are not the shop as it should be. */
+  /**
+   * Whether a message about a failed or an empty list shows. Categories that all lack products count as empty. Groups
+   * of a template section do not: they may show without products.
+   */
   protected readonly showsMessage = computed(() => {
     const dataSet = this.dataSet();
     if (dataSet.isLoading() || dataSet.hasProducts()) return false;

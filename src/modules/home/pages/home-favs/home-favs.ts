@@ -32,10 +32,16 @@ export class HomeFavsPage extends TabScreen {
   private readonly dataSet = inject(HomeFavsDataSet);
   protected readonly list = new DataSetNavigator(() => this.dataSet);
 
-  /** The generation of the list that is out of date once the home is uncovered. */
+  /**
+   * The list's generation when another screen covered the home. If it is the same on return, nobody has reloaded the
+   * list, and this tab does.
+   */
   private outdated?: number;
   private isProductOpening = false;
-  /** How long the list was for who looks at a product, and comes back to the same place in it; 0 for anybody else. */
+  /**
+   * The number of tiles when the customer opened a product from this tab, else 0. On return the list keeps its place. A
+   * list that is reloaded before that grows to this length again.
+   */
   private keptLength = 0;
 
   constructor() {
@@ -55,11 +61,12 @@ export class HomeFavsPage extends TabScreen {
       if (this.outdated === this.dataSet.generation()) this.list.restart();
       this.scrollToTop();
     });
-    // A home that returns to its first tab does not enter it anew.
+    // If this is the home's first tab and already chosen, a return to the first tab does not run `ionViewWillEnter`.
+    // This event replaces it.
     this.on(event.FLEX_HOME_TAB_CHANGED).subscribe(() => this.scrollToTop());
     this.on(event.FLEX_HOME_RESPONSE_TO_FAVS_CHANGE).subscribe(() => {
       void this.list.growTo(this.keptLength);
-      // A covered list does not move.
+      // While another screen covers the home, this has no effect, and the customer keeps their place.
       this.scrollToTop();
     });
     this.onCustomerChanged().subscribe(() => this.list.begin());

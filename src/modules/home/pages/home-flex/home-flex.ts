@@ -82,7 +82,7 @@ export class HomeFlexPage {
       .pipe(takeUntilDestroyed())
       .subscribe(() => {
         this.returnToFirstTab();
-        // A first tab that shows already is not entered anew, which would bring it to its top.
+        // `ionViewWillEnter` does not run for a tab that is already chosen. This event brings that tab to its top.
         this.publishToTab(event.FLEX_HOME_CURRENT_TAB_TABBED);
       });
     this.events
@@ -203,7 +203,10 @@ export class HomeFlexPage {
     if (name) this.analytics.reportView({ name: `Lobby de ${name}`, facebook: { id: name, type: 'Lobby' } });
   }
 
-  /** The code comes with the step, so that the start does not wait for it. The next visit tries a failed one again. */
+  /**
+   * Loads data for other tabs after a delay. `./preloads` is imported only then, to keep it out of the app's first
+   * download. If the import fails, the next visit to the home repeats it.
+   */
   private preload(ms: number, what: Preload): void {
     timer(ms)
       .pipe(

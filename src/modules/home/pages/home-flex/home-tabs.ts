@@ -28,7 +28,7 @@ const screens: Partial<Record<string, SectionScreen>> = {
   [lobby.MISUPER_TYPE]: 'HomeMiSuperPage',
 };
 
-/** Where a section that is drawn from a template differs. */
+/** The screens of sections that are drawn from a template. They are looked up by `templateType`, not by `type`. */
 const templateScreens: Partial<Record<string, SectionScreen>> = {
   ...screens,
   [templates.PROMOS_TYPE]: 'HomePromosTemplatePage',

@@ -55,14 +55,15 @@ export class HomeMiSuperPage extends TabScreen {
   constructor() {
     super();
     this.on(event.FLEX_HOME_CURRENT_TAB_GAIN_FOCUS).subscribe(() => this.loadMissing());
-    // The sections are there by the time an aisle is tapped; one that fails is asked for again then. Each is
-    // requested in a task of its own, as the home has just come back and may be tapped.
+    // Requests the sections of all aisles in advance, so that a tapped aisle opens at once.
     effect(() => {
       if (!this.screen.isShown()) return;
       for (const { aisle } of this.tiles())
         this.supermarket
           .getGroupSections(aisle.code)
+          // Each request starts in a task of its own, so that taps do not wait for all of them.
           .pipe(subscribeOn(asyncScheduler))
+          // A request that has failed is repeated when the customer taps the aisle.
           .subscribe({ error: () => undefined });
     });
   }

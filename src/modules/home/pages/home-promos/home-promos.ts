@@ -106,7 +106,8 @@ export class HomePromosPage extends TabScreen {
     customerChanges(this.events)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.customer.update((count) => count + 1));
-    // A home that returns to its first tab does not enter it anew.
+    // If this is the home's first tab and already chosen, a return to the first tab does not run `ionViewWillEnter`.
+    // This event replaces it.
     this.on(AppConfig.event.FLEX_HOME_TAB_CHANGED).subscribe(() => {
       this.scrollToTop();
       this.refresh();

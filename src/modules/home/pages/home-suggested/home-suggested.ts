@@ -47,7 +47,7 @@ export class HomeSuggestedPage extends TabScreen {
 
   protected readonly authenticated = computed(() => this.sessionManager.isAuthenticated());
 
-  /** Taps that belong to the screen before this one open no product. */
+  /** False for the first 1.5 seconds, when no product opens: a tap may still be meant for the previous screen. */
   protected readonly isReady = signal(false);
 
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -57,11 +57,12 @@ export class HomeSuggestedPage extends TabScreen {
   constructor() {
     super();
     this.list.begin();
-    // What was suggested so far no longer holds, or is not to be found again behind the screen that opens.
     merge(
+      // A new customer or new interests need other suggestions.
       this.events.on(event.AUTH_SESSSION_STARTED),
       this.events.on(event.AUTH_SESSSION_FINISHED),
       this.events.on(event.MY_INTEREST_CATEGORY_CHANGED),
+      // After a visit to the menu, the search or the cart, the list begins again at its top.
       this.events.on(event.SIDEBAR_MENU_OPTION_REQUESTED),
     )
       .pipe(takeUntilDestroyed())

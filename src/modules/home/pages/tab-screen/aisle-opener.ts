@@ -16,7 +16,7 @@ export class AisleOpener {
     void this.actions.presses.run(async () => {
       const found: { aisle?: HomeAisle } = {};
       const response = firstValueFrom(aisle.pipe(tap((aisle) => (found.aisle = aisle)))).catch(() => null);
-      // One whose sections are known already opens at once.
+      // If the sections are in memory, the response has already set `found.aisle`, and no loading indicator shows.
       if (!found.aisle) await this.viewUtils.whileLoading(() => response, '');
       if (!isWanted()) return;
       if (found.aisle) await this.aisles.open(found.aisle);

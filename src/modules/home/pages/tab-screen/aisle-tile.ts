@@ -31,7 +31,7 @@ export class AisleTile {
 
   readonly name = input.required<string>();
   readonly pictures = input.required<readonly (string | null)[]>();
-  /** Without its name, the pictures fill the tile. One that has none shows its name all the same. */
+  /** Whether the name shows below the pictures. A tile without pictures always shows its name. */
   readonly captioned = input(true);
   readonly longestInterval = input(10_000);
 

@@ -26,7 +26,8 @@ export class BannerPictures {
   private read(): Observable<CarruselImage[] | undefined> {
     const stored = this.sessionManager.get(session.GLOBAL_CARRUSEL);
     if (stored) return of(stored);
-    // The start is still loading them, and publishes an event when it is done. Those of yesterday do not stand in.
+    // The app's start is still loading the pictures. Until `GLOBAL_CARRUSEL_CHANGED`, `undefined` shows a placeholder
+    // in place of the previous start's pictures.
     if (this.sessionManager.get(session.GLOBAL_CARRUSEL_LOADED) === false)
       return NEVER.pipe(startWith(undefined));
     return this.products.getGlobalCarrusel().pipe(

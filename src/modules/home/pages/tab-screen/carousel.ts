@@ -86,7 +86,10 @@ export class Carousel {
     });
   }
 
-  /** The name of a file has no blank. */
+  /**
+   * Returns the picture's label for screen readers. Some descriptions are only file names. A description without a
+   * space counts as such, and a general label replaces it.
+   */
   protected nameOf({ description }: CarruselImage): string {
     return description && /\S\s+\S/.test(description) ? description : 'Ver promoción';
   }

@@ -18,7 +18,10 @@ import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
         [expected]="products.hasEnded() || products.hasFailed() ? 0 : 2"
       />
       @if (!products.hasEnded()) {
-        <!-- 550 pixels before the last product; the places after it are some 300 high. -->
+        <!--
+          More products load when the customer is 550 pixels from the last one. This marker stands below the
+          placeholders, which add some 300 pixels.
+        -->
         <div [appNear]="850" [again]="products.items()" (near)="products.next()"></div>
       }
     } @else if (products.isLoading()) {

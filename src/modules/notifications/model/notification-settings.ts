@@ -23,7 +23,10 @@ export const NotificationTypeMapper = mapper<SessionModel, NotificationType>(cre
   description: 'descripcion',
 });
 
-/** A boolean too has to go back, where a text field would drop it. */
+/**
+ * Reads a setting that the shop may send as true or false. An ordinary text field would turn it into null, and saving
+ * the settings would lose it.
+ */
 const asSent = (name: string): Field<string> => ({
   name,
   read: (value) => StringUtils.toText(value) || null,

@@ -6,7 +6,7 @@ import { asCode, asFlag, asTime, mapper, ReplyTable, toQuery, WireTable } from '
 /** A notice of the shop to the customer. */
 export interface Notification {
   type?: string | null;
-  /** Of a deal, the offer's. */
+  /** For a deal, the id of its offer. */
   uniqueId: string | null;
   /** "S" or "N". */
   read: string | null;
@@ -18,7 +18,7 @@ export interface Notification {
   image: string | null;
   multimedia?: string | null;
   estate?: string | null;
-  /** Of a deal, the offer's products. */
+  /** For a deal, the products of its offer. */
   details?: Product[];
 }
 

@@ -31,7 +31,7 @@ export class OnDemandAisle extends Aisle {
       .filter((section) => section.size > 0 || section === first || section.index === this.tapped());
   });
 
-  /** The section itself, and then those after it that do not show yet. */
+  /** Returns the section's own data set until that has ended, then those of the hidden sections that follow. */
   below(section: AisleSection): TabbedDataSet | undefined {
     if (section.index < this.opened()) return undefined;
     const next = this.shown().find(({ index }) => index > section.index);
@@ -60,7 +60,8 @@ export class OnDemandAisle extends Aisle {
     for (const section of sections.slice(0, opened))
       section.append(this.firstPage.filter((product) => run.sectionOf(product) === section.tab.key));
 
-    // Only where every product has named its section do the others have none.
+    // A section without products counts as empty only if the shop has no further page, and each product of the first
+    // page names its section.
     const isComplete = run.hasEnded() && firstPage.every((product) => run.sectionOf(product) !== null);
     this.own.set(
       sections.map(({ tab, index, size }) =>

@@ -25,13 +25,13 @@ export class SingleSectionAisle extends Aisle {
   }
 }
 
-/** Every section with all that has been loaded for it: by the run over all of them, or alone after a tap. */
+/** Shows all sections. The first request covers all of them; after a tap on a tab, only that section is requested. */
 export class WholeAisle extends Aisle {
   private readonly dataSet = signal<TabbedDataSet | undefined>(undefined);
 
   readonly shown = computed(() => (this.sections().some(({ size }) => size > 0) ? this.sections() : []));
 
-  /** The last query goes on at the end of the list, and where its last product stands. */
+  /** Returns the latest data set for two sections: the last one, and the one that holds the data set's last product. */
   below(section: AisleSection): TabbedDataSet | undefined {
     const dataSet = unlessEnded(this.dataSet());
     const last = dataSet?.list().at(-1);

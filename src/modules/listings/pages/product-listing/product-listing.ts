@@ -55,9 +55,8 @@ type Order = (typeof orders)[number];
 const FEW = 6;
 
 /**
- * The products of any data set, followed by those of a second one. Both belong to this screen. The second one, the
- * filters and the name `ProductListingFilteredPage` are for `SearchPage`, which no screen opens: customers search and
- * filter in `LiveSearchPage`. Nothing sets `activateOrdering`, so the app never sorts a list here.
+ * The products of any data set. The filters and the name `ProductListingFilteredPage` are only for `SearchPage`, which
+ * no screen opens: customers search and filter in `LiveSearchPage`.
  */
 @Component({
   selector: 'page-product-listing',
@@ -79,13 +78,16 @@ const FEW = 6;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ProductListingPage implements OnDestroy {
+  /** This screen resets the data set when it closes, so no other screen may use the same one. */
   readonly dataSet = input.required<DataSet<Product>>();
+  /** Further products, below those of `dataSet`. Only `SearchPage` sets it. */
   readonly dataSetSimilar = input<DataSet<Product>>();
   readonly title = input<string | null>();
   readonly activateTimers = input(false);
+  /** Nothing sets it, so the app never sorts a list here. */
   readonly activateOrdering = input(false);
   readonly showQuickAccessButton = input(false);
-  /** The search whose attributes the filters offer. */
+  /** The search whose attributes the filters offer. Only `SearchPage` sets it. */
   readonly searchFilter = input<Partial<ProductSearch>>();
   /** For a list that is narrowed already: the way back to the filters, and how many are chosen. */
   readonly showBackFiltersButton = input(false);
@@ -130,7 +132,8 @@ export class ProductListingPage implements OnDestroy {
   private filters: FilterCriteria[] = [];
 
   ionViewWillEnter(): void {
-    // The end of the list may have come into view, and fetched, before this hook runs.
+    // `appNear` at the end of the list may have requested the first page before this hook runs. If that request has
+    // failed, `begin()` would at once repeat it.
     if (!this.main.hasFailed()) this.main.begin();
     // The related products are ready by the time the list ends.
     if (!this.main.isLoading()) this.similar.begin();

@@ -62,7 +62,10 @@ export class WishlistPage {
     stream: () => this.read(),
   });
 
-  /** Whether the last read has failed, for some lists at least: one without products could not be read. */
+  /**
+   * Whether the last read has failed, at least for one list. A list whose `products` are undefined then shows a retry
+   * in place of its placeholder.
+   */
   protected readonly hasFailed = signal(false);
 
   /** How many products a list's card shows. */
@@ -136,14 +139,18 @@ export class WishlistPage {
         return of(this.shown());
       }),
       tap(() => {
-        // At first, the place of what is missing says so.
+        // On the first read, a list that has failed shows its own retry. Later, the earlier products stay in view, and
+        // only this toast tells of the failure.
         if (this.hasFailed() && !isFirst && this.screen.isShown()) this.viewUtils.tell('messages.noAnswer');
       }),
     );
     return isFirst ? lists : concat(this.withStoredNames(), lists);
   }
 
-  /** A list just added takes its place before the customer can aim at another one, not when the shop has answered. */
+  /**
+   * Emits the lists in memory with the products that already show. So a new list shows at once. If it came only with
+   * the shop's response, it would move the other lists under the customer's finger.
+   */
   private withStoredNames(): Observable<FilledWishList[]> {
     return this.sessionManager.getDataSet(AppConfig.session.WISH_LIST).pipe(
       map((lists) => lists.map((list) => ({ ...list, products: this.shownProducts(list) }))),

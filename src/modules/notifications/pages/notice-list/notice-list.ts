@@ -84,8 +84,8 @@ export class NoticeListPage {
   }
 
   /**
-   * One of another shape than its place pushes the notices below it and stands where the next one was: until half a
-   * second after it is drawn, a tap would open the wrong one.
+   * A picture of another shape than its placeholder moves the notices below it. Its own notice and those below it
+   * ignore taps until half a second after the picture is drawn, so that no tap opens the wrong notice.
    */
   protected async pauseWhereMoved(picture: HTMLImageElement): Promise<void> {
     if (picture.naturalWidth / picture.naturalHeight === this.bannerShape) return;
@@ -97,7 +97,7 @@ export class NoticeListPage {
 
   protected async fireOpenOffer({ uniqueId }: Notification, press: Event): Promise<void> {
     if (this.kind() !== 'deals') return;
-    // A link in the text leads there too.
+    // A tap anywhere on the card opens the offer's products, so the browser must not follow a link in the text.
     press.preventDefault();
     const dataSet = new NotificationDealsDataSet(this.offers, uniqueId);
     await this.navigation.push('ProductListingPage', { dataSet, title: 'NOVEDADES Y PROMOS' });

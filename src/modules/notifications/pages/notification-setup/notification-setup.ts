@@ -50,7 +50,7 @@ export class NotificationSetupPage {
       ),
   });
 
-  /** The reload replaces what was not saved. */
+  /** Each visit reads the types' switches again. "Desactivar todas" is not stored at the shop, so it is reset here. */
   ionViewWillEnter(): void {
     this.disabledAllFlag.reset();
   }

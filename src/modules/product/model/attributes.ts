@@ -30,7 +30,10 @@ export function attributeGroups(
   return [...groups.values()];
 }
 
-/** The shop's information on a product, each text a sentence in HTML, where a tag may end it; several of them are a list. */
+/**
+ * Groups the shop's information on a product. Each text gets a full stop, unless it ends with one or with an HTML tag.
+ * If a group has several texts, they become list items.
+ */
 export function informationGroups(rows: readonly ProductAttributeDetail[]): InformationGroup[] {
   return attributeGroups(rows, ({ attributeId }) => `${attributeId}`).map((group) => ({
     ...group,

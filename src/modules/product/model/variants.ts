@@ -23,7 +23,10 @@ export interface VariantGroup {
   outdated?: boolean;
 }
 
-/** With every product that the shop lists. Groups whose attribute has no name are left out. */
+/**
+ * Returns the groups with all products that the shop lists, often several with the same label. `closestVariants` picks
+ * one for each label. Groups whose attribute has no name are left out.
+ */
 export function variantGroups(
   groups: readonly ProductGroup[],
   attributes: readonly ProductAttribute[],

@@ -89,7 +89,7 @@ export class ProductSharing {
   }
 
   private async emailShare(product: SharedProduct): Promise<void> {
-    // Beside the link: the mail needs both.
+    // The pictures are requested before the wait for the link, so that both load at the same time.
     const pictures = product.pictures();
     const content = await this.prepare(product);
     if (!content) return;

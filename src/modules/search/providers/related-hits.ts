@@ -9,7 +9,10 @@ const STOP_WORDS = 'de con para y o la el los las un una unos unas en del al por
 const NO_BRAND = 'FLETES';
 /** How many products of each word, and how many families, lead to further ones. */
 const TOP = 5;
-/** A long text makes many requests. What has come by then is shown, before a data set would give up. */
+/**
+ * A long text makes many requests. After this time, the products found so far show. The limit has to be shorter than
+ * the 30 seconds after which `DataSet` reports a failure.
+ */
 const TIME_LIMIT_MS = 25_000;
 
 /** What a search has found. */

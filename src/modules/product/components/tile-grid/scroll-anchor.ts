@@ -15,9 +15,9 @@ interface Mark {
 }
 
 /**
- * Keeps what the customer is looking at in its place while the content above it changes its height. It stands on
- * the one child of an `ion-content`. Safari has no scroll anchoring, so that of the other browsers is turned off: for
- * what is positioned absolutely, too, if it is positioned within this element.
+ * Keeps what the customer is looking at in its place while the content above it changes its height. Put it on the only
+ * child of an `ion-content`. Safari has no scroll anchoring of its own; `overflow-anchor: none` turns off that of the
+ * other browsers. `position: relative` extends this to absolutely positioned children.
  */
 @Directive({ selector: '[appScrollAnchor]', host: { style: 'overflow-anchor: none; position: relative' } })
 export class ScrollAnchor {

@@ -14,7 +14,7 @@ import { Product } from '@/modules/catalogue/model/product';
 import { ProductTile } from '@/modules/product/components/product-tile/product-tile';
 import { TileActions } from '@/modules/product/providers/tile-actions';
 
-/** Full rows of two and of three tiles. */
+/** The number of tiles in a block. Six tiles fill whole rows in two and in three columns. */
 const BLOCK = 6;
 
 const ROW = 2;
@@ -27,8 +27,8 @@ const PAUSE_MS = 35;
 const URGENT_PX = 400;
 
 /**
- * How high a full block is, as soon as one has been rendered in any grid. What is put on top of a list takes its place at
- * once: each correction would end the momentum of an iPhone's scroll.
+ * The height of a full block, measured in any grid and used by all. It sizes blocks whose tiles are not rendered yet. A
+ * wrong size has to be corrected by scrolling, which stops the momentum of a swipe on an iPhone.
  */
 let fullHeight: number | undefined;
 const FIRST_GUESS = 925;
@@ -70,8 +70,8 @@ export class TileGrid {
   readonly badge = input<string>();
 
   /**
-   * The position at which the tiles of each near block end, by the block's key. A number of tiles would not do: with
-   * products put on top of the block, it would mean those, and the tiles in view would make way for them.
+   * For each block near the view, by its key: the position at which its rendered tiles end. With a count instead,
+   * products added on top of the block would use the count up, and tiles in view would disappear.
    */
   private readonly rendered = signal<Readonly<Record<number, number | undefined>>>({ 0: ROW });
   /** It stays, once there is one: another estimate would move what is in view. */

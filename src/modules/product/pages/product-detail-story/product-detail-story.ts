@@ -53,7 +53,10 @@ export class ProductDetailStoryPage {
   );
 }
 
-/** In a frame with a base address, a link to a chapter would load the page without what presents it. */
+/**
+ * Scrolls to a chapter when the customer taps a link to it. Because of `<base>`, the frame would follow the link to the
+ * maker's site and show the page there without `storyScript`.
+ */
 const toChapter = `addEventListener('click', (press) => {
   const link = press.target.closest('a[href]');
   if (!link?.hash || link.href !== new URL(link.hash, document.baseURI).href || press.defaultPrevented) return;
@@ -62,7 +65,7 @@ const toChapter = `addEventListener('click', (press) => {
   (document.getElementById(name) ?? document.getElementsByName(name)[0])?.scrollIntoView();
 })`;
 
-/** The page hides its chapters from readers without the script that presents them. */
+/** Returns the maker's page for the frame, without the class that hides chapters: `storyScript` presents them. */
 function presented(page: string, address: string): string {
   return `<!doctype html>
     <base href="${new URL(address).href}">

@@ -86,7 +86,8 @@ export class ProductActions {
       if (units === null) this.viewUtils.tell('messages.noAnswer');
       else if (units < quantity) this.showAvailable(units);
       else {
-        // The app may have been left meanwhile.
+        // The customer may have left the app for over a minute while the distributor was asked. The price then counts
+        // as outdated and is read again.
         const latest = await this.upToDateProduct(record);
         if (latest) await this.putIntoCart(record, { ...latest, availableUnits: units }, quantity);
       }

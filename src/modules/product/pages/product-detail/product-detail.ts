@@ -85,7 +85,10 @@ export class ProductDetailPage implements OnInit {
 
   /** Kept here, because a retry of what stands above takes the purchase card off the screen for a while. */
   protected readonly quantity = linkedSignal({ source: this.history.shown, computation: () => 1 });
-  /** Whether name and price change, or come, after a screen reader was led to them. */
+  /**
+   * Whether a screen reader is told the name and the price: after the customer has chosen a variant, or when the screen
+   * was opened with a product code alone.
+   */
   protected readonly isAnnounced = linkedSignal({
     source: () => this.history.shown()?.variantSet,
     computation: () => false,
@@ -96,7 +99,7 @@ export class ProductDetailPage implements OnInit {
   protected readonly informationFolded = signal(false);
 
   private readonly content = viewChild.required(IonContent);
-  /** Who reads the other reviews has not left the product. */
+  /** Set while the reviews screen is open. The return from it is not reported as another view of the product. */
   protected isReadingReviews = false;
 
   constructor() {
@@ -165,7 +168,8 @@ export class ProductDetailPage implements OnInit {
   /** For a screen reader, the next product is a new screen, and the way back leads to the tile of the one it left. */
   private arriveAt(top: number, left?: string): void {
     const show = async () => {
-      // The finger still lies where the tile was, or on the cross. It can scroll, as `ion-content` itself is left out.
+      // The second tap of a double tap must not act on the product that has just appeared. So the close button and the
+      // content ignore taps for half a second. Scrolling works meanwhile, as `ion-content` itself is left out.
       void pauseTaps(this.host.querySelectorAll<HTMLElement>('.close, ion-content > *'));
       (await this.content().getScrollElement()).scrollTop = top;
       const names = [...this.host.querySelectorAll('.face > .name')];

@@ -62,7 +62,8 @@ export class ProductRecord {
 
   private readonly sections = computed<Pick<Section<unknown>, 'load' | 'state'>[]>(() => {
     const product = this.current.value();
-    // The opener's preview may not say where the pictures are.
+    // Without `external` in the opener's preview, it is unknown which request has the pictures. The gallery then waits
+    // for the shop's record.
     if (!product) return [this.current, this.groups, ...(this.known().external ? [this.gallery] : [])];
     return [
       this.groups,
@@ -77,23 +78,29 @@ export class ProductRecord {
     ];
   });
 
-  /** Once all have ended, so that a retry stays where it shows. The choice and the installments block have their own. */
+  /**
+   * Whether a retry shows at the end of the page: a section has failed, and none is loading that could still move the
+   * retry. The purchase card and the installments block (`lenders`) have retries of their own.
+   */
   readonly failed = computed(() => {
     if (['gone', 'failed'].includes(this.purchaseState())) return false;
     const states = this.sections().flatMap((section) => (section === this.lenders ? [] : [section.state()]));
     return states.includes('failed') && states.every((state) => ['ready', 'failed'].includes(state));
   });
 
-  /** The videos and variants stand above "Agregar al carrito". */
+  /** Whether "Agregar al carrito" waits for the videos and variants above it, which would push it down later. */
   private readonly isChoiceAwaited = computed(
     () => this.current.value() === undefined || this.gallery.isAwaited() || this.groups.isAwaited(),
   );
-  /** Late videos keep nobody from buying. Without the variants, a customer would buy whichever is open. */
+  /**
+   * The state of the purchase card. Late videos do not block it. Late variants do, as the customer could buy the wrong
+   * variant.
+   */
   readonly purchaseState = computed(() => {
     if (this.isGone()) return 'gone';
     if (!this.current.value() && this.current.state() === 'failed') return 'failed';
     if (this.isChoiceAwaited()) return 'loading';
-    // One that has none, or was chosen among all that show, can be bought whether or not they come.
+    // `groups` need not have loaded if the product has no variants, or is in every group that shows.
     const { variants } = this.choice();
     const isSettled = variants.length
       ? variants.every(({ outdated }) => !outdated)
@@ -101,7 +108,9 @@ export class ProductRecord {
     return isSettled ? 'ready' : this.groups.state();
   });
 
-  /** Until its own have come, those of the variant shown before keep their place. */
+  /**
+   * The videos and variants to show. Until those of this product have loaded, those of the variant shown before stay.
+   */
   readonly choice = computed(() => ({
     videos:
       (!this.isChoiceAwaited() && !this.gallery.isLate() && this.gallery.value()?.videos) ||
@@ -142,7 +151,10 @@ export class ProductRecord {
     this.earlierChoice.set({ videos, groups: groupsAfterChoice(other.listedGroups(), this.key) });
   }
 
-  /** Loads what is missing: beside the shop's record what can do without it, and then the rest. */
+  /**
+   * Loads what is missing or has failed: first the shop's record together with the sections that do not need it, then
+   * the other sections.
+   */
   load(): Promise<void> {
     const refreshing = this.refresh();
     this.start('waiting', 'failed');

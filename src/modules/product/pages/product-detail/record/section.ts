@@ -6,7 +6,7 @@ import { PATIENCE_MS } from '@/util/wait';
 export class Section<T> {
   readonly value = signal<T | undefined>(undefined);
   readonly state = signal<'waiting' | 'loading' | 'ready' | 'failed'>('waiting');
-  /** The response came after the placeholder had ended, as on a slow line, or is still to come. */
+  /** Whether the request takes, or took, longer than `PATIENCE_MS`. After that time no placeholder shows. */
   readonly isLate = signal(false);
   /** Whether the placeholder stands. */
   readonly isAwaited = computed(() => !this.isLate() && ['waiting', 'loading'].includes(this.state()));

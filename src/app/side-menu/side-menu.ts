@@ -42,7 +42,6 @@ export class SideMenu {
   private atRest = Promise.resolve();
   private comeToRest?: () => void;
   protected readonly opensBySwipe = inject(Menu).opensBySwipe;
-  /** A finger can push it shut wherever it was opened. */
   protected readonly isOpen = signal(false);
 
   protected readonly authenticated = computed(() => this.sessionManager.isAuthenticated());

@@ -55,8 +55,9 @@ export class HomeLists {
   }
 
   /**
-   * Reads them while an old home still stands. What it resolves to hands them to the new home, or reads them again when
-   * the customer is another one by then.
+   * Reads the lists for a new home while the customer still uses the old one. Resolves to a function that gives the new
+   * home these lists. If the customer has signed in or out by then, the function reads new lists, and uses these only
+   * when that fails.
    */
   async readAhead(): Promise<LoadLists> {
     const isCurrent = this.sessionManager.getSession().watch();

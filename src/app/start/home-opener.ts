@@ -44,14 +44,13 @@ export class HomeOpener {
 
   private opening?: Subscription;
 
-  /**
-   * Waits until it is known who the customer is. Of two calls the later one decides. `lists` gives the home what has
-   * been read for it already: then nothing can keep it closed.
-   */
+  /** Loads and opens the home once `customerKnown` resolves. A later call cancels an earlier one. */
   open(customerKnown: Promise<void>, lists?: LoadLists): void {
     this.opening?.unsubscribe();
     const load = lists ?? (() => this.lists.read());
     const prepared = from(customerKnown).pipe(switchMap(() => this.prepareHome(load)));
+    // With `lists`, the home always opens: they have already been read, and the check of the shop's server is left out,
+    // as it could lead to the offline screen.
     this.opening = merge(lists ? EMPTY : this.findBackEndDown(), prepared)
       .pipe(take(1))
       .subscribe((cause) => void this.leave(cause));

@@ -45,7 +45,10 @@ export class PushSetup {
     if (this.phone.isIOS || (await this.push.requestPermission())) await this.pushSetup();
   }
 
-  /** The shop sends a former customer's notices to the phone until its id ends: at the latest, the next start ends it. */
+  /**
+   * Resolves to the phone's push id. After a sign-out, the phone gets a new id, since the shop still sends the former
+   * customer's notifications to the old one. If that fails, the next start tries again.
+   */
   private async register(): Promise<string> {
     const id = await this.push.register();
     const mustEnd = await firstValueFrom(this.session.getItem(MUST_END_ID)).catch(() => null);

@@ -25,10 +25,13 @@ import { Startup } from './startup';
 
 const { event } = AppConfig;
 
-/** No iPhone that the app is built for is below it: `tools/phone/ios.mjs` asks for a later one. */
+/**
+ * An older iPhone sees `VersionCheckPage`. This never happens in an installed app, since `tools/phone/ios.mjs` builds
+ * it for later versions only.
+ */
 const OLDEST_IOS = 12.2;
 
-/** What the customer does not see waits until the first screen has had this long. */
+/** Delays work that the customer does not see, such as the push registration, so that the first screen shows sooner. */
 const SETTLED_MS = 1500;
 
 declare module '@/util/events' {
@@ -109,9 +112,10 @@ export class StartSequence {
 
   private startAnew(lists?: LoadLists): void {
     forgetEarlyResponses();
-    // A screen that it opened now would be removed together with the start picture.
+    // A tap in the open menu would open a screen that the next `setRoot` removes again.
     void this.menu.close();
-    // The home would turn into a guest's for as long as the session is restored.
+    // The start-up screen comes first: nobody counts as signed in while `connected()` restores the session, and an open
+    // home would turn into a guest's.
     const customerKnown = this.navigation.setRoot('StartupPage').then(() => this.connected());
     this.home.open(customerKnown, lists);
   }

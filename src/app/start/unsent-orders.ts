@@ -7,7 +7,7 @@ import { succeeds } from '@/util/succeeds';
 /** The first screen comes first. */
 const DELAY_MS = 5000;
 
-/** Has suppliers told of paid orders, where they did not answer after the purchase: at each start and return. */
+/** At each start and return to the app, sends paid orders again to the suppliers that have not confirmed them. */
 @Injectable({ providedIn: 'root' })
 export class UnsentOrders {
   private readonly injector = inject(Injector);

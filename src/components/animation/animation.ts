@@ -16,7 +16,6 @@ import { ifPossible } from '@/platform/plugin';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Animation {
-  /** The address of its file. */
   readonly src = input.required<string>();
 
   constructor() {

@@ -20,11 +20,9 @@ import { restoreFocus } from '@/platform/navigation/screen-focus';
 import { phoneMask } from '@/util/phone-number';
 import { controlState } from './control-state';
 
-/**
- * The browser edits by itself, which erases an emoji whole and cuts none in half where the text gets too long. The mask
- * only notes for its undo what stood there, as it does while a keyboard composes a word.
- */
+/** Lets the browser edit the text. Maskito would split an emoji that is erased, or that makes the text too long. */
 const editedByBrowser: MaskitoPlugin = (element) => {
+  // Labels every edit except undo and redo as composed text, which Maskito leaves to the browser.
   const keepFromMask = (event: InputEvent) => {
     if (!event.inputType.startsWith('history'))
       Object.defineProperty(event, 'inputType', { value: 'insertCompositionText' });
@@ -40,8 +38,8 @@ export const upperCase: MaskitoOptions = {
 };
 
 /**
- * Phone keyboards add a blank after an address that they complete, and a copied one may hold what nobody sees. Of an
- * erased emoji the mask leaves half.
+ * Removed from e-mail addresses: the space that a phone's keyboard adds after completing an address, the invisible
+ * characters of a copied address, and the half that Maskito leaves of an erased emoji.
  */
 const BLANKS = /[\s\p{Cf}\p{Cs}]/gu;
 const withoutBlanks: MaskitoOptions = {
@@ -173,7 +171,8 @@ export class Field {
     this.entered.emit();
     if (!this.submits()) return;
     const field = this.element().nativeElement;
-    // The keyboard closes, and stays closed after each message.
+    // The focus moves from the field to the element around it. If it stayed in the field, an iPhone would open the
+    // keyboard again after each message.
     field.blur();
     restoreFocus();
     field.form?.requestSubmit();

@@ -31,7 +31,7 @@ export class Header {
   readonly headingPressed = output();
 
   constructor() {
-    // What the screen itself shows comes first.
+    // Loads the side menu a second after the first header has rendered, so that it does not delay the screen.
     afterNextRender(() => setTimeout(() => this.menu.wanted.set(true), 1000));
   }
 

@@ -27,11 +27,11 @@ export class Picture {
   constructor() {
     const image = inject<ElementRef<HTMLImageElement>>(ElementRef).nativeElement;
     const show = () => {
+      // Removes the placeholder. This waits for `decode()`: before that, the picture's place would be blank.
       image.classList.add('loaded');
       image.style.setProperty('--picture', `url(${JSON.stringify(image.src)})`);
     };
-    // The browser's own listeners: a list is not checked again for every picture that arrives. Until a picture is decoded,
-    // its place would be blank.
+    // Native listeners: with Angular's, a whole list would be checked for changes whenever one of its pictures loads.
     image.addEventListener('load', () => void image.decode().then(show, show));
     image.addEventListener('error', () => {
       const failed = image.getAttribute('src');

@@ -25,7 +25,7 @@ export class Quantity {
   /** More was asked for than one customer may buy. */
   readonly refused = output();
 
-  /** A screen reader says by itself what is typed. Any other change is said here. */
+  /** The number last typed into the field; undefined after a tap on plus or minus. */
   protected readonly typed = signal<number | undefined>(undefined);
 
   protected step(next: number): void {

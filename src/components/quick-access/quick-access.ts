@@ -54,7 +54,7 @@ export class QuickAccess {
   protected readonly open = signal(false);
 
   protected toggle(): void {
-    // A message would lie over the shortcuts.
+    // Closes the toast that may be open, as it would cover the shortcuts.
     stepStarts.next();
     this.open.update((isOpen) => !isOpen);
   }

@@ -8,7 +8,8 @@ export function fitColumns(text: HTMLElement): void {
   text.style.height = `${text.offsetHeight}px`;
   const tables = Array.from(text.querySelectorAll('table'));
   for (const table of tables) table.className = '';
-  // One made for a wide screen takes the width there is, or a table around it would not fit either.
+  // Tables with a fixed width for wide screens first get the available width. Otherwise a table around them would be
+  // measured as too wide, too.
   for (const table of tables.filter(({ offsetWidth }) => offsetWidth > text.clientWidth))
     table.className = 'full';
   fitWithin([text]);
@@ -32,17 +33,15 @@ function fitWithin(places: HTMLElement[]): void {
   fitWithin(inner.filter((element) => !element.matches('table:not(.wide)')));
 }
 
-/**
- * A table that fits, with its pictures at their own size, stays as it is. The rows of any other wrap. Its columns stay in
- * line all the same: in each row they are as wide as their longest word at least, and share the rest by what they hold.
- */
+/** Leaves tables that fit as they are. In all others the rows wrap, or the table scrolls sideways. */
 function fitTables(tables: HTMLTableElement[]): void {
   const places = tables.map((table) => ({ table, before: table.className, room: 0 }));
-  // One that scrolls is as wide as its place.
+  // Measures the available width: with the class `scrolls`, a table is exactly as wide as its surroundings.
   for (const { table } of places) table.className = 'scrolls';
   for (const place of places) place.room = place.table.offsetWidth;
   for (const { table, before } of places) table.className = before;
 
+  // A table that is too wide may still fit without its own fixed width.
   const tooWide = () => places.filter(({ table, room }) => table.offsetWidth > room + 1);
   for (const { table } of tooWide()) table.className = 'full';
   const wide = tooWide();
@@ -51,10 +50,13 @@ function fitTables(tables: HTMLTableElement[]): void {
       .flat()
       .map((cell) => ({ cell, room, least: 0, most: 0 })),
   );
+  // The width of each cell with only its longest word in a line (`least`), and with all its text in one line (`most`).
   for (const state of ['least', 'most'] as const) {
     for (const { table } of wide) table.className = state;
     for (const share of shares) share[state] = share.cell.getBoundingClientRect().width;
   }
+  // The cells of a row share the available width by their `most`. A cell without room for its `least` wraps. Both
+  // widths are the same for all cells of a column, so the columns stay aligned.
   for (const { cell, room, least, most } of shares) {
     cell.style.flex = `${Math.min(most, room)} 1 0`;
     cell.style.setProperty('--least', `${least}px`);

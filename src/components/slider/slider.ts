@@ -76,7 +76,10 @@ export class Slider {
   private readonly swiper = signal<Swiper | undefined>(undefined);
   private readonly inView = signal(false);
 
-  /** The list with which the frame began. Another one stays in it as long as Swiper has not changed it. */
+  /**
+   * Identifies the frame in the template, which creates a new frame when this list changes. Until Swiper runs, nothing
+   * has reordered the slides, so a new list keeps the frame.
+   */
   protected readonly firstList = linkedSignal<readonly unknown[], readonly unknown[]>({
     source: this.items,
     computation: (items, before) => (before && !untracked(this.swiper) ? before.value : items),
@@ -159,7 +162,8 @@ export class Slider {
       if (!swiper || !this.interval() || !this.playing() || !this.inView()) return;
       if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
       const timer = setInterval(() => {
-        // Its slides change their place in the document, and would take a screen reader along that reads elsewhere.
+        // A loop moves slides within the document. If the focus is in a moved slide, a screen reader jumps back there,
+        // even while it reads another text.
         const isInUse = swiper.touchEventsData.isTouched || host.matches(':focus-within');
         if (!document.hidden && !isInUse) swiper.slideNext();
       }, this.interval());
@@ -172,7 +176,8 @@ export class Slider {
     const part = target as HTMLElement;
     const slide = part.closest<HTMLElement>('.swiper-slide:not(.swiper-slide-fully-visible)');
     const swiper = this.swiper();
-    // By its position in the document, which `slideToLoop` would change: there would always be a next slide.
+    // Not `slideToLoop`: it reorders the slides so that another one always follows, and neither the Tab key nor a
+    // screen reader would get out of the slider.
     if (slide && part.matches(':focus-visible')) swiper?.slideTo(swiper.slides.indexOf(slide), 0);
   }
 

@@ -25,15 +25,12 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { Hook, setUpScreen } from '@/platform/navigation/screen-delegate';
 import { ScreenRef } from '@/platform/navigation/screens';
 
-/**
- * `{ title: 'PEDIDOS', screen: 'NotificationOrdersPage' }`, with `params` where the screen has inputs. It is
- * followed by its identity: an equal copy is another tab, with a screen of its own.
- */
+/** `{ title: 'PEDIDOS', screen: 'NotificationOrdersPage' }`, with `params` where the screen has inputs. */
 export type Tab = ScreenRef & { title: string };
 
 /** A tab counts as chosen when no more than this part of it is still to come. */
 const NEARLY_THERE = 0.1;
-/** On a slow phone, a quick swipe is first heard of so long after it has begun. */
+/** Scrolling up to this long after the last touch movement still belongs to the swipe: a slow phone reports it late. */
 const SWIPE_MS = 2000;
 
 /**
@@ -51,7 +48,7 @@ const SWIPE_MS = 2000;
 export class TabPager<T extends Tab = Tab> {
   private readonly navigation = inject(Navigation);
 
-  /** A tab keeps its screen as long as it is the same object. */
+  /** Tabs are compared by reference: an equal copy is another tab, and gets a new screen. */
   readonly tabs = input.required<readonly T[]>();
   readonly index = model(0);
 
@@ -72,7 +69,7 @@ export class TabPager<T extends Tab = Tab> {
   private changes = 0;
   private lastPlace = 0;
   private lastSwipe = 0;
-  /** A title was tapped since: the browser goes on with the swipe all the same, which is undone. */
+  /** The customer has tapped a title since the last swipe. `follow` then undoes the rest of the swipe's scrolling. */
   private isSwipeOver = false;
 
   constructor() {
@@ -81,7 +78,8 @@ export class TabPager<T extends Tab = Tab> {
       if (tab()) untracked(() => void this.change());
     });
     inject(DestroyRef).onDestroy(() => this.changes++);
-    // An iPhone does not say when it takes a touch on a button for a scroll. Angular's listener would hold up each one.
+    // `touchmove` tells of every swipe, also of one that begins on a button: an iPhone sends no `pointercancel` for it.
+    // An Angular listener is not passive, and would delay the scrolling.
     const noteSwipe = () => {
       this.lastSwipe = Date.now();
       this.isSwipeOver = false;
@@ -101,12 +99,11 @@ export class TabPager<T extends Tab = Tab> {
     return Math.abs(index - this.index()) <= 1;
   }
 
-  /**
-   * Follows a swipe. Whoever goes on by ear or with a keyboard moves the panes too: the browser brings a slide beside
-   * the screen into view, in one step. That is undone before it shows.
-   */
+  /** Selects the tab that a swipe has brought into view, and undoes any other scrolling. */
   protected follow(): void {
     const place = this.place();
+    // When the Tab key or a screen reader reaches a slide beyond the edge of the screen, the browser scrolls the panes
+    // to it in one step.
     const isJump = Math.abs(place - this.lastPlace) > 1 - NEARLY_THERE;
     const isUndone = Date.now() - this.lastSwipe > SWIPE_MS ? isJump : this.isSwipeOver;
     this.lastPlace = isUndone ? this.index() : place;
@@ -155,9 +152,10 @@ export class TabPager<T extends Tab = Tab> {
       (screen.location.nativeElement as HTMLElement).dispatchEvent(new CustomEvent(hook));
   }
 
-  /** The tab at the left edge, with the part of it that has gone past. The first one can be pulled away from the edge. */
+  /** Returns the scroll position counted in tabs, such as 1.5 halfway between the second and the third. */
   private place(): number {
     const { scrollLeft, clientWidth } = this.panes().nativeElement;
+    // On an iPhone, the first tab can be pulled away from the left edge, which gives a negative `scrollLeft`.
     return Math.max(0, scrollLeft) / clientWidth;
   }
 
@@ -168,11 +166,11 @@ export class TabPager<T extends Tab = Tab> {
   }
 
   /**
-   * A strong flick goes past the next tab in Chromium, so that no other may stop it. Between two tabs a swipe is still
-   * under way, and the next one may lead on from where that ends.
+   * Lets the scrolling stop only at the tabs next to `place`. In Chromium, a strong flick would otherwise skip a tab.
    */
   private stopNear(place: number): void {
     const panes = [...this.panes().nativeElement.children];
+    // While a swipe is still moving, `place` lies between two tabs. The next swipe may then lead one tab further.
     for (const [at, pane] of panes.entries())
       pane.classList.toggle('beyond', Math.abs(at - place) > 2 - NEARLY_THERE);
   }

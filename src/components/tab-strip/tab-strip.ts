@@ -36,7 +36,7 @@ export class TabStrip {
   /** Emits the index of the tapped title, also of the selected one. */
   readonly tapped = output<number>();
 
-  /** The title that is marked already, while its tab waits until that shows. */
+  /** The title just tapped. It is marked a frame before its tab changes, so that a slow phone responds at once. */
   protected readonly pressed = signal<number | undefined>(undefined);
 
   constructor() {

@@ -56,7 +56,7 @@ async function fromAndroidAlbum(
   const photo = await plugin.getPhoto({
     source: CameraSource.Photos,
     resultType: CameraResultType.Uri,
-    // It scales roughly, and the customer may keep only a part.
+    // Twice the size, because the plugin scales imprecisely and the customer may crop the picture afterwards.
     width: 2 * size,
     height: 2 * size,
   });

@@ -70,7 +70,8 @@ export class Dialogs {
   private shownToast?: HTMLIonToastElement;
 
   constructor() {
-    // The failure of one step would still show after the success of the next.
+    // When the customer starts another action, the toast about the previous one closes: a failure would otherwise still
+    // show after the next action has succeeded.
     stepStarts.subscribe(() => void this.dismissToast());
     // The next screen may have its buttons where the message stands, and a keyboard that closes moves them.
     const changes = ['ionNavDidChange', 'ionModalDidPresent', 'ionModalDidDismiss', 'resize'];
@@ -143,7 +144,7 @@ export class Dialogs {
     await Promise.allSettled(Object.values(load).map((kind) => kind()));
   }
 
-  /** After it the same can be said again. */
+  /** Closes the toast and forgets its message, so that the same message can show again at once. */
   private async dismissToast(): Promise<void> {
     const toast = this.shownToast;
     this.shownToast = undefined;
@@ -156,23 +157,22 @@ function placeToast(toast: HTMLElement): void {
   toast.style.setProperty('--bar-height', `${bottomBarHeight()}px`);
 }
 
-/**
- * While a dialog slides in, a press would meet another row than the one aimed at: it counts for nothing.
- *
- * Ionic calls each dialog modal. On an iPhone, messages would then not be read out: they lie outside it.
- */
 async function present<T extends Dialog>(dialog: T): Promise<T> {
+  // This class blocks presses until the dialog stands still: they would hit another row than the one aimed at.
   dialog.classList.add('sliding');
   let press: MouseEvent | undefined;
   dialog.addEventListener('click', (event) => (press = event), { capture: true });
   void dialog.onWillDismiss().then(() => {
     dialog.classList.add('leaving');
     hideBelowTopmost();
+    // The second tap of a double tap would hit what lies below the closing dialog.
     if (press) void pauseTaps(controlsBelow(press));
   });
+  // Ionic sets `aria-modal` on each dialog. An iPhone's screen reader then ignores toasts, as they lie outside.
   for (const part of [dialog, ...(dialog.shadowRoot ?? dialog).querySelectorAll('[aria-modal]')])
     part.removeAttribute('aria-modal');
-  // Ionic gives the focus back to what has it now.
+  // After the dialog, Ionic focuses the same element again. A text field would then open the keyboard, so it loses the
+  // focus first.
   const holder = document.activeElement as HTMLElement | null;
   if (holder?.matches(OPENED_BY_FOCUS)) holder.blur();
   await dialog.present().finally(() => dialog.classList.remove('sliding'));
@@ -186,7 +186,10 @@ function hideBelowTopmost(): void {
   for (const layer of layers) layer.ariaHidden = layer === layers.at(-1) ? null : 'true';
 }
 
-/** A tap outside closes a sheet. For who cannot see that, the place for it is a button behind the others. */
+/**
+ * A tap outside closes an action sheet. For screen readers, the area outside becomes a last button "Cancelar", unless
+ * the sheet has its own.
+ */
 function nameWayOut(sheet: HTMLElement): void {
   const outside = sheet.querySelector('ion-backdrop');
   if (!outside || sheet.querySelector('.action-sheet-cancel')) return;

@@ -17,8 +17,8 @@ export function backAfterLong(): Observable<unknown> {
 }
 
 /**
- * For a request with one answer, which counts as the shop's present word: it starts anew when the app comes back after that
- * time. An answer that was on its way before tells what was so then.
+ * For requests with a single response. Sends the request again when the app comes back after more than `OUTDATED_MS`
+ * and the response is still missing. The response to the first request may be out of date, and is ignored.
  */
 export function restartWhenBack(): <T>(request: Observable<T>) => Observable<T> {
   const starts = backAfterLong().pipe(startWith(null));

@@ -10,8 +10,8 @@ import { ifPossible } from './plugin';
 const firebase = registerPlugin<FCMPlugin>('FCM');
 
 /**
- * Android shows messages through it that name no channel. It has to be there before the first one comes: Firebase would
- * create one that shows no banner, and its importance can never be raised.
+ * Android's channel for messages that name no other. It has to exist before the first message arrives. Otherwise
+ * Firebase creates this channel without banners, and the app cannot change that afterwards.
  */
 const CHANNEL = { id: 'fcm_fallback_notification_channel', name: settings.appName, importance: 4 } as const;
 

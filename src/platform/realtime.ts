@@ -6,14 +6,15 @@ import { Phone } from './phone';
 const { reverb } = AppConfig;
 const JOIN_MS = 15_000;
 /**
- * How long a silent connection is waited for. One that is given up loses what is sent until it is made anew: the first
- * notices soon that a phone's sleep has cut it without a word, the second outlasts a network that only stands still.
+ * How long each of two parallel connections waits for the server's answer to a ping before it connects again. While it
+ * reconnects, it misses the shop's events. The first soon notices that a phone's sleep has cut it. The second
+ * survives a slow network.
  */
 const PONG_TIMEOUTS_MS = [5_000, 30_000];
 
 /**
- * A connection that is cut is made again by itself, and the channel joined again. There are two, so that an event may
- * come twice.
+ * Two connections receive the same events, so a listener may get an event twice. Each connection that is cut is
+ * restored, and joins the channel again.
  */
 export interface Channel {
   on(event: string, listener: (payload: unknown) => void): void;
@@ -42,8 +43,8 @@ export class Realtime {
         }),
     );
     const channels = clients.map((client) => client.subscribe(name));
-    // An iPhone cuts the connections of an app in the background without a word. What the shop has sent since the return
-    // is lost until that is noticed, or comes over the other connection where nothing was cut.
+    // An iPhone may have cut both connections in the background, without an event. The first is renewed at once. The
+    // second stays, as it may still work, and receives what the first misses meanwhile.
     const returns = this.phone.resume.subscribe(() => {
       clients[0]?.disconnect();
       clients[0]?.connect();

@@ -30,8 +30,8 @@ export interface SharedMail {
 }
 
 /**
- * Hands a message to another app. Every method rejects when the phone cannot, as when that app is missing. One that has
- * to wait before it opens the app asks `isWanted` then.
+ * Hands a message to another app. Every method rejects when the phone cannot, as when that app is missing. A method
+ * that has to wait first calls `isWanted` before it opens the app: false means that the customer has left the screen.
  */
 @Injectable({ providedIn: 'root' })
 export class Share {
@@ -83,7 +83,7 @@ export class Share {
     if (isWanted()) await composer.open({ to: [], subject, body: html, isHtml: true, attachments: files });
   }
 
-  /** An iPhone's knows only the accounts of Apple's app, though the customer may use another one. */
+  /** An iPhone's mail composer works only with an account in Apple's mail app, but the customer may use another app. */
   private async hasComposer(): Promise<boolean> {
     if (!Capacitor.isPluginAvailable('EmailComposer')) return false;
     const { EmailComposer: composer } = await import('capacitor-email-composer');
@@ -120,7 +120,10 @@ const setResizeMode = (mode: 'None' | 'Native') =>
     await Keyboard.setResizeMode({ mode: KeyboardResize[mode] });
   });
 
-/** Tells that the sheet has gone, also when it never answers: it covers the page. */
+/**
+ * Resolves at the next click on the page, which proves that the share sheet is closed, since the sheet covers the page.
+ * The plugin's `share()` may never settle.
+ */
 async function nextClick(): Promise<void> {
   await wait(OPENING_MS);
   await new Promise((resolve) => addEventListener('click', resolve, { capture: true, once: true }));

@@ -29,7 +29,6 @@ export class FacebookAnalytics {
     });
   }
 
-  /** Logs an app event about a product. */
   logProduct(
     event: string,
     { productCode, description }: { productCode: string; description: string },

@@ -3,7 +3,7 @@ import { wait } from '@/util/wait';
 
 const PAUSE_MS = 50;
 
-/** Called before a list is moved: on an iPhone, one that glides on after a touch would not stay where it is put. */
+/** Stops an iPhone's momentum scrolling. Otherwise it would override a scroll position that the code sets next. */
 export async function stopMomentum({ style }: HTMLElement, { isIOS }: Pick<Phone, 'isIOS'>): Promise<void> {
   if (!isIOS) return;
   style.overflow = 'hidden';

@@ -8,7 +8,7 @@ const isLandscape = () =>
 @Injectable({ providedIn: 'root' })
 export class ScreenOrientation {
   private readonly landscape = signal(isLandscape());
-  /** Whether the page lies on its side. The plugin would tell how an iPhone is held, also while its screen stays upright. */
+  /** Comes from the browser: the plugin reports how an iPhone is held, even while its screen is locked upright. */
   readonly isLandscape = this.landscape.asReadonly();
 
   constructor() {

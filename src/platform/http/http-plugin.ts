@@ -46,8 +46,10 @@ function bodyText({ data = '', headers = {} }: PluginResponse): string {
   const header = (name: string) => Object.entries(headers).find(([key]) => key.toLowerCase() === name)?.[1];
   if (!data || !header('content-type')?.includes('application/json')) return data;
   const length = Number(header('content-length'));
-  // Android takes the quotes off a JSON text, and leaves a broken body as it is.
+  // Android removes the quotes around a JSON text, and returns a body that is not valid JSON as it came.
   if (Capacitor.getPlatform() === 'android') {
+    // A text that still has the size from the header has lost no quotes, so it was broken. Without that header, a text
+    // that begins like HTML or JSON counts as broken, unless it contains escaped quotes.
     const isBroken = length
       ? length === new Blob([data]).size
       : /^\s*[<[{]/.test(data) && !data.includes('\\"');

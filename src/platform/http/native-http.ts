@@ -38,8 +38,8 @@ export class NativeHttp {
   get(url: string, options: NativeOptions = {}): Promise<NativeReply> {
     const { params, headers = {}, timeoutMs = timeLimits.read, isForeign } = options;
     const query = params ? `?${StringUtils.objectToQueryString(params)}` : '';
-    // An iPhone's plugin keeps cookies for any domain that a response names, and enough of them make the shop refuse
-    // every request. What Capacitor has made of the page's `fetch` keeps them for their own host alone.
+    // On an iPhone, foreign hosts are asked with the page's `fetch`, which stores cookies for their own host only. The
+    // plugin would let them set cookies for the shop, which refuses every request once it gets too many.
     const plugin = isForeign && Capacitor.getPlatform() === 'ios' ? null : this.plugin;
     return this.request({ method: 'GET', url: url + query, headers, timeoutMs }, plugin);
   }
@@ -60,7 +60,7 @@ export class NativeHttp {
     );
     if (status < 200 || status > 299) throw new RequestError(status, text);
     const body = parsed(text);
-    // Whoever stands in front of a service may pass on its failure in a response of their own.
+    // A proxy may respond with status 200 although the service has failed, and name the service's status in the body.
     const { status: inner, statusCode } = rowOf(body);
     const passedOn = [inner, statusCode].map((code) => readNumber(code) ?? 0).find((code) => code >= 500);
     if (passedOn) throw new RequestError(passedOn, text);

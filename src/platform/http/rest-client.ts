@@ -6,7 +6,6 @@ import { RESTConfig } from '@/config/rest-config';
 import { ErrorService } from '@/platform/errors/error-service';
 import { asError } from '@/util/request-error';
 
-/** An address with its query, when there is one. */
 export const withQuery = (url: string, query?: string): string => (query ? `${url}?${query}` : url);
 
 /** The first row of a list; any other reply, an empty list too, as it came. */

@@ -34,7 +34,7 @@ export class BackButton {
 
   /** Takes the button until the returned function is called. `screen` is the element that asks for it. */
   handle(handler: Handler, screen?: Element): () => void {
-    // A modal is still hidden when its screen enters.
+    // When a modal's screen enters, the modal is still hidden, so `openDialogs()` does not contain it yet.
     const isInHiddenModal = screen?.closest('ion-modal.overlay-hidden');
     const entry = { handler, dialogsBelow: openDialogs().length + (isInHiddenModal ? 1 : 0) };
     this.handlers.push(entry);
@@ -53,12 +53,12 @@ export class BackButton {
     await ifPossible(() => App.minimizeApp());
   }
 
-  /** Ionic's side menu and dialogs make their claims on its own event. */
   private async dispatch(): Promise<void> {
     let claim = this.choose();
     const register = (priority: number, handler: Handler) => {
       if (priority > claim.priority) claim = { priority, handler };
     };
+    // Ionic's side menu and dialogs respond to this event by registering their own handlers.
     document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
     try {
       await claim.handler();

@@ -3,8 +3,8 @@ import { initialize, IonicConfig } from '@ionic/core/components';
 import { defineCustomElement as defineNav } from '@ionic/core/components/ion-nav.js';
 
 /**
- * Ionic as this app uses it. Its own provider brings its router and its dialogs
- * into the first download: a third of it, for what the app has no use for or loads on demand.
+ * Sets up Ionic. Ionic's own provider would add its router, which the app does not use, and its dialogs, which the app
+ * loads later, to the first download.
  */
 export function provideIonic(config: IonicConfig): EnvironmentProviders {
   return provideAppInitializer(() => {

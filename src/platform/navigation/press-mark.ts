@@ -1,6 +1,6 @@
 import { nextFrame } from '@/util/wait';
 
-/** The button that has just been pressed, until the steps that begin with the press have begun. */
+/** The pressed button. It is known only while the listeners of its click run. */
 let pressed: Element | null = null;
 
 document.addEventListener(
@@ -13,9 +13,8 @@ document.addEventListener(
 );
 
 /**
- * Runs the step that a press has set off, and leaves the button marked until it has ended or called `endMark`: browsers
- * mark it only for a moment. The step begins once the mark shows. On a slow phone it would hold that up, and the customer
- * would press again.
+ * Runs `step` for the button that has just been pressed. Until the step ends or calls `endMark`, the button keeps the
+ * class `pressed`, as browsers show a press only for a moment.
  */
 export async function whileMarked<T>(step: (endMark: () => void) => Promise<T>): Promise<T> {
   const button = pressed;
@@ -23,6 +22,7 @@ export async function whileMarked<T>(step: (endMark: () => void) => Promise<T>):
   try {
     if (button) {
       button.classList.add('pressed');
+      // On a slow phone, the step would otherwise delay the button's new look, and the customer would press again.
       await nextFrame();
     }
     return await step(endMark);

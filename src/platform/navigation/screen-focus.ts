@@ -1,15 +1,19 @@
 import { openDialogs } from '@/platform/dialogs';
 import { OPENED_BY_FOCUS } from '@/platform/display/web-view';
 
-/** By screen or modal: what had the focus in it last, or what has come in the place of that. */
+/** For each screen or modal, the element to focus when the customer returns: mostly the one that had the focus last. */
 const places = new WeakMap<Element, HTMLElement>();
 
 const LAYERS = 'ion-nav > *, ion-modal';
 
 /**
- * Screen readers follow the focus, and begin at the top of the page where nothing has it. A new screen takes it to its
- * heading. A screen or modal that shows again, and one that has lost what had it, take it back to where it was, to the
- * next entry of the list, or to the heading. Ionic's own way would scroll there, and open the keyboard for a field.
+ * Moves the focus for screen readers, which start again at the top of the page when no element has it:
+ *
+ * - On a new screen, the heading gets the focus.
+ * - When a screen or modal shows again, the element that had the focus last gets it back. If that element has been
+ *   removed, the next entry of its list gets the focus, or else the heading.
+ *
+ * Ionic would also scroll to the element, and open the keyboard for a text field.
  */
 export function followWithFocus(stack: HTMLElement): void {
   const losses = new MutationObserver((records) => {
@@ -29,7 +33,7 @@ export function followWithFocus(stack: HTMLElement): void {
   document.addEventListener('ionDidClose', restoreFocus);
 }
 
-/** Also for a part that is no control. Nothing scrolls. */
+/** Focuses any element, even one that is no control, without scrolling to it. */
 export function takeFocus(part?: HTMLElement | null): void {
   // With -1, the Tab key would pass over all that stands in an `ion-content`.
   if (part && part.tabIndex < 0) part.tabIndex = part.shadowRoot ? 0 : -1;
@@ -48,9 +52,11 @@ export function restoreFocus(): void {
     // What is hidden or belongs to another tab refuses the focus, as does all that a payment covers.
     for (const part of [places.get(front), ...all('h1'), ...all('main, [role=main]'), front]) {
       const holder = document.activeElement;
-      // A modal itself has it while its text is heard, a screen only where nothing in it could take it.
+      // Done once an element in front has the focus, which may be the modal itself while a screen reader reads its
+      // text. A screen's own element does not count, as it only has the focus when nothing inside could take it. Nor do
+      // inert parts.
       if (front.contains(holder) && !holder?.matches('ion-nav > *, [inert], [inert] *')) break;
-      // The component around a field opens nothing, and does not make the field look in use.
+      // A text field would open the keyboard, so the component around it gets the focus.
       takeFocus(part?.matches(OPENED_BY_FOCUS) ? part.parentElement?.parentElement : part);
     }
   });
@@ -64,7 +70,8 @@ function moveOn({ target, removedNodes, nextSibling, previousSibling }: Mutation
   if (!removed) return false;
   // A slider that turns moves its slides.
   if (removed.isConnected) return true;
-  // Only what stood beside it: what comes in its place, as a list for its placeholder, is no entry.
+  // Another entry of the same list has the same tag and class. Any other neighbour is no entry, such as a list that has
+  // replaced its placeholder.
   const entry = [nextSibling, previousSibling].find(
     (part) =>
       part instanceof HTMLElement &&

@@ -2,7 +2,10 @@ import { nextFrame, wait } from '@/util/wait';
 
 /** The second tap of a double tap comes sooner. */
 export const DOUBLE_TAP_MS = 500;
-/** In pixels: no finger hits the same point again, and the web view gives a tap to the nearest control. */
+/**
+ * How far around a press `controlsBelow` searches, in pixels. A second tap never hits exactly the same point, and the
+ * web view gives it to the nearest control.
+ */
 const REACH = [-20, 0, 20];
 const CONTROLS = 'a, button, input, label, select, textarea';
 
@@ -10,8 +13,9 @@ const CONTROLS = 'a, button, input, label, select, textarea';
 const running = new WeakMap<HTMLElement, number>();
 
 /**
- * For what has come in the place of something pressed: whoever taps twice has not aimed at it. Also for what is about to
- * go, until the `end`: all that a tap on it opens would go with it.
+ * Ignores taps on `parts` for half a second, so that a double tap does not hit what has just replaced the pressed
+ * control. For parts that are about to be replaced, pass an `end`: taps are ignored until it resolves. Otherwise a tap
+ * could open a screen that disappears together with the parts.
  */
 export async function pauseTaps(
   parts: Iterable<HTMLElement>,
@@ -32,7 +36,10 @@ export async function pauseTaps(
   }
 }
 
-/** What lies below the press that closes a dialog, which lets taps through as soon as it leaves. */
+/**
+ * Returns the controls below a press that closes a dialog. They can be tapped as soon as the dialog starts to close, so
+ * the second tap of a double tap would hit them.
+ */
 export function controlsBelow({ clientX, clientY }: MouseEvent): HTMLElement[] {
   const isControl = (part: Element): part is HTMLElement => part.matches(CONTROLS);
   const below = (x: number, y: number) =>

@@ -24,8 +24,9 @@ export interface ScreenOptions {
 export function useScreen({ browserBar: color, back, analytics: view }: ScreenOptions = {}): {
   isShown: Signal<boolean>;
   /**
-   * How often the screen has come to the front. A resource whose `params` read it loads again on each return. It keeps
-   * its value until the response, and the customer their place, if `params` return the same as before: not the count.
+   * How often the screen has come to the front. A resource that reads this in its `params` loads again on each return.
+   * If `params` returns the same value as before, the old data stays until the response, and the customer keeps their
+   * place in a list. If `params` returns the count, the old data disappears at once.
    */
   visits: Signal<number>;
 } {

@@ -65,7 +65,10 @@ export class SocialSignIn {
     }
   }
 
-  /** Whether an earlier sign-in still holds, also when the network cannot tell; no dialog is shown. */
+  /**
+   * Resolves to whether an earlier sign-in with Google, Facebook or Apple is still valid, and to true when they give no
+   * answer. Shows no dialog.
+   */
   async isSignedIn(network: NetworkName): Promise<boolean> {
     // On Android, Google's token lasts an hour, and only a dialog could renew it.
     if (network === 'google' && this.isNative && this.phone.isAndroid) return true;

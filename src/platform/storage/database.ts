@@ -2,7 +2,7 @@ const NAME = 'quobi';
 export const TABLE = 'values';
 
 let ahead: Promise<IDBDatabase> | undefined;
-/** The connection that was opened through it ends with it. */
+/** A hidden frame through which the database was opened. Without the frame in the page, the connection would end. */
 let frame: HTMLIFrameElement | undefined;
 
 /** The phone's database. The first start creates it, which takes a while. */

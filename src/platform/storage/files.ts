@@ -40,7 +40,7 @@ export class Files {
 
 /** The file's content in Base64. */
 export async function fetchFile(address: string): Promise<string> {
-  // A phone lets nothing through at http, in which the shop's data may name its pictures.
+  // Phones block `http:`, with which some of the shop's picture addresses begin.
   const url = Capacitor.isNativePlatform() ? address.replace(/^http:/, 'https:') : address;
   const { read: connectTimeout, read: readTimeout } = timeLimits;
   const reply = await CapacitorHttp.get({ url, responseType: 'blob', connectTimeout, readTimeout });

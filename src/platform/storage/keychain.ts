@@ -37,7 +37,8 @@ export class Keychain {
 
   private async write(key: string, text: string): Promise<void> {
     const { SecureStorage, KeychainAccess } = await load();
-    // On an iPhone, also while it is locked, as when a bank answers late. No backup takes it to another phone.
+    // Lets the app write while an iPhone is locked, as when a bank's answer comes late. Backups do not copy the value
+    // to another phone.
     await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlockThisDeviceOnly);
     await SecureStorage.setItem(key, text);
   }

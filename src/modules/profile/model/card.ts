@@ -74,7 +74,10 @@ export const summaryOf = ({ cardId, issuer, cardNumberMask, default: isDefault }
 
 export const isBankCard = (option: Card): boolean => wayToPay(option) === 'card';
 
-/** The requests are GETs, and screens also keep whole numbers and security codes in their records. */
+/**
+ * Leaves only the last four digits of a card's number, and removes its security code. The requests are GETs: what they
+ * send stands in their address, which gets logged.
+ */
 function withoutSecrets(card: Card): Card {
   return {
     ...card,

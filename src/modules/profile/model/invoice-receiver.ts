@@ -18,22 +18,26 @@ export function hasTypedName(type: string | null | undefined): boolean {
 export const isWhole = (user: Receiver): boolean =>
   [user.feIdentificationType, user.feIdentification, user.feFullName, user.feEmail].every(isNotEmpty);
 
-/** What the receiver lacks, as the customer's own record has it. A number comes with its type. */
+/** Returns the customer's own e-mail and identification for those fields of the receiver that are empty. */
 export function missingFrom(user: User): Receiver {
   const isWithoutNumber = isEmpty(user.feIdentification);
   return {
     ...(isEmpty(user.feEmail) && { feEmail: user.email }),
     ...(isWithoutNumber && { feIdentification: user.identification }),
+    // A copied number brings its own type along.
     ...((isWithoutNumber || isEmpty(user.feIdentificationType)) && {
       feIdentificationType: user.identificationType,
     }),
   };
 }
 
-/** As the forms show and save it: there, whoever has none has an identity card. */
+/** Returns the type of the customer's identification: an identity card if the record has none, as in the forms. */
 const typeOf = ({ identificationType }: User) => identificationType?.trim() || AppConfig.app.idTypePerson;
 
-/** What the receiver has from the customer's own record changes along with it; what they have typed stays. */
+/**
+ * Returns what changes in the invoice's receiver when the customer's own record changes: the e-mail and the
+ * identification, each only if it was the same in both.
+ */
 export function receiverChanges(user: User, changes: User): Receiver {
   const next = { ...user, ...changes };
   const number = registeredNumber(user.identification);
@@ -46,7 +50,7 @@ export function receiverChanges(user: User, changes: User): Receiver {
       (next.identification !== user.identification || typeOf(user) !== typeOf(next)) && {
         feIdentification: next.identification,
         feIdentificationType: next.identificationType,
-        // The register's name goes with the former number, and is not that of a passport with the same one.
+        // The name from the civil register belongs neither to another number nor to a passport with the same number.
         ...(!isNameTyped && (isOtherNumber || hasTypedName(next.identificationType)) && { feFullName: null }),
       }),
   };

@@ -24,8 +24,8 @@ export class AddressBook {
   }
 
   /**
-   * Its id at the shop. A new address may have one although its save has failed, when only the response was lost.
-   * `others` are the earlier addresses, one of which may be alike.
+   * Resolves to the id of the address at the shop, if there is one. The shop may have saved a new address although the
+   * request failed. An equal address that is not among `others`, the addresses from before, is then the new one.
    */
   async idOf(
     address: ShippingAddress,
@@ -50,13 +50,13 @@ export class AddressBook {
       if (address.directionId == null) await this.addresses.addShippingAddress(address);
       else await this.addresses.modifyShippingAddress(address);
     } catch (error) {
-      // The shop may have made the change all the same, and then has its default.
+      // Restores the former default, unless the shop has a default by now: the failed request may still have worked.
       const isWithout = former.length > 0 && (await this.defaults().catch(() => [])).length === 0;
       if (isWithout && isCurrent()) await this.mark(former, defaultYES);
       this.stored.clearDataSet();
       throw error;
     }
-    // Orders would go on to the former one.
+    // If the former default has kept its mark, tries once more to remove it: orders would still go to that address.
     const isOnly = isCleared || (isCurrent() && (await this.mark(former, defaultNO)));
     if (!isCurrent()) return;
     await this.sessionManager.reloadDataSet(ADDRESSES, () => []);

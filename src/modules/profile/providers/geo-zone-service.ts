@@ -79,10 +79,11 @@ export class GeoZoneService {
     );
   }
 
-  /** The names of an address. Where its own ward is not listed, any ward of the district has them. */
+  /** Returns the names that belong to the codes of an address, or null for an unknown code. */
   getZone(province: Code, canton: Code, district: Code, ward: Code): AddressZone | null {
     const wards = this.wards.under(province, canton, district);
     const listed = !!ward && ward !== OTHER_WARD.wardCode;
+    // An address whose ward is not listed has the code "00" or none. Its other names stand in any row of the district.
     const row = listed ? wards.find((candidate) => candidate.wardCode === ward) : wards[0];
     if (!row) return null;
 

@@ -61,7 +61,10 @@ export class ProfileService {
     await this.change(changes, (user) => this.users.modifyUser(user));
   }
 
-  /** For what the app notes by itself. Resolves to whether there was anything that the shop did not have. */
+  /**
+   * Saves what the app has found out without the customer, such as the token for push notifications. Resolves to false,
+   * and sends nothing, if the shop already has it.
+   */
   async note(facts: User): Promise<boolean> {
     await this.read();
     const record = this.session.getPrincipal();

@@ -23,7 +23,7 @@ export const DeliveryAddressSessionDataSetService = sessionDataSet(AppConfig.ses
 export const PaymentOptionSessionDataSetService = sessionDataSet(AppConfig.session.PAYMENT_OPTION, {
   service: () => import('./card-service').then((m) => m.CardService),
   load: (service) => service.getCards(),
-  // Zeros are no card number: an entry that has none bears them, and so may a blank row.
+  // A number of only zeros does not count: cash and the like have "0000", and so may a blank row.
   isFilled: ({ cardId, cardNumber, issuer }) =>
     !!cardId || /[^0\s]/.test(cardNumber ?? '') || StringUtils.isNotEmpty(issuer),
   decorate: (card) => ({ ...card, ...displayFields(card) }),

@@ -5,21 +5,22 @@ import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { User } from '@/modules/session/model/user';
 import { SessionService } from '@/modules/session/providers/session-service';
 
-/** For a screen that shows the customer's record. */
+/**
+ * An `Editor` for a screen that shows the customer's record. `read` fills the form when the screen opens. `save` first
+ * reads the record again if it may be out of date.
+ */
 export class ProfileEditor<Result = never> extends Editor<Result> {
   private readonly profile = inject(ProfileService);
   private readonly session = inject(SessionService);
 
-  /** `show` leaves as they are the fields that the customer has changed: it runs again before they are saved. */
+  /** `show` fills the form. It also runs before each save, so it must not overwrite what the customer has changed. */
   constructor(private readonly show?: (user: User) => void) {
     super();
   }
 
-  /**
-   * When the record cannot be read, `show` gets what the phone knows of it. The fields are filled before the indicator
-   * goes: a finger must not find them empty.
-   */
+  /** Reads the record and fills the form. Without a response, the form shows what the phone has of the record. */
   async read(): Promise<void> {
+    // Fills the form before the loading indicator closes, so that the customer does not type into empty fields.
     const fill = async () => {
       await this.profile.read().catch(() => undefined);
       this.fill();
@@ -28,7 +29,10 @@ export class ProfileEditor<Result = never> extends Editor<Result> {
     if (!this.profile.isComplete() && this.screen.isShown()) this.viewUtils.tell('messages.noAnswer');
   }
 
-  /** `write` finds in the untouched fields what the shop has by now, which may be newer than what they showed. */
+  /**
+   * First refills the fields that the customer has not changed: their old values would undo a change made on the web
+   * site.
+   */
   override save(...[write, options]: Parameters<Editor['save']>): Promise<void> {
     const writeAnew = async () => {
       await this.profile.read();

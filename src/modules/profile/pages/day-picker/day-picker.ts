@@ -77,7 +77,7 @@ export class DayPickerPage implements OnInit {
   protected readonly years = computed(() =>
     range(this.first().getFullYear(), this.last().getFullYear()).reverse(),
   );
-  /** What was last chosen of each. The form may show another day on the way there, as to 29 February. */
+  /** The customer's last choices. The form may show another day: a chosen 31 is 30 in April, and 31 again in May. */
   private wanted = this.form.getRawValue();
 
   ngOnInit(): void {
@@ -85,13 +85,14 @@ export class DayPickerPage implements OnInit {
     this.choose(partsOf(day < first ? first : day > last ? last : day));
   }
 
-  /** A day that its month lacks becomes the month's last one. A date out of bounds moves to the next year within. */
   protected choose(part: Partial<typeof this.wanted>): void {
     this.wanted = { ...this.wanted, ...part };
     const { day, month, year } = this.wanted;
+    // Takes the month's last day if the month is too short for the chosen day.
     const inYear = (year: number) =>
       new Date(year, month, Math.min(day, new Date(year, month + 1, 0).getDate()));
     const date = inYear(year);
+    // A date before `first` moves to the next year, and a date after `last` to the year before.
     const move = date < this.first() ? 1 : date > this.last() ? -1 : 0;
     this.form.setValue(partsOf(inYear(year + move)));
   }

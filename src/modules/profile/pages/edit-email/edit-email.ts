@@ -26,7 +26,6 @@ export class EditEmailPage {
     repeated: '',
   });
 
-  /** The address travels within the whole record, so a partial one would wipe the rest of the account. */
   ionViewWillEnter(): Promise<void> {
     return this.editor.read();
   }

@@ -61,16 +61,20 @@ export class EditProfileFEPage implements OnInit {
   ngOnInit(): void {
     const { feIdentificationType, feIdentification, feFullName, feEmail } = this.user();
     const type = feIdentificationType?.trim();
-    // A number without its type says nothing. The name follows the number, which empties it.
     this.form.setValue({
       type: type || app.idTypePerson,
+      // A stored number without a type is left out: it could be of any type.
       number: (type && feIdentification) || '',
+      // `name` has to come after `number`: each change of the number empties the name.
       name: (type && feFullName) || '',
       email: feEmail ?? '',
     });
   }
 
-  /** On leaving a number without its name: no indicator, and an empty field is no fault yet. */
+  /**
+   * Looks up a missing name when the customer leaves the number's field or presses Enter in it. Shows no loading
+   * indicator, and does not complain about an empty number.
+   */
   protected async searchQuietly(): Promise<void> {
     if (!this.name() && this.editor.screen.isShown() && !this.editor.presses.isBusy() && this.startSearch())
       await this.lookUp();

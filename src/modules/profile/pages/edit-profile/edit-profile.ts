@@ -76,7 +76,8 @@ export class EditProfilePage {
     );
     if (!isValid) return;
     await this.editor.save(() => {
-      // The fields show capitals: a name that was changed is saved in them whole.
+      // The fields show capitals, also for stored names in small letters. When one part of the name was changed, all
+      // three are saved in capitals.
       const names = [name, firstSurname, this.form.controls.secondSurname];
       if (names.some(({ dirty }) => dirty))
         for (const part of names) part.setValue(part.value.toLocaleUpperCase());

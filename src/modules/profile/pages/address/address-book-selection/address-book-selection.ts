@@ -30,7 +30,7 @@ export class AddressBookSelectionPage {
   readonly overlay = this.editor.overlay;
 
   protected readonly list = new AddressList(this.editor.screen.visits);
-  /** Stays while the list is read again after a long time away, and ends with the visit. */
+  /** The chosen address. It stays chosen when the list is read again, but each visit begins without a choice. */
   protected readonly selected = linkedSignal<
     { visit: number; addresses?: ShippingAddress[] },
     ShippingAddress | undefined

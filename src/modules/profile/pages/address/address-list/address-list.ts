@@ -14,14 +14,12 @@ export class AddressList {
 
   readonly resource = rxResource({
     params: () => (this.visits() && this.customer() ? { visit: this.visits() } : undefined),
-    // At once: a list that the phone has follows in the same moment, any other one only once the shop has answered.
+    // Emits undefined first, so that the old list disappears while the shop is asked. A list in memory follows at once,
+    // without a gap on the screen.
     stream: () => this.book.list().pipe(startWith(undefined)),
   });
 
-  /**
-   * Undefined until the shop has answered, and once a read has failed: what was just changed would be missing. Those
-   * of the read before stay for the moment that it takes to find the phone's own list.
-   */
+  /** Undefined while the shop is asked and after a failure, as the old list would lack the latest change. */
   readonly addresses = linkedSignal<
     { customer: unknown; isLoading: boolean; read?: ShippingAddress[] },
     ShippingAddress[] | undefined
@@ -32,13 +30,14 @@ export class AddressList {
       read: this.resource.hasValue() ? this.resource.value() : undefined,
     }),
     computation: ({ customer, isLoading, read }, previous) => {
+      // Until the resource emits, the same customer's old list stays, so that the screen does not flicker.
       const stays = isLoading && previous && previous.source.customer === customer;
       return read ?? (stays ? previous.value : undefined);
     },
   });
 
   constructor(private readonly visits: () => number) {
-    // An old text would be edited, or an order go to an address that is gone.
+    // An address may have been changed or deleted on the web site while the app was in the background.
     refreshWhenBack(
       () => true,
       () => this.resource.reload(),

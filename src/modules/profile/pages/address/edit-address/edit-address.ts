@@ -42,7 +42,10 @@ export class EditAddressPage implements OnInit {
   private readonly editor = new Editor();
   private readonly checks = new FormChecks();
 
-  /** A new address may be like one of them. */
+  /**
+   * The addresses that existed before. The shop may have saved a new address although the request failed. An equal
+   * address that is not among these is then the new one.
+   */
   readonly addressList = input<readonly ShippingAddress[]>();
   /** Without one, a new address is added. */
   readonly selectedAddress = input<ShippingAddress>();
@@ -60,7 +63,7 @@ export class EditAddressPage implements OnInit {
   });
 
   private zonesShown?: Promise<void>;
-  /** The ward whose name may stand in front of the direction: the stored one, or that of an earlier attempt to save. */
+  /** The direction may begin with this name: the ward of the stored address, or of the last attempt to save. */
   private wardInFront = '';
   /** The edited address, or a new one as an earlier attempt to save has sent it. */
   private sent?: ShippingAddress;
@@ -153,7 +156,7 @@ export class EditAddressPage implements OnInit {
     return level && { message: textOf(level.missing), fields: [this.zones] };
   }
 
-  /** What follows the ward's name in the direction; undefined where that does not stand in front. */
+  /** Returns what follows `wardInFront` in the direction, or undefined if the direction does not begin with it. */
   private afterWard(): string | undefined {
     const { value } = this.form.controls.direction;
     const { length } = this.wardInFront;
@@ -161,14 +164,17 @@ export class EditAddressPage implements OnInit {
     return isInFront && !/^[\p{L}\d]/u.test(value.slice(length)) ? value.slice(length) : undefined;
   }
 
-  /** Couriers read the ward in the direction. A new one takes the former one's place. */
+  /**
+   * Returns the direction with the ward's name, as couriers look for the ward there. The name goes to the front, where
+   * it replaces that of the former ward.
+   */
   private withWard(): string {
     const { value } = this.form.controls.direction;
     const ward = this.zones.value.at(levels.length - 1);
     const listed = ward?.zoneCode === OTHER_WARD.wardCode ? '' : (ward?.zoneName ?? '');
     const name = this.asksForWard() ? this.form.controls.otherWard.value.trim() : listed;
     const rest = this.afterWard();
-    // A stored direction may name it elsewhere.
+    // The direction of a stored address may name the ward elsewhere than in front.
     const isNamed = !!this.selectedAddress() && value.toUpperCase().includes(name.toUpperCase());
     const stays = rest === undefined ? isNamed : name === this.wardInFront;
     this.wardInFront = name;

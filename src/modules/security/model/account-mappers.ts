@@ -34,7 +34,10 @@ export const RegistrationMapper = mapper<User, User>(registration, {
   ...outcome,
 });
 
-/** Master data as it is read, saved and answered alike; `profile` holds the rest. */
+/**
+ * `person` and `profile` hold the fields that reading and saving the master data have in common. They are two tables
+ * only because other fields stand between them.
+ */
 const person: ReplyTable<User> = {
   email: 'correo',
   name: 'nombre',

@@ -16,13 +16,19 @@ export class DeviceLock {
   private isLocked?: boolean;
   private question?: Promise<void>;
 
-  /** Ahead of the press, which then rarely has to wait. One that runs is joined. */
+  /**
+   * Call it when a screen opens, so that the answer is there before the customer buys. Calls at the same time share one
+   * request.
+   */
   ask(): Promise<void> {
     this.question ??= this.read().finally(() => (this.question = undefined));
     return this.question;
   }
 
-  /** At the press. The shop may have come to know the phone since, or its answer may have been lost. */
+  /**
+   * Resolves to whether the phone may buy. Call it when the customer buys. Unless the last answer was yes, it asks the
+   * shop once more: the answer may have been lost, or the shop may have unlocked the phone since.
+   */
   async letsBuy(): Promise<boolean> {
     if (this.question) await this.viewUtils.whileLoading(() => this.ask());
     if (this.isLocked !== false) await this.viewUtils.whileLoading(() => this.ask());

@@ -100,17 +100,19 @@ export class LoginService {
     return this.viewUtils.whileLoading(() => this.closeSession());
   }
 
-  /** Closes the account and signs out. The shop may refuse to end the session of an account that is gone. */
+  /** Closes the account and signs out. */
   async closeAccount(): Promise<void> {
     const isCurrent = this.session.watch();
     try {
       await this.users.inactiveUser();
     } catch (failure) {
       if (!wasTurnedDown(failure)) this.mayBeClosed = isCurrent;
-      // A session that the shop ended for another reason says nothing of the account.
+      // The account counts as closed only if a request got no answer and the session has ended since: a session can
+      // also end for other reasons.
       if (!this.mayBeClosed() || (await firstValueFrom(this.users.checkTokenStatus()))) throw failure;
     }
     if (!isCurrent()) return;
+    // The shop may refuse this for an account that is closed.
     await succeeds(this.users.closeUserSession());
     if (isCurrent()) await this.endSession();
   }
@@ -225,7 +227,8 @@ export class LoginService {
     try {
       await this.users.closeUserSession();
     } catch {
-      // It refuses a session that it has ended itself, as it does when only its first answer was lost.
+      // The shop also refuses if the session has already ended, as after a sign-out whose answer was lost. Then the
+      // customer is signed out here, too.
       if (await firstValueFrom(this.users.checkTokenStatus())) return false;
     }
     if (this.customerId() === userId) await this.endSession();

@@ -62,7 +62,10 @@ export class SignInFlow {
 
   private readonly presses = new PressGuard();
   private indicator?: HTMLIonLoadingElement;
-  /** The session that this screen has opened. When the rest of the way fails, the same entries take it up again. */
+  /**
+   * The last sign-in that worked on this screen. If a later step fails, the next press with the same entries goes on
+   * from there, without a second sign-in.
+   */
   private opened?: Credentials & { token: number | null };
 
   readonly isBusy = this.presses.isBusy;
@@ -91,7 +94,10 @@ export class SignInFlow {
     if (!isNew) this.hasFoundAccount.set(true);
   }
 
-  /** Each press asks the network anew, as only its dialog knows who is there. */
+  /**
+   * Signs in with Google, Facebook or Apple. Each press opens the network's dialog again, as the customer may choose
+   * another account there.
+   */
   signInWith(network: NetworkName): Promise<void> {
     const { login, refusal } = networks[network];
     return this.press(async () => {
@@ -103,7 +109,7 @@ export class SignInFlow {
     });
   }
 
-  /** Whoever enters as a guest is not the customer who has signed in here before. */
+  /** Opens the home for a guest. A customer who is still signed in is signed out first. */
   goToGuestHome(): Promise<void> {
     return this.press(async () => {
       if (this.sessionManager.isAuthenticated() && !(await this.login.logout()))
@@ -154,7 +160,7 @@ export class SignInFlow {
     if (!user?.existent) throw new Stop(textOf(refusal));
   }
 
-  /** Resolves to false, without another one, when the e-mail already has an account. */
+  /** Creates the account. Resolves to false, and creates none, if the e-mail already has one. */
   private async register(entries: User): Promise<boolean> {
     await this.cover();
     const [{ existent }, { model, platform, uuid }] = await Promise.all([
@@ -196,14 +202,15 @@ export class SignInFlow {
     if (!this.destroyRef.destroyed) await (asksQuestion ? this.goToQuestion() : this.goToHome());
   }
 
-  /** The home's lists start anew by themselves when a session begins. */
+  /** Loads what `signInScreens` names for this screen. The home reloads its own lists when a session begins. */
   private async performLoginInit(loads: SignInRules['loads'][Way]): Promise<void> {
     if (loads.includes('version')) this.versions.isUpdateAvailable().subscribe({ error: () => undefined });
     if (!loads.includes('sections')) return;
     await this.cover();
     const steps: Promise<unknown>[] = [this.chooseHome()];
     if (loads.includes('carousel')) steps.push(this.loadCarousel());
-    // The home is there already where the carousel is loaded: whichever comes first will do.
+    // Only `LoginFrontPage` loads the carousel. It returns to a home that is already open, so one of the two answers is
+    // enough: the sign-in stops only if both requests fail.
     await Promise.any(steps).catch(stop('messages.serviceError'));
   }
 

@@ -12,7 +12,10 @@ export interface SignInRules {
   home: 'replace' | 'return';
   /** What a customer without a security question meets after a sign-in by e-mail. */
   question: 'offered' | 'enforced' | 'aboveHome';
-  /** When the action that asked the guest to sign in is taken up again. */
+  /**
+   * Whether the action for which a guest had to sign in goes on afterwards. "unlessQuestion": only if the customer does
+   * not have to choose a security question. "insteadOfQuestion": always, in place of that choice.
+   */
   redirect?: 'unlessQuestion' | 'insteadOfQuestion';
   /** Apple's failures have one fixed text, unless they tell their cause as the other networks' do. */
   tellsAppleFailure?: true;

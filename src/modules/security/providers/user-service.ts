@@ -121,7 +121,7 @@ export class UserService {
     return this.shop.writeRow(RESTConfig.WS_CLOSE_SESSION_USER, CloseSessionMapper, {}, FAILED);
   }
 
-  /** Whether the session may stay. Only the shop's own word ends it, and a weak signal is none. */
+  /** Emits whether the session is still valid. Without an answer from the shop, it counts as valid. */
   checkTokenStatus(): Observable<boolean> {
     return this.shop.find(RESTConfig.WS_SESSION_STATUS, SessionStatusMapper).pipe(
       timeLimit(timeLimits.read),

@@ -43,7 +43,7 @@ export class LoginPage {
     useScreen({ back: () => this.isFront() || this.backButton.otherwise() });
   }
 
-  /** Out of sight: whoever types as soon as the screen shows loses nothing. */
+  /** Empties the form here, and not when the screen opens: by then, the customer may already be typing. */
   ionViewDidLeave(): void {
     this.form.reset();
   }

@@ -26,9 +26,8 @@ import { typesWithLongResidence, usualType } from '@/util/identification';
 import { md5 } from '@/util/md5';
 
 /**
- * The sign-up form: `SignupPage` lies above the root's sign-in, and `SignupFrontPage` opens for a guest in the shop.
- * No screen opens `SignupInAppPage`, which does the same as that under the shop's header. `signInScreens` says where
- * each of them leads.
+ * The sign-up form. `LoginPage` opens it as `SignupPage`. `LoginFrontPage`, the side menu and other places for guests
+ * open it as `SignupFrontPage`. No screen opens `SignupInAppPage`. `signInScreens` says where each of them leads.
  */
 @Component({
   selector: 'page-signup',
@@ -52,7 +51,10 @@ export class SignupPage {
   protected readonly terms = inject(TermsConditionsService);
 
   readonly variant = input.required<'SignupPage' | 'SignupFrontPage' | 'SignupInAppPage'>();
-  /** "hideRegisration" is for openers that are no sign-in: the link to one shows once the e-mail has an account. */
+  /**
+   * "hideRegisration" comes from openers that are not a sign-in screen. It hides the link to the sign-in until the
+   * e-mail turns out to have an account.
+   */
   readonly flags = input<string | readonly string[]>();
 
   private readonly loginLink = viewChild<ElementRef<HTMLElement>>('loginLink');
@@ -112,7 +114,7 @@ export class SignupPage {
     const number = check.identification(identificationType, identification, this.types);
     const required = [name, firstSurname, email, password];
     return this.checks.pass(
-      // A confirmation that alone is missing is told as one that does not match.
+      // If only the repeated password is empty, the customer reads that the passwords differ.
       check.filled(required) && check.filled([...required, confirmation]),
       check.email(email),
       check.password(password, this.isInApp() ? {} : { duration: 10_000 }),

@@ -10,7 +10,10 @@ import { RefundService } from './refund-service';
 
 const UNFINISHED = 'quobi-refunds';
 const DRAFT = 'quobi-refund-draft';
-/** The numbers of the refunds created from here. Without "quobi", so that they outlast the session, as those do. */
+/**
+ * The numbers of the refunds that this phone has created. The key does not begin with `SESSION_PREFIX`, so the list
+ * survives a sign-out, as the refunds at the shop do.
+ */
 const CREATED = 'refunds-created';
 
 declare module '@/modules/session/model/session-keys' {
@@ -36,7 +39,10 @@ export class RefundSender {
     return (await firstValueFrom(this.session.getItem(UNFINISHED)).catch(() => null)) ?? [];
   }
 
-  /** Where memory is short, Android ends the app behind the camera: the next wizard then begins with what was entered. */
+  /**
+   * Stores the request while `work`, the camera, runs, and then puts the earlier draft back. When memory is short,
+   * Android ends the app behind the camera: the next wizard then begins with the stored request.
+   */
   async keepDuring<T>(item: RefundItem, work: () => Promise<T>): Promise<T> {
     const isCurrent = this.session.watch();
     const earlier = this.getDraft();
@@ -49,7 +55,10 @@ export class RefundSender {
     }
   }
 
-  /** It stays until its request is sent: the wizard reads its list again on every return. */
+  /**
+   * Resolves to the request that `keepDuring` has stored. Reading does not delete it, as the wizard's first screen
+   * reads it on every visit.
+   */
   getDraft(): Promise<RefundItem | null> {
     return firstValueFrom(this.session.getItem(DRAFT)).catch(() => null);
   }
@@ -142,7 +151,7 @@ export class RefundSender {
   }
 
   private async keep(item: RefundItem): Promise<void> {
-    // An earlier version of the app has kept several refunds of one product.
+    // Two refunds of one product may lack photos: if the store cannot be read, the wizard offers the product again.
     const others = (await this.getUnfinished()).filter((other) =>
       other.refundOrderId ? other.refundOrderId !== item.refundOrderId : !isSameProduct(other, item),
     );

@@ -74,6 +74,6 @@ export const DEFAULT_NAME = 'Mi Lista';
 /** What the customer sees as the list's name: the shop may hold a list without one. */
 export const nameOf = ({ name }: WishList): string => name?.trim() || DEFAULT_NAME;
 
-/** Also when its products could not be read. */
+/** Returns whether the list may hold the product: also true for a list whose products have not been read. */
 export const mayHold = ({ products }: FilledWishList, { key }: Product): boolean =>
   !products || products.some((product) => product.key === key);

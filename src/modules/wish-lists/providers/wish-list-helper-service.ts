@@ -100,8 +100,8 @@ export class WishListHelperService {
   }
 
   /**
-   * Its id at the shop. A new list may have one although its save has failed, when only the response was lost.
-   * `others` are the earlier lists, one of which may have the same name.
+   * Resolves to the id of the list at the shop, if there is one. The shop may have saved a new list although the
+   * request failed. An equal list that is not among `others`, the lists from before, is then the new one.
    */
   async idOf(
     { wishListId, name, description }: WishListEntry,
@@ -131,8 +131,8 @@ export class WishListHelperService {
   }
 
   /**
-   * The lists may arrive late: a step must not ask a customer who has left the screen of the heart, and nothing
-   * is done once they have signed out.
+   * Reads the lists and runs `step` with them, unless the customer has signed out meanwhile. `hasLeft` returns whether
+   * the customer has left the screen with the heart: `step` must then ask nothing.
    */
   private withLists(
     product: Product,

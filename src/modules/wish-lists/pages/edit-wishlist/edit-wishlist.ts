@@ -39,7 +39,10 @@ export class EditWishListPage implements OnInit {
 
   /** The edited list, or a new one as an earlier attempt to save has sent it. */
   private sent?: WishListEntry | null;
-  /** The lists from before. */
+  /**
+   * The lists that existed before the first attempt to save. The shop may have saved the new list although the request
+   * failed. An equal list that is not among these is then the new one.
+   */
   private others: readonly WishList[] = [];
 
   ngOnInit(): void {

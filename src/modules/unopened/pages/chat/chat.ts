@@ -23,8 +23,8 @@ import { EmojiPickerComponent } from './emoji-picker';
 import { RelativeTime } from './relative-time';
 
 /**
- * The support chat. It runs on sample data: what the customer types goes nowhere and stays pending. Instead,
- * `ContactPage` says how the customer service is reached.
+ * The support chat. It runs on sample data: what the customer types goes nowhere and stays pending. Not in use:
+ * `ContactPage` says how to reach the customer service.
  */
 @Component({
   selector: 'page-chat',

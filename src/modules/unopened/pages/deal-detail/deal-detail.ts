@@ -9,7 +9,7 @@ import { TileGrid } from '@/modules/product/components/tile-grid/tile-grid';
 import { useScreen } from '@/platform/navigation/use-screen';
 
 /**
- * One deal with the products that came with it. Instead, a tap on a deal shows its products in `ProductListingPage`.
+ * One deal with the products that came with it. Not in use: a tap on a deal shows its products in `ProductListingPage`.
  */
 @Component({
   selector: 'page-deal-detail',

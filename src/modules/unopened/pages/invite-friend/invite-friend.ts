@@ -10,7 +10,7 @@ import { Header } from '@/components/header/header';
 import { TermsConditionsService } from '@/modules/core/providers/terms-conditions-service';
 import { InviteFriendService } from '@/modules/unopened/providers/invite-friend-service';
 
-/** The customer has the shop invite a friend by mail. Instead, customers share a code in `RefFriendPage`. */
+/** The customer has the shop invite a friend by mail. Not in use: customers share a code in `RefFriendPage`. */
 @Component({
   selector: 'page-invite-friend',
   imports: [Animation, Field, Header, IonContent, ReactiveFormsModule, Submit],

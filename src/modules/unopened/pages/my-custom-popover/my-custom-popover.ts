@@ -4,7 +4,7 @@ import { FreightPrice } from '@/modules/checkout/components/freight-price/freigh
 import { Freight } from '@/modules/orders/model/freight';
 import { Overlay } from '@/platform/navigation/overlay';
 
-/** Delivery dates. It closes with the one tapped. Instead, `FastCheckoutModalPage` lists the dates itself. */
+/** Lists delivery dates, and closes with the tapped one. Not in use: `FastCheckoutModalPage` lists them itself. */
 @Component({
   selector: 'page-my-custom-popover',
   imports: [FreightPrice, Sheet],

@@ -15,7 +15,7 @@ import { NotificationService } from '@/modules/notifications/providers/notificat
 import { useScreen } from '@/platform/navigation/use-screen';
 import { wait } from '@/util/wait';
 
-/** The points that the customer has earned this month. */
+/** The points that the customer has earned this month. Not in use. */
 @Component({
   selector: 'page-notification-rewards',
   imports: [DatePipe, Header, IonContent, IonRefresher, IonRefresherContent, ListState, Picture, Skeleton],

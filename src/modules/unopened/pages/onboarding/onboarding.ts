@@ -4,7 +4,7 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { Navigation } from '@/platform/navigation/navigation';
 
 /**
- * What the shop offers, and then the choice between signing in and looking around. Instead, the app starts with
+ * What the shop offers, and then the choice between signing in and looking around. Not in use: the app starts with
  * `HomeFlexPage`.
  */
 @Component({

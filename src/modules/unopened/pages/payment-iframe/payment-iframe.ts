@@ -4,8 +4,8 @@ import { Header } from '@/components/header/header';
 import { htmlAddress, stay } from '@/modules/payments/providers/bank-pages';
 
 /**
- * A bank's own document. It may run scripts and post forms, but can reach nothing of the app. Instead, `BankPages`
- * shows what the banks ask.
+ * A bank's own document. It may run scripts and post forms, but can reach nothing of the app. Not in use: `BankPages`
+ * shows the banks' pages.
  */
 @Component({
   selector: 'page-payment-iframe',

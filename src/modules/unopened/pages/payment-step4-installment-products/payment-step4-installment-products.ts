@@ -8,7 +8,7 @@ import { productOf, PurchaseOrderDetail } from '@/modules/orders/model/purchase-
 import { useMoney } from '@/modules/session/providers/use-money';
 import { Navigation } from '@/platform/navigation/navigation';
 
-/** The lines that are paid in installments, each with its plan. Instead, `PaymentConfirmPage` shows the plans. */
+/** The lines that are paid in installments, each with its plan. Not in use: `PaymentConfirmPage` shows the plans. */
 @Component({
   selector: 'page-payment-step4-installment-products',
   imports: [OrderLine, StepFrame],

@@ -11,7 +11,7 @@ import { InstallmentMethod } from '@/modules/orders/model/installments';
 import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
 import { Navigation } from '@/platform/navigation/navigation';
 
-/** Chooses among all lenders. Instead, `PaymentStep3Page` offers them with the other ways to pay. */
+/** Chooses among all lenders. Not in use: `PaymentStep3Page` offers the lenders with the other ways to pay. */
 @Component({
   selector: 'page-payment-step4-installment',
   imports: [Choice, ListState, Picture, StepFrame],

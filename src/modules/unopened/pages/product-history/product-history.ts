@@ -10,8 +10,8 @@ import { ProductHistoryListingService } from '@/modules/unopened/providers/produ
 import { useScreen } from '@/platform/navigation/use-screen';
 
 /**
- * The products that the customer has looked at lately. Each visit adds a page. Instead, the side menu shows them in
- * `ProductListingPage`.
+ * The products that the customer has looked at lately. Each visit adds a page. Not in use: the side menu shows these
+ * products in `ProductListingPage`.
  */
 @Component({
   selector: 'page-product-history',

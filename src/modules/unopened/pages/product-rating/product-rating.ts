@@ -5,8 +5,8 @@ import { Icon } from '@/components/icon/icon';
 import { useScreen } from '@/platform/navigation/use-screen';
 
 /**
- * A mock-up of rating a purchased product: its buttons do nothing. It opens only from `ProductsPurchasedPage`.
- * Instead, customers rate in `ReviewOrderNotesPage`.
+ * A mock-up of rating a purchased product: its buttons do nothing. It opens only from `ProductsPurchasedPage`. Not in
+ * use: customers rate in `ReviewOrderNotesPage`.
  */
 @Component({
   selector: 'page-product-rating',

@@ -7,7 +7,7 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 
 /**
- * A mock-up with sample products, which leads to that of their rating. Instead, `ReviewOrderDetailPage` lists the
+ * A mock-up with sample products, which leads to `ProductRatingPage`. Not in use: `ReviewOrderDetailPage` lists the
  * products to rate.
  */
 @Component({

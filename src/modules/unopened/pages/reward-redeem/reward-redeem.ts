@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Header } from '@/components/header/header';
 
-/** A mock-up of a wheel of fortune, which does not turn. */
+/** A mock-up of a wheel of fortune, which does not turn. Not in use. */
 @Component({
   selector: 'page-reward-redeem',
   imports: [Header, IonContent],

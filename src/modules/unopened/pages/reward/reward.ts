@@ -3,8 +3,8 @@ import { Header } from '@/components/header/header';
 import { Tab, TabPager } from '@/components/tab-pager/tab-pager';
 
 /**
- * Sample points and coupons, and how they would be earned. Instead, `RefFriendPage` shows the coupons that a customer
- * has.
+ * Sample points and coupons, and how they would be earned. Not in use: `RefFriendPage` shows the coupons that a
+ * customer has.
  */
 @Component({
   selector: 'page-reward',

@@ -14,8 +14,8 @@ import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
 
 /**
- * Narrows and orders the results of the classic search by their attributes. It opens only from those of `SearchPage`.
- * Instead, customers filter in `FilterModalPage`.
+ * Filters and orders the results of the classic search. It opens only from the results of `SearchPage`. Not in use:
+ * customers filter in `FilterModalPage`.
  */
 @Component({
   selector: 'page-search-filter',
@@ -59,7 +59,10 @@ export class SearchFilterPage {
     );
   }
 
-  /** Only the first press applies, or the button would lead round in a circle. */
+  /**
+   * The phone's back button applies the filters, which opens the results. When the customer comes back from there, the
+   * next press closes this screen.
+   */
   private onBackButton(): Promise<void> {
     if (!this.backButtonApplies) return this.navigation.pop();
     this.backButtonApplies = false;

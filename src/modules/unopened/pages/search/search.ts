@@ -22,8 +22,8 @@ import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
 
 /**
- * The classic search: Enter opens a listing of the results. Below the field are recent terms and the categories.
- * Instead, customers search in `LiveSearchPage`.
+ * The classic search: Enter opens a listing of the results. Below the field are recent terms and the categories. Not in
+ * use: customers search in `LiveSearchPage`.
  */
 @Component({
   selector: 'page-search',

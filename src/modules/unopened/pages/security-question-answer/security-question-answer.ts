@@ -9,7 +9,7 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
 import { textOf } from '@/util/texts';
 
-/** A fixed question whose answer goes nowhere. Instead, `ChangeSecurityQuestionPage` does the real work. */
+/** A mock-up of a security question, which saves no answer. Not in use: `ChangeSecurityQuestionPage` does that. */
 @Component({
   selector: 'page-security-question-answer',
   imports: [Field, Header, IonContent, ReactiveFormsModule, Submit],

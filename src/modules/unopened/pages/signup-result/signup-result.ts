@@ -4,7 +4,7 @@ import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
 
 /**
- * Confirms a new account, and leads to the sign-in. It opens only from `SignupSocialCompletionPage`. Instead,
+ * Confirms a new account, and leads to the sign-in. It opens only from `SignupSocialCompletionPage`. Not in use:
  * `SignupPage` signs a new customer in at once.
  */
 @Component({

@@ -24,8 +24,8 @@ import { md5 } from '@/util/md5';
 import { PressGuard } from '@/util/press-guard';
 
 /**
- * Registers someone whom a social network has named, with a password of their own. It does not sign them in. Instead,
- * `LoginPage` and `SignupPage` register them without a further question.
+ * Registers someone whom a social network has named, with a password of their own. It does not sign them in. Not in
+ * use: `LoginPage` and `SignupPage` register such a customer without a further question.
  */
 @Component({
   selector: 'page-signup-social-completion',

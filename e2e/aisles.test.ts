@@ -147,7 +147,10 @@ test.describe('on an iPhone', () => {
   });
 });
 
-/** Runs in the page: the last steps of a glide, which come late unless the list was held before. */
+/**
+ * Runs in the page. Imitates the scroll of an iPhone, which goes on after the finger has left the list, until the app
+ * sets `overflow: hidden`.
+ */
 async function glideOn(content: Element): Promise<void> {
   const view = await (
     content as HTMLElement & { getScrollElement(): Promise<HTMLElement> }

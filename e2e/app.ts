@@ -17,9 +17,8 @@ export const button = (within: Locator | Page, name: string | RegExp) =>
 export const retry = (within: Locator | Page) => button(within, 'Presiona para reintentar.');
 
 /**
- * As a finger does: at the place of the control, which has come to rest and may first be brought to the middle of the
- * screen. A dialog or an indicator above it is waited for; anything else that lies there takes the press, and fails the
- * test.
+ * Taps the middle of the control, and scrolls it into view first if necessary. Waits up to 15 seconds while something
+ * covers the control, such as a dialog or a loading indicator.
  */
 export async function tap(control: Locator): Promise<void> {
   await control.evaluate(() => dispatchEvent(new Event('touchmove')));
@@ -27,7 +26,7 @@ export async function tap(control: Locator): Promise<void> {
   const message = `What lies over ${control}`;
   const look = async () => {
     const lying = await control.evaluate(whatLiesOver);
-    // It would go away, but nobody waits for a message.
+    // A toast over a control is a fault at once: customers do not wait until the toast has gone.
     if (lying?.startsWith('<ion-toast')) throw new Error(`${message}: ${lying}`);
     return lying;
   };
@@ -58,7 +57,10 @@ function whatLiesOver(control: Element): string | undefined {
   return isFree(above) ? undefined : (above?.outerHTML.slice(0, 200) ?? 'a bar of the phone');
 }
 
-/** Where the list stands: nothing scrolls. After a scroll or a press, products take no tap at first. */
+/**
+ * Taps the first product in view, without scrolling to it. After a scroll or a press, products ignore taps for a
+ * moment: waits until that is over.
+ */
 export async function tapProductInView(page: Page): Promise<void> {
   const found = await page.waitForFunction(() => {
     for (const face of document.querySelectorAll('app-product-tile .face')) {
@@ -74,10 +76,13 @@ export async function tapProductInView(page: Page): Promise<void> {
 
 export const press = (within: Locator | Page, name: string | RegExp) => tap(button(within, name));
 
-/** Needs the page's clock: however busy the machine, the second tap comes 400 ms after what the first one has done. */
+/**
+ * Taps the control twice. The second tap comes 400 ms after the first one has had its effect. The test has to call
+ * `page.clock.install()` first, so that a busy machine does not delay the second tap.
+ */
 export async function tapTwice(page: Page, control: Locator) {
   await control.tap({ trial: true });
-  // What an earlier press has brought takes taps only in a frame after its pause, and that frame needs time to pass.
+  // Controls that an earlier press has brought ignore taps for half a second. The clock runs until that is over.
   await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
   await page.clock.runFor(1000);
   const { x = 0, y = 0, width = 0, height = 0 } = (await control.boundingBox()) ?? {};
@@ -111,7 +116,10 @@ export const comeBackInTheMorning = (page: Page) =>
 
 type Point = { x: number; y: number };
 
-/** With a finger. One that takes only so many `ms` flicks, and does so on a busy machine, too. */
+/**
+ * Swipes with one finger. `ms` is the duration of the swipe: a short one makes a flick. The events carry their intended
+ * times, even if a busy machine sends them late.
+ */
 export async function swipe(page: Page, from: Point, to: Point, ms?: number): Promise<void> {
   const touch = await page.context().newCDPSession(page);
   const start = Date.now();

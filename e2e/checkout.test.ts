@@ -73,7 +73,7 @@ test('what the cart asks for is saved, and the message about it leaves the next 
   await press(front(page), 'AGREGAR');
   await press(front(page), 'Comprar');
   const prompt = page.locator('page-edit-profile-identification');
-  // It empties its fields until the customer's record has come.
+  // The tap waits until no loading indicator covers the fields. Typing alone would not wait.
   await tap(prompt.getByLabel('Identificación'));
   await prompt.getByLabel('Identificación').pressSequentially('112340567');
   await prompt.getByLabel('Teléfono').pressSequentially('88887777');

@@ -102,8 +102,9 @@ export async function passBankPage(page: Page, code = '1234'): Promise<void> {
   await element?.waitForElementState('hidden');
 }
 
-/** One for each part of the payment. What has been charged is kept while the next page waits for its code. */
+/** Passes the bank's page of each charge, one after the other. */
 export async function passBankPages(page: Page, shop: Shop, count: number): Promise<void> {
+  // Until the last page has been passed, the books show the first charge without a sale.
   shop.expectChargeWithoutSale(count > 1);
   for (let passed = 0; passed < count; passed++) await passBankPage(page);
   shop.expectChargeWithoutSale(false);

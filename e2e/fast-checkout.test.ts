@@ -57,7 +57,7 @@ test('a lender that is slow joins the ways to pay at their end, and moves no but
   page,
   shop,
 }) => {
-  // All but the lender have room.
+  // At this height, the lenders' options lie below the visible part of the list.
   await page.setViewportSize({ width: 390, height: 680 });
   await shop.steer({ resource: 'ConsultaCuotasDetXArt', delayMs: 5000, times: 9 });
   await openCheckout(page, shop);

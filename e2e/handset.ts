@@ -44,7 +44,7 @@ function addBarsAndKeyboard(bars: typeof BARS): void {
   setInsets(bars.bottom);
   document.adoptedStyleSheets.push(insets);
 
-  // Whoever scrolls on leaves the field behind.
+  // After the customer has scrolled, a field under the keyboard is no fault.
   let isLeft = false;
   addEventListener('focusin', () => (isLeft = false), true);
   addEventListener('touchmove', () => (isLeft = true), { capture: true, passive: true });

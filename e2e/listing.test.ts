@@ -37,7 +37,7 @@ test('a banner leads to a list that grows, and is found again behind a product',
     await scroll(page, 2000);
     expect((await shop.requests(FAMILY)).length).toBeGreaterThan(1);
   }).toPass();
-  // Whoever has pressed it and reads on is not led back by the focus.
+  // The heart keeps the focus while it is out of view. That must not scroll the list back to the heart.
   await expect(heart).toBeFocused();
   const place = await scroll(page, -700);
   expect(place).toBeGreaterThan(1000);

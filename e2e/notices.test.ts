@@ -31,7 +31,7 @@ test('the badge leads to the first tab with news, follows what was seen, and a d
   await page.goto('/');
   const badge = page.locator('page-home-flex .notices');
   await expect(badge).toHaveText('5', { timeout: 20_000 });
-  // Since the app has been in use.
+  // This notice arrives while the app is open.
   const news = { id_notificacion: 102, leida: 'N', mensaje: 'Tu tarjeta de regalo fue usada' };
   await shop.steer({ resource: 'ConsultaNotificaciones', answer: [news, seen] });
   await tap(badge);
@@ -336,7 +336,7 @@ test('a code in a notice and the number that customer service asks for can be ma
   const number = page.locator('page-settings b');
   await expect(number).toHaveText(/./);
   await expect(home(page)).toBeHidden();
-  // One press marks all of it.
+  // One press selects the whole number.
   await number.click();
   expect(await page.evaluate(() => String(getSelection()))).toBe(await number.innerText());
 });

@@ -33,7 +33,7 @@ for (const [system, device] of [
       await press(page, 'Cerrar');
       await expect(front(page).getByRole('button', { name: 'Carrito' })).toBeVisible();
 
-      // Android's buttons alone turn dark: an iPhone would take this for its clock.
+      // The app darkens the buttons of Android's navigation bar. On an iPhone, the same call would darken the clock.
       const bars = calls.filter(({ pluginId }) => pluginId === 'SystemBars').map(({ options }) => options);
       const dark = { style: 'LIGHT', bar: 'NavigationBar' };
       expect(bars.at(-1)).toEqual(system === 'android' ? dark : undefined);

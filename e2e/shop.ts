@@ -14,8 +14,8 @@ export class Shop {
   constructor(private readonly page: Page) {}
 
   /**
-   * Call it before the press that leaves money for a later one, and with `false` once that one has used it: a test that
-   * is cut short in between has found no fault in the books.
+   * Allows a charge without a sale in the books at the end of the test. Call it before the press that charges, and with
+   * `false` once the sale is saved.
    */
   expectChargeWithoutSale(isExpected = true): void {
     this.expectedAudit = isExpected ? [expect.stringContaining('kept, nothing sold')] : [];
@@ -26,7 +26,7 @@ export class Shop {
     await this.page.request.post('/steer', { data: command });
   }
 
-  /** The app finds a customer who signed in at an earlier start. */
+  /** Signs in and stores the session on the phone, where the app finds it at its next start. */
   async signIn(email = 'cliente@quobi.test', password = 'Cliente1'): Promise<void> {
     const answer = await this.page.request.get('/API/AutenticaUsuario', {
       params: {
@@ -121,8 +121,9 @@ const isUncaught = (message: ConsoleMessage) =>
   (message.text().startsWith('ERROR') || (message.args().length > 0 && !message.location().url));
 
 /**
- * Every test has a shop of its own, which speaks as a stranger would (`shop/stranger.ts`). To pass, it must have sent no
- * request that the shop refuses, have left no uncaught error in the app, and have paid for exactly what it has bought.
+ * Every test has a shop of its own, which answers as another maker's back end might (`shop/stranger.ts`). To pass, the
+ * test must have sent no request that the shop refuses, have left no uncaught error in the app, and have paid for
+ * exactly what it has bought.
  */
 export const test = base.extend<{ shop: Shop; uncaughtErrors: string[] }>({
   page: async ({ page }, use) => {
@@ -149,11 +150,12 @@ export const test = base.extend<{ shop: Shop; uncaughtErrors: string[] }>({
       const shop = new Shop(page);
       await shop.steer({ reset: true, seed: `${seed} ${info.testId}` });
       await use(shop);
-      // One that was cut short may have left a payment on its way, or not have come as far as the money that it leaves.
       const isCutShort = info.errors.length > 0;
+      // A payment of the failed test may still be running.
       if (isCutShort) await wait(10_000);
       expect(await shop.complaints()).toEqual([]);
       const { audit } = await shop.books();
+      // A failed test may have ended before the charge that it expects. Then the audit finds nothing.
       if (!isCutShort || audit.length > 0) expect(audit, 'the books').toEqual(shop.expectedAudit);
     },
     { auto: true },

@@ -58,7 +58,7 @@ test('what the first screen waits for is requested while the app still loads, an
 const down: { cause: string; commands: Command[]; up?: Command }[] = [
   {
     cause: 'E-D1',
-    // Late, because the first word that the start gets decides.
+    // The first answer decides on the code. So the sections fail late, after the health check has said "down".
     commands: [{ health: 'down' }, { resource: 'ConsultaSecciones', fail: 500, delayMs: 1500 }],
     up: { health: 'up' },
   },

@@ -4,7 +4,7 @@ import { addFinancedProduct, chooseDelivery } from './checkout';
 import { RunningApp } from './screens/running-app';
 import { expect, type Shop, test } from './shop';
 
-/** What a finger misses by this much, it still meets. */
+/** A control may move by this many pixels: a finger that aims at its former place still hits it. */
 const FINGER = 24;
 
 interface Screen {
@@ -38,7 +38,8 @@ const screens: Record<string, Screen> = {
       await openProduct(page, app);
       const colour = button(front(page), 'azul');
       await bringIntoView(colour);
-      // It stays in its place, so what stands above it gives way to its own videos.
+      // The colour's button keeps its place, but the controls above it move when this colour has other videos. The
+      // scroll takes them out of view.
       await scroll(page, 250);
       await tap(colour);
     },
@@ -81,9 +82,9 @@ for (const [name, { prepare, open, late = [] }] of Object.entries(screens)) {
     await page.addInitScript(followControls, FINGER);
     const app = new RunningApp(page);
     await app.start();
-    // What an answer moves while its screen still slides in would not count. Before the start, this session would
-    // take the phone's bars away.
+    // Opened before the app's start, this session would remove the phone's bars.
     const connection = await page.context().newCDPSession(page);
+    // Slow answers arrive after the screen has slid in. Before that, controls that move are not counted.
     const speed = { offline: false, latency: 400, downloadThroughput: -1, uploadThroughput: -1 };
     await connection.send('Network.emulateNetworkConditions', speed);
     await open(page, app);

@@ -18,9 +18,8 @@ declare global {
 }
 
 /**
- * The release build with a hand on its `Navigation`, which knows every screen by name and can open those that
- * no control and no address leads to. The build holds nothing for this: the class is found among the exports
- * of the scripts that the page has loaded, as any screen that is loaded on demand finds it.
+ * Runs the release build and gives a test access to its `Navigation`, which opens any screen by its name. Some screens
+ * can be reached in no other way, as no control and no address leads to them.
  */
 export class RunningApp {
   constructor(private readonly page: Page) {}
@@ -29,11 +28,13 @@ export class RunningApp {
     await this.page.goto('/');
     await expect(this.page.locator('page-home-flex app-product-tile').first()).toBeVisible();
     await this.page.evaluate(async () => {
+      // The release build has no global variable for the class, but one of the loaded scripts exports it.
       const scripts = performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('.js'));
       const modules: object[] = await Promise.all(scripts.map(({ name }) => import(name)));
       const { prototype } = modules.flatMap(Object.values).find((value) => value?.prototype?.openAddress);
       const { openAddress, inputs } = prototype as Navigation;
 
+      // A change of the address makes the app call `openAddress`, with the instance as `this`.
       const navigation = await new Promise<Navigation>((resolve) => {
         prototype.openAddress = function (this: Navigation) {
           prototype.openAddress = openAddress;
@@ -42,6 +43,7 @@ export class RunningApp {
         location.hash = '#/';
       });
       window.app = { navigation, opened: new Map() };
+      // The app calls `inputs` for every screen that it opens.
       navigation.inputs = (name, params = {}) => {
         window.app.opened.set(name, params);
         return inputs.call(navigation, name, params);

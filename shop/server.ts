@@ -133,7 +133,10 @@ function steered(rule: Partial<Rule> = {}, answer: () => unknown): Reply {
   return json(fail === 'blank' ? blankRow(answer()) : answer());
 }
 
-/** Repeats a command; without one, it tells all that the world has received. */
+/**
+ * A POST carries out a test's command and returns it. A GET returns the complaints, the requests, the charges and the
+ * audit of the books.
+ */
 async function steer(request: IncomingMessage, name: string): Promise<Reply> {
   if (request.method === 'POST') {
     const command = (await readJson(request)) as unknown as Command;

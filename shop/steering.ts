@@ -15,7 +15,10 @@ export interface Rule {
   answer?: unknown;
 }
 
-/** What a test may post to "/steer". After a reset with a seed, the shop speaks as a stranger. */
+/**
+ * What a test may post to "/steer". After a reset with a seed, the shop answers as another maker's back end might
+ * (`stranger.ts`).
+ */
 export type Command =
   | Rule
   | { reset: true; seed?: string }

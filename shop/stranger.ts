@@ -37,7 +37,7 @@ const PROTOCOL =
 const CODE =
   /^(id_.+|articulo|marca|proveedor|lista_articulos|criteriogrupo|pasillo|seccion|sku|cupon|finalizapromo)$/;
 
-/** Texts that are the same again when their number is written. */
+/** Texts that may be sent as numbers: they have no zeros in front that would get lost. */
 const NUMERIC = /^(0|[1-9]\d{0,14})$/;
 /** A code loses its zeros in front where a list holds it as a number. */
 const NUMERIC_CODE = /^\d{1,15}$/;
@@ -45,8 +45,9 @@ const NUMERIC_CODE = /^\d{1,15}$/;
 type Row = Record<string, unknown>;
 
 /**
- * Where a world's draws come from: the seed, the resource and the number of the request, so that what else is
- * requested meanwhile changes nothing.
+ * Makes the shop answer as another maker's back end might: with the same values, but some numbers as texts and some
+ * texts as numbers, at random. The random numbers depend only on the test's seed, the resource and the number of the
+ * request, so other requests in between change nothing.
  */
 export class Stranger {
   private readonly requests = new Map<string, number>();
@@ -63,7 +64,7 @@ export class Stranger {
 /** So that two requests sent together are answered in either order. */
 export const answerTime = (random: Random): number => between(random, 0, SLOWEST_MS);
 
-/** How a back end of other hands would give the shop's answer. */
+/** Returns the shop's answer as another maker's back end might give it. */
 export function inOtherWords(resource: string, answer: unknown, random: Random): unknown {
   if (answer instanceof Page || answer instanceof Lost || PROTOCOL.test(resource)) return answer;
   if (SILENT.has(resource)) return undefined;

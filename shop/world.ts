@@ -33,17 +33,17 @@ export class World {
   readonly suggestions = new Map<Account['id'], Suggestions>();
   readonly searches = new Map<Search['id'], Search>();
   readonly books = new Books(this.orders);
-  /** By their sessions. */
+  /** Orders at the card gateway, by the session that the gateway has opened for each. */
   readonly gatewayOrders = new Map<string, GatewayOrder>();
   /** The last four digits of each card that the gateway has tokenized, by its token. */
   readonly cardTokens = new Map<string, string>();
   readonly customersBank = new CustomersBank();
-  /** Those that the SINPE Móvil integration service has given out. */
+  /** Access tokens that the SINPE Móvil integration service has given out. */
   readonly integrationTokens = new Set<string>();
-  /** The ids of those that the shop knows. */
+  /** Ids of the registered phones. Customers can buy only from these. */
   readonly phones = new Set<string>();
   readonly steering = new Steering();
-  /** Gives the answers in another manner than the shop's own. */
+  /** Set by tests that want answers as another maker's back end might give them. */
   stranger?: Stranger;
   /** The customer who last asked for their orders. */
   shopper?: Account;

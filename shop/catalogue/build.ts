@@ -81,7 +81,8 @@ function productsOf(
 ): Product[] {
   const { item, brand, line, size, factor } = model;
   const name = nameOf(model);
-  // A new trait needs a seed of its own, as the reviews have: one more draw here changes the stock of every product.
+  // `random()` gives a fixed sequence of numbers. One more call would shift the numbers after it, and so change the
+  // stock of every product. A new property needs a seed of its own, as the reviews have.
   const random = seeded(name);
   const discount = random() < 0.3 ? 5 * between(random, 1, 8) : 0;
   const promotion = discount > 0 ? promotionOf(random) : undefined;

@@ -5,6 +5,7 @@ export interface Transfer {
   payer: string;
   amount: number;
   received: Date;
+  /** Whether `VincularPago` has linked the transfer to a purchase. */
   paired: boolean;
   /** How often its pairing is refused before it works. */
   refusals: number;
@@ -45,7 +46,10 @@ export class CustomersBank {
   private readonly awaited = new Map<string, { amount: number; later: Sent }>();
   private count = 0;
 
-  /** The payer's transfers that are not paired yet. Once an amount is paid, or another is asked for, they start anew. */
+  /**
+   * Returns the payer's transfers that are not paired yet. Makes up new ones when the amount has been paid, or when the
+   * request names another amount than the last one.
+   */
   lookUp(payer: string, amount: number): Transfer[] {
     const open = this.transfers.filter((transfer) => transfer.payer === payer);
     const paid = open.reduce((sum, transfer) => sum + (transfer.paired ? transfer.amount : 0), 0);

@@ -26,7 +26,7 @@ interface Block {
 export function drawPoster(poster: Poster): string {
   const { headline = '', text = '', icons, colour, width = 1200, height = 500 } = poster;
   const ink = isDark(colour) ? WHITE : NAVY;
-  // The app runs the colour of these on beyond their edges, which would cut the circles off.
+  // The app continues the edge colours of banners in these two shapes, so circles at the edge would look cut off.
   const isPlain = [SOCIAL, WEB].some((shape) => shape.width === width && shape.height === height);
   const circles =
     `<circle cx="${width * 0.82}" cy="${height * 0.45}" r="${height * 0.62}" fill="#fff" opacity=".16"/>` +

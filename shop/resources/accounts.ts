@@ -16,7 +16,7 @@ export const AUTH_KEYS = [
   'uuid',
 ] as const;
 
-/** What customers change of it; whatever is accepted here is kept. */
+/** The fields of an account that `ModificarUsuario` accepts and stores. */
 const MASTER_DATA = [
   'correo',
   'nombre',

@@ -50,8 +50,9 @@ export const homeGroups: Resources = {
     }));
   }),
 
-  // Here the section is the home's, so the products come from the whole group.
+  // Here, `id_seccion` is a tab of the home, so the products come from the whole group.
   ConsultaArtsXGrupoSecIni: groupProducts(() => true),
+  // Here, `id_seccion` lists families of the group.
   ConsultaArtsXGrupoSecPag: groupProducts((family, section) => section.split(',').includes(family)),
 };
 

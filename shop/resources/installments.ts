@@ -6,7 +6,10 @@ import { accepted, productNamed } from './rows';
 
 const LOG_KEYS = ['proceso_nombre', 'descripcion', 'estado', 'usuario', 'token', 'entidad'] as const;
 
-/** These name the customer in ways of their own. */
+/**
+ * These requests send the customer's id as `idusuario` or `usuario`. The server compares only an `id_usuario` with the
+ * token, so each of these resources calls `checkOwner`.
+ */
 export const installments: Resources = {
   ConsultaCuotas: get(['medio', 'token', 'idusuario'], ({ customer, query }) => {
     checkOwner(customer, query.idusuario);

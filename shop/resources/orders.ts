@@ -66,7 +66,7 @@ export const orders: Resources = {
         return [refused('No hay unidades suficientes')];
     }
     Object.assign(order, changes);
-    // A stranger hands the amounts back as they were sent, also those of the open order.
+    // Another maker's back end (`stranger.ts`) may return the amounts as they were sent, also those of the open order.
     if (placing || world.stranger)
       order.sentAmounts = {
         subtotal: Number(query.subtotal),

@@ -44,7 +44,8 @@ export const paymentOptions: Resources = {
   }),
 
   ModificarTarjeta: withoutSecrets(({ customer, query, world }) => {
-    // The one-screen checkout announces its new entries so. A card is kept only once it comes with a token.
+    // The one-screen checkout sends its new entries here, without an id. Cash and other entries without a card are
+    // stored at once. A card is ignored: `AgregarTarjetaV2` stores it later, with its token.
     if (query.id_tarjeta === '') {
       if (!WITHOUT_CARD.includes(query.emisortarjeta)) return [accepted];
       const entry = { id_tarjeta: world.nextId(), ...sentCard(query) };

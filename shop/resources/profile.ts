@@ -27,7 +27,7 @@ export const profile: Resources = {
     return [accepted];
   }),
 
-  // Sent by someone who is not signed in, with the token that comes with the e-mail's check.
+  // Sent by someone who is not signed in, with the `recoveryToken` from the answer of `ExisteCorreo`.
   EnviaCorreoRC: get(['token', 'id_usuario'], ({ query, world }) => {
     const isAsking = world.accounts.some(
       ({ id, recoveryToken }) => id === Number(query.id_usuario) && recoveryToken === Number(query.token),

@@ -15,7 +15,8 @@ const catalogue = [
 export const securityQuestions: Resources = {
   TraePreguntasSeguridad: get([], () => catalogue),
 
-  // Whoever recovers a password asks with the token that comes with the e-mail's check.
+  // Customers who recover their password have no session. They send the `recoveryToken` from the answer of
+  // `ExisteCorreo`.
   TraePreguntasSeguridadUsuario: get(KEYS, (context) => {
     const { id_usuario: id, token } = context.query;
     const recovering = context.world.accounts.find(

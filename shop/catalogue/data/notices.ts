@@ -4,7 +4,7 @@ import type { Poster } from '../types';
 export interface News {
   id: number;
   kind: 'general' | 'points';
-  /** Both HTML; those of points are plain text. */
+  /** `title` and `text` are HTML, but plain text where `kind` is "points". */
   title?: string;
   text: string;
   picture?: Poster;

@@ -53,8 +53,9 @@ export async function joinScripts(folder) {
 const isHalf = (name) => /^half-\d$/.test(name);
 
 /**
- * The code of the script and of all that it takes something from, in the order in which they run. Those that it only
- * names, without taking anything, are for later.
+ * Returns the code of the script and of all scripts that it needs, in the order in which they run. Follows only
+ * `from "./file.js"`: neither `import("./file.js")`, which loads a screen on demand, nor `import "./file.js"`, which
+ * uses nothing of the other script.
  */
 function withImports(folder, file, seen = new Set(), found = new Map()) {
   if (seen.has(file)) return found;

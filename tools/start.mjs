@@ -26,8 +26,8 @@ async function isFree(port) {
 }
 
 /**
- * The first free ports for the app and the shop. They stay free until the app is built, and another clone may start
- * meanwhile: whoever takes a pair listens to its third port from now on.
+ * Resolves to the first free ports for the app and the shop. The app's port looks free until the app is built, and
+ * another clone may start meanwhile. So this process also listens to a third port, which serves as a lock.
  */
 async function takePorts(pair = 0) {
   const [app, shop, claim] = [4200, 4300, 4400].map((first) => first + pair);

@@ -7,7 +7,7 @@ import { bin, findChromium, installPackages, readJson, run, runCollected } from 
 installPackages();
 await findChromium();
 const results = 'test-results';
-// With the cache of ESLint, which does not look again at a file when one changes that it imports.
+// The folder also holds ESLint's cache, which misses faults in files that have not changed but import a changed file.
 rmSync(results, { recursive: true, force: true });
 mkdirSync(results);
 

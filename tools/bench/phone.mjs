@@ -7,7 +7,7 @@ import { createServer } from 'node:net';
  */
 export const SLOWDOWN = 4;
 export const FRAME_MS = 1000 / 60;
-/** Whether each measure is only to be gone through: "npm test" looks whether they still fit the app. */
+/** Whether this is a short run, whose figures mean nothing. "npm test" checks with it that the measures still work. */
 export const isTrial = process.argv.includes('--trial');
 /** How long the far shop takes for every answer. */
 export const FAR_MS = 150;
@@ -23,7 +23,7 @@ export const [APP, EMPTY_PAGE, FAR_SHOP, OTHER_BUILD] = servers.map((server) => 
 export const TILE = 'app-product-tile';
 const LIMIT_MS = 60_000;
 
-/** A first visit on a slow phone, up to the moment when something of the kind stands on the screen. */
+/** Opens the page as a first visit on a slow phone, and waits until an element that matches `selector` shows. */
 export async function openPhone(browser, address = APP, selector = TILE) {
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },

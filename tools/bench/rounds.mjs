@@ -20,7 +20,7 @@ export async function measureRounds(browser) {
       .nth(number % 4)
       .click();
     await arrive('page-product-detail h1');
-    // The button for it gives way to "Agregar al carrito", which stands near the bottom at first.
+    // Near the end of the page, the pictures of further products load.
     await front.locator('.reference').scrollIntoViewIfNeeded();
     await front.getByRole('button', { name: 'Accesos rápidos' }).click();
     await front.getByRole('button', { name: 'Carrito', exact: true }).click();

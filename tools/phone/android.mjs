@@ -48,8 +48,8 @@ export async function prepareAndroid(project, app) {
 
   edit(
     join(main, 'AndroidManifest.xml'),
-    // A backup would take the session and the stored charges to another phone. From Android 12 on, the first of
-    // these does not keep them from being transferred.
+    // A backup would copy the session and the stored charges to another phone. From Android 12 on,
+    // `allowBackup="false"` does not prevent a direct transfer to a new phone. Only `dataExtractionRules` does.
     [
       /android:allowBackup="\w+"(\s*android:dataExtractionRules=".*")?/,
       'android:allowBackup="false"\n        android:dataExtractionRules="@xml/data_extraction_rules"',

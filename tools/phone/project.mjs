@@ -11,8 +11,9 @@ const execute = promisify(execFile);
 const { version, dependencies } = readJson(join(root, 'package.json'));
 
 /**
- * The app's page is https on a phone, and gets no picture from an http address, which the shop's data may hold. With
- * this, it asks for https instead. Browsers do so by themselves, and Safari would ask the local shop too.
+ * On a phone, the app's page is https and loads no picture from an http address, which the shop's data may hold. With
+ * this tag, the page requests the picture by https. The tag does not stand in `index.html`, because Safari would then
+ * also request the local shop by https.
  */
 const UPGRADE = '<meta http-equiv="Content-Security-Policy" content="upgrade-insecure-requests">';
 /**
@@ -74,7 +75,7 @@ function capacitorConfig(platform, settings, webDir) {
       CapacitorHttp: { enabled: true },
       PushNotifications: { presentationOptions: ['badge', 'sound', 'alert'] },
       SocialLogin: { logLevel: 1 },
-      // To fade the system's picture, the plugin takes it over: Android 12 and 13 may end an app that is left meanwhile.
+      // No fade, because with one, Android 12 and 13 may end the app if the customer leaves it during the start.
       SplashScreen: { launchAutoHide: false, launchFadeOutDuration: 0 },
       // The start is dark down to the phone's lower edge.
       SystemBars: { style: 'DARK', initialViewportFitValueHint: 'cover' },

@@ -20,13 +20,13 @@ public class MainActivity extends BridgeActivity {
 
     @Override
     protected void onCreate(Bundle savedInstanceState) {
-        // When memory is short, Android ends the process behind the page alone: without this, the app would close in front of
-        // the customer who comes back to it. Until then, a new page would take the memory back from the app in front.
+        // When memory is short, Android may end only the page's process. Without this listener, the app would close.
         bridgeBuilder.addWebViewListener(
             new WebViewListener() {
                 @Override
                 public boolean onRenderProcessGone(WebView webView, RenderProcessGoneDetail detail) {
                     isPageGone = true;
+                    // In the background, a new page would take memory from the app in use: `onStart` creates it later.
                     if (getLifecycle().getCurrentState().isAtLeast(Lifecycle.State.STARTED)) recreate();
                     return true;
                 }
@@ -40,9 +40,10 @@ public class MainActivity extends BridgeActivity {
     @Override
     protected void load() {
         super.load();
-        // Capacitor's keeps cookies for any domain that a response names: a maker's page could fill every request to
-        // the shop until it refuses them. Through the interface, a page in a frame could do the same.
+        // Capacitor's cookie manager keeps cookies for any domain that a response names. A product maker's page could
+        // set so many for the shop's domain that the shop refuses the long requests.
         CookieHandler.setDefault(new CookieManager());
+        // Through this JavaScript interface, a page in a frame could set such cookies, too.
         bridge.getWebView().removeJavascriptInterface("CapacitorCookiesAndroidInterface");
     }
 
@@ -53,8 +54,9 @@ public class MainActivity extends BridgeActivity {
     }
 
     /**
-     * A page that starts anew needs nothing of this, and parts of it close the app: Capacitor saves a mail with all its
-     * pictures, for which Android ends it, and the camera's plugin fails over a photo that was chosen for the page before.
+     * Empties the saved state: the page always starts anew and needs none of it. Two parts of it would even close the
+     * app. Capacitor saves an unfinished e-mail with all its pictures, and Android ends an app that saves so much. The
+     * camera's plugin fails over a photo that was chosen for the former page.
      */
     @Override
     public void onSaveInstanceState(Bundle outState) {

@@ -21,7 +21,8 @@ class SceneDelegate: UIResponder, UIWindowSceneDelegate {
     func sceneDidBecomeActive(_ scene: UIScene) {
         // The number on the icon comes with a notification, and nothing else takes it off.
         UNUserNotificationCenter.current().setBadgeCount(0)
-        // Within this time, Capacitor has begun to reload a page whose end it was told.
+        // When iOS reports that it has ended the page, Capacitor reloads the page by itself. The delay lets that begin:
+        // `reloadIfEnded` is only for an end that iOS has not reported.
         DispatchQueue.main.asyncAfter(deadline: .now() + 0.5) {
             (self.window?.rootViewController as? AppViewController)?.reloadIfEnded()
         }
@@ -39,8 +40,8 @@ class SceneDelegate: UIResponder, UIWindowSceneDelegate {
     }
 }
 
-/// Capacitor takes plugin calls from every frame, and the pages of banks and makers run in frames.
-/// Its handler of those calls is also the web view's navigation delegate.
+/// Lets only the app's own page call plugins. Capacitor accepts these calls from every frame, and the pages of banks
+/// and product makers run in frames.
 class AppViewController: CAPBridgeViewController, WKScriptMessageHandler, WKUIDelegate {
     override func capacitorDidLoad() {
         let messages = webView?.configuration.userContentController
@@ -56,11 +57,13 @@ class AppViewController: CAPBridgeViewController, WKScriptMessageHandler, WKUIDe
     }
 
     func userContentController(_ userContentController: WKUserContentController, didReceive message: WKScriptMessage) {
+        // Capacitor's own handler of plugin calls is also the web view's navigation delegate.
         guard message.frameInfo.isMainFrame, let handler = webView?.navigationDelegate as? WKScriptMessageHandler else { return }
         handler.userContentController(userContentController, didReceive: message)
     }
 
-    /// Pages get no other answer: Capacitor's would take a frame's `prompt()` for the app's own order to read or set cookies.
+    /// A link that asks for a new window opens outside the app. `alert()` and `prompt()` get no answer, as this class
+    /// has no methods for them: Capacitor's methods would let the `prompt()` of any frame read and set cookies.
     func webView(_ webView: WKWebView,
                  createWebViewWith configuration: WKWebViewConfiguration,
                  for navigationAction: WKNavigationAction,

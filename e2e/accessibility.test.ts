@@ -32,7 +32,9 @@ test('the Tab key leads from the tabs of the home to what they show', async ({ p
   await expect(page.locator('page-home-suggested button:focus')).toHaveCount(1);
 });
 
-test('who goes on without a finger stays in the tab, and sees where the focus is', async ({ page }) => {
+test('the Tab key and a screen reader leave the selected tab as it is, and the focus stays in view', async ({
+  page,
+}) => {
   await page.goto('/');
   await expect(page.locator('app-product-tile').first()).toBeVisible();
   const parts = page.getByRole('tabpanel', { name: 'De todo un poco' }).getByRole('button');
@@ -98,7 +100,7 @@ test('a removed line leaves the focus to the next one, and the new total is said
   await expect(front(page).getByRole('heading', { level: 1 })).toBeFocused();
 });
 
-test('a list that was chosen from does not get the focus back after a dialog: an iPhone would open it again', async ({
+test('after a message, a select field does not get the focus back, as an iPhone would open the field again', async ({
   page,
   shop,
 }) => {

@@ -43,7 +43,7 @@ test('a guest who is asked to sign in on a product registers, and is back on it'
   await expectCustomer(page, 'INÉS');
 });
 
-test('who registers there although they have an account is led to the sign-in, and back', async ({
+test('a guest with an account who registers from a product is led to the sign-in, and back to the product', async ({
   page,
 }) => {
   const product = await beAskedOnAProduct(page);
@@ -67,7 +67,9 @@ test('who registers there although they have an account is led to the sign-in, a
   await expectCustomer(page, 'MARIANA');
 });
 
-test('the same with a Google account that the shop does not know yet', async ({ page }) => {
+test('a guest who signs in from a product with a Google account that is new to the shop is back on the product', async ({
+  page,
+}) => {
   const product = await beAskedOnAProduct(page);
   await tap(button(front(page), 'Google'));
   await tap(page.getByRole('button', { name: 'Valeria Quesada' }));

@@ -74,7 +74,7 @@ async function scrollToEnd(page: Page, by: number): Promise<number[]> {
   return [0, 1, 2, 3, 4].map((index) => [...met].filter((product) => product.startsWith(`${index} `)).length);
 }
 
-test('an aisle is one list under a strip that follows it, and is found again behind a product', async ({
+test('an aisle is one list whose tabs follow the scroll; it keeps its scroll position while a product is open', async ({
   page,
   shop,
 }) => {
@@ -135,7 +135,10 @@ test('the list can be swiped before its first products have come', async ({ page
 test.describe('on an iPhone', () => {
   test.use({ userAgent: devices['iPhone 15'].userAgent });
 
-  test('a section that is tapped while the list still glides reads none above it', async ({ page, shop }) => {
+  test('a tap on a section while the list still scrolls requests no products of the section above', async ({
+    page,
+    shop,
+  }) => {
     await openPantry(page);
     await expect(tiles(page).first()).toBeVisible();
     await listing(page).locator('ion-content').evaluate(glideOn);

@@ -83,7 +83,10 @@ test("a new customer's first products come from a product's screen and from the 
   expect(await shop.requests('AgregaOC')).toHaveLength(1);
 });
 
-test('what could be reserved is given back when nobody answers the question', async ({ page, shop }) => {
+test('the question whether to buy only the available products closes by itself, and their reservation ends', async ({
+  page,
+  shop,
+}) => {
   await page.clock.install();
   await shop.signIn();
   await openCart(page);

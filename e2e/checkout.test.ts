@@ -64,7 +64,7 @@ test('a saved card pays for a pickup at a postal branch', async ({ page, shop })
   expect(await shop.placings()).toMatchObject([{ SucursalCCR: 'San Antonio', CodigoCCR: '1090' }]);
 });
 
-test('what the cart asks for is saved, and the message about it leaves the next button free', async ({
+test('the cart asks for an identification and a phone number, and the message that they are saved covers no button', async ({
   page,
   shop,
 }) => {
@@ -216,7 +216,7 @@ test('when the time runs out the code is undone and the cart shows again', async
   expect((await shop.sent('ModificarOC')).at(-1)).toMatchObject({ estado: 'REC', cupon: '', descuento: '0' });
 });
 
-test('what the shop has released meanwhile is not charged, although the order was saved since', async ({
+test('an order whose reservations expired during the checkout is not charged, although it was saved afterwards', async ({
   page,
   shop,
 }) => {
@@ -239,7 +239,10 @@ for (const [lender, number, bankPages] of [
   ['BAC', '4000000000002701', 2],
   ['Banco Nacional', '4000000000002701', 0],
 ] as const) {
-  test(`${lender} charges the total, less a code, in two groups`, async ({ page, shop }) => {
+  test(`${lender} charges the total less a discount code, in one charge for each number of months`, async ({
+    page,
+    shop,
+  }) => {
     await shop.signIn();
     await addFinancedProduct(page, shop);
     await openPaymentStep(page);
@@ -258,7 +261,7 @@ for (const [lender, number, bankPages] of [
     expect(sum(await shop.keptCharges())).toBe(before - 5000);
   });
 
-  test(`${lender} returns the first group when the second is refused`, async ({ page, shop }) => {
+  test(`${lender} returns the first charge when the second is refused`, async ({ page, shop }) => {
     await shop.signIn();
     await addFinancedProduct(page, shop);
     await openPaymentStep(page);

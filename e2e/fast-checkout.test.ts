@@ -72,7 +72,7 @@ test('a lender that is slow joins the ways to pay at their end, and moves no but
   expect(Math.abs((await place()) - before)).toBeLessThan(1);
 });
 
-test('a tap behind the home bar, below "Confirmar", chooses none of the ways to pay that pass there', async ({
+test('a tap on the home bar, below "Confirmar", chooses none of the ways to pay that lie behind the bar', async ({
   page,
   shop,
 }) => {
@@ -184,7 +184,7 @@ test('a pickup needs its branch, which goes onto the order', async ({ page, shop
   expect(Object.values(order)).toEqual(expect.arrayContaining(['Heredia', 'Belén', 'San Antonio', '1090']));
 });
 
-test('a code takes the delivery off the charge; the back button asks before it undoes it, and takes that back', async ({
+test('a code makes the delivery free; the back button asks whether to undo the code, and a second press keeps it', async ({
   page,
   shop,
 }) => {
@@ -236,7 +236,7 @@ for (const [lender, number, bankPages] of [
   });
 }
 
-test('without an answer the customer is back in the cart; without delivery they buy for another address', async ({
+test('delivery options that fail to load lead back to the cart; an address that has none can be replaced', async ({
   page,
   shop,
 }) => {

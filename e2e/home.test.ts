@@ -74,7 +74,10 @@ test.describe('the tabs of the home', () => {
     await expect(screens(page)).toHaveCount(2);
   });
 
-  test('begin anew from the menu, whichever others of their kind are there', async ({ page, shop }) => {
+  test('"Inicio" in the menu reloads the first tab, also beside another tab of the same type', async ({
+    page,
+    shop,
+  }) => {
     await tap(tab(page, 'Hogar'));
     await expect(screens(page)).toHaveCount(2);
     await tap(tab(page, 'Inicio'));

@@ -29,7 +29,10 @@ async function scroll(page: Page, by: number): Promise<number> {
     }, by);
 }
 
-test('a banner leads to a list that grows, and is found again behind a product', async ({ page, shop }) => {
+test('a banner leads to a list that grows, and that keeps its scroll position while a product is open', async ({
+  page,
+  shop,
+}) => {
   await openFamily(page);
   const heart = tiles(page).first().getByRole('button', { name: 'Agregar a lista' });
   await heart.focus();

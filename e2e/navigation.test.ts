@@ -155,7 +155,7 @@ test('an entry of the side menu takes a press while the menu slides back after h
   await expect(page.locator('page-contact')).toBeVisible();
 });
 
-test('the back button is asked of the phone, which otherwise keeps it', async ({ page }) => {
+test('the app listens to the back button, which Android otherwise handles by itself', async ({ page }) => {
   await page.addInitScript(installPhone, { App: {} });
   await page.goto('/');
   await expect.poll(() => page.evaluate(() => window.phone?.isListening('App', 'backButton'))).toBe(true);

@@ -124,7 +124,9 @@ for (const [name, leave] of Object.entries(departures)) {
     await expectNothingLeft(page);
   });
 
-  test(`nor do answers that arrive after ${name}`, async ({ page }) => {
+  test(`after ${name}, late responses for the former customer do not show to the next one`, async ({
+    page,
+  }) => {
     // The shop answers at once, for the first customer; the app gets the answers once the next one has signed in.
     let isHolding = true;
     const held: (() => Promise<void>)[] = [];

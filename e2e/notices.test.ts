@@ -316,7 +316,7 @@ test('a referral code is copied, and shared through the clipboard where there is
   await expect.poll(copied).toContain('Código Descuento:  AMIGO1001');
 });
 
-test('a code in a notice and the number that customer service asks for can be marked', async ({
+test('a code in a notice and the number that customer service asks for can be selected, to copy them', async ({
   page,
   shop,
 }) => {

@@ -33,7 +33,10 @@ test('the history leads to an order, its product and its tracking', async ({ pag
   await expect(front(page).getByRole('listitem').last()).toContainText('Recibido por: Mariana');
 });
 
-test('of years of orders, only those that come near ask for their lines', async ({ page, shop }) => {
+test('in a long history, products are requested only for the orders near the visible part of the list', async ({
+  page,
+  shop,
+}) => {
   await page.route(/ConsultaOC\?.*fecinicio=\d/, async (route) => {
     const orders: object[] = await (await route.fetch()).json();
     await route.fulfill({ json: orders.flatMap((order) => Array<object>(40).fill(order)) });

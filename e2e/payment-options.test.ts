@@ -48,7 +48,10 @@ test('a first card is saved by its token, once the gateway has taken it', async 
   ]);
 });
 
-test('a list that cannot be read is asked for again', async ({ page, shop }) => {
+test('a list of payment options that failed to load can be loaded with the retry button', async ({
+  page,
+  shop,
+}) => {
   await shop.signIn();
   await page.route('**/ConsultaTarjeta?*', (route) => route.abort());
   await open(page);

@@ -12,7 +12,7 @@ for (const [system, device] of [
   test.describe(system, () => {
     test.use({ userAgent: devices[device].userAgent });
 
-    test('a card pays, every request is native and limited, and what has no settings stays off', async ({
+    test('a card pays, each request is native with a time limit, and push and social networks stay off without settings', async ({
       page,
       shop,
     }) => {

@@ -110,7 +110,7 @@ test('a second press on the cross leaves the list open from which the product wa
   await expect(page.locator('page-product-listing app-product-tile').first()).toBeVisible();
 });
 
-test('a second tap on a related product reaches nothing of it, and one on its cross closes no other', async ({
+test('a double tap on a related product opens only one product, and a double tap on its cross closes only one', async ({
   page,
   shop,
 }) => {

@@ -67,7 +67,9 @@ test('a refund whose photo fails is made once, and then stands in the list', asy
   await expect(front(page)).toContainText('Estado: Solicitada');
 });
 
-test('a photo that no page can read is taken from the JPEG beside it', async ({ page }) => {
+test("the app uses the JPEG preview of an iPhone's HEIC photo, which the page cannot read", async ({
+  page,
+}) => {
   const size = { width: 900, height: 1200 };
   const jpeg = await sharp({ create: { ...size, channels: 3, background: 'teal' } })
     .jpeg()

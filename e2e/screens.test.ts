@@ -12,7 +12,7 @@ const LEAKED_VALUE = /undefined|(?<!":)\bnull\b|\bNaN\b|\[object /i;
 /** How far down the phone's clock and signs reach. */
 const CLOCK = 45;
 
-test('every screen of the app is on a tour', async ({ page }) => {
+test('every screen of the app is opened by a tour in e2e/screens/tours.ts', async ({ page }) => {
   const app = new RunningApp(page);
   await app.start();
   const visited = Object.values(tours).flatMap(({ screens }) => Object.keys(screens));

@@ -59,7 +59,7 @@ test('a suggested word leads to its products, and on to related ones', async ({ 
   expect(await shop.sent(WORDS)).toHaveLength(1);
 });
 
-test('filters narrow and sort the results, which are found again behind a product', async ({
+test('filters narrow and sort the results, which keep their scroll position while a product is open', async ({
   page,
   shop,
 }) => {

@@ -35,7 +35,10 @@ test('of several transfers, those that make the total are paired', async ({ page
   expect((await shop.sent('ModificarOC')).at(-1)).toMatchObject({ estado: 'PROC', metodopago: 'sinpe' });
 });
 
-test('no transfer, then too little, then the rest', async ({ page, shop }) => {
+test('a missing and a too small transfer show a message, and the order is placed once the rest has been paid', async ({
+  page,
+  shop,
+}) => {
   const total = await openSinpe(page);
   await identify(page, PAYERS.nothing);
   await complete(page);

@@ -115,7 +115,7 @@ test('in the morning the app starts anew, once the customer is back on the home'
   expect(await shop.sent('ConsultaSecciones')).toHaveLength(2);
 });
 
-test('a home that makes way for a new one opens no product that would go with it', async ({ page, shop }) => {
+test('while the app starts anew, a tap on the old home opens no product', async ({ page, shop }) => {
   await shop.signIn();
   await page.goto('/');
   const picture = home(page).locator('app-product-tile .photo.loaded').first();

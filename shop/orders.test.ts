@@ -60,21 +60,24 @@ test('an order is placed once, and only with its right total', async () => {
 });
 
 test.each([
-  ['QUOBI10', 0, 26_966],
-  ['TECNO15', 0, 25_606],
-  ['MENOS2000', 0, 27_684],
-  ['ENVIOGRATIS', 0, 27_184],
-  ['A1B2C3', 0, 24_684],
-  ['FFFFFF', 1, 29_684],
-])('the code %s is answered with %i and leaves %i, until a save without it', async (code, status, total) => {
-  const { send, order } = await buyer('cliente@quobi.test', 'Cliente1');
-  const save = () => send('ModificarOC', { ...delivery, estado: 'REC' });
-  await save();
-  expect(await send('APLICACUPON', { codCanje: code })).toBe(status);
-  expect(await order()).toMatchObject({ total });
-  await save();
-  expect(await order()).toMatchObject({ total: 29_684, cupon: null });
-});
+  ['QUOBI10', 'accepted', 0, 26_966],
+  ['TECNO15', 'accepted', 0, 25_606],
+  ['MENOS2000', 'accepted', 0, 27_684],
+  ['ENVIOGRATIS', 'accepted', 0, 27_184],
+  ['A1B2C3', 'accepted', 0, 24_684],
+  ['FFFFFF', 'refused', 1, 29_684],
+])(
+  'the discount code %s is %s with status %i; the order then costs %i, and 29684 after a save without the code',
+  async (code, _, status, total) => {
+    const { send, order } = await buyer('cliente@quobi.test', 'Cliente1');
+    const save = () => send('ModificarOC', { ...delivery, estado: 'REC' });
+    await save();
+    expect(await send('APLICACUPON', { codCanje: code })).toBe(status);
+    expect(await order()).toMatchObject({ total });
+    await save();
+    expect(await order()).toMatchObject({ total: 29_684, cupon: null });
+  },
+);
 
 test('the postal service tells the time of Costa Rica', async () => {
   const order = { ...(await shop.signIn()), id_ordencompra: 800_092 };

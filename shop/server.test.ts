@@ -37,7 +37,7 @@ test('a session opens with the right password, serves its own customer, and ends
   expect((await shop.get('ConsultaPromociones', { ...session, tipo: 1, pagina: 1 })).status).toBe(401);
 });
 
-test('a closed session is refused, with a complaint only once no request can be under way', async () => {
+test('a request with a closed session is refused, and counts as a fault of the app only some time after the sign-out', async () => {
   const session = await shop.signIn();
   await shop.get('CerrarSesion', session);
   const ask = async () => [
@@ -61,7 +61,7 @@ test('what the shop accepts of the master data it keeps, and it refuses what it 
   expect(await shop.rows('ConsultaMaestra', session)).toMatchObject([changes]);
 });
 
-test('what happens in one world is unknown in another', async () => {
+test("a session is unknown outside its world, which is one test's own copy of the shop's data", async () => {
   const session = await shop.signIn('nueva@quobi.test', 'Nueva123');
   expect(await shop.rows('EstadoSesion', session)).toBe('A');
   expect(await openWorld('elsewhere').rows('EstadoSesion', session)).toBe('I');

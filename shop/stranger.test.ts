@@ -26,7 +26,7 @@ test('a seed repeats its answers, whatever else is requested meanwhile', async (
   expect(await answers('two', 'Categorias')).not.toContain(first);
 });
 
-test('a list says the same in other types, and ends with a blank row', async () => {
+test('with a seed, some numbers in a list are texts and some texts are numbers, and a blank row ends the list', async () => {
   const strange = await shop.rows('CARRUSELPRINCIPAL');
   await shop.steer({ reset: true });
   const own = await shop.rows('CARRUSELPRINCIPAL');
@@ -45,7 +45,7 @@ test('a list says the same in other types, and ends with a blank row', async () 
   expect(strange.map(({ marca }) => marca)).toEqual(expect.arrayContaining(unused));
 });
 
-test('a mark is answered without a body, and what a test has ordered stays as it is', async () => {
+test('a request that only reports something gets no body, and an answer that a test has set stays unchanged', async () => {
   const session = await shop.signIn();
   expect(await bodyOf('NavDescUsuario', { ...session, descripcion: 'café' })).toBe('');
 

@@ -21,13 +21,18 @@ const report = (...messages) => {
 };
 
 it.each([
-  ['passes', [SLOW_TEST], [[], [], []]],
-  ['passes', [SLOW_EVENT], [[], [], []]],
-  ['fails', [WRONG_AMOUNT], [[], [], [WRONG_AMOUNT]]],
-  ['fails', [SLOW_TEST], [[SLOW_TEST]]],
-  ['fails', [BOOKS], []],
-  ['fails', [SLOW_TEST, BOOKS], []],
-])('a browser test %s after %j and then %j', (verdict, first, repeats) => {
+  ['passes', 'its time limit runs out and three repeats pass', [SLOW_TEST], [[], [], []]],
+  ['passes', 'the time limit of an event runs out and three repeats pass', [SLOW_EVENT], [[], [], []]],
+  [
+    'fails',
+    'an expectation runs out of time, also in the third repeat',
+    [WRONG_AMOUNT],
+    [[], [], [WRONG_AMOUNT]],
+  ],
+  ['fails', 'its time limit runs out, also in the first repeat', [SLOW_TEST], [[SLOW_TEST]]],
+  ['fails', 'the books are wrong, and is not repeated', [BOOKS], []],
+  ['fails', 'its time limit runs out and the books are wrong, and is not repeated', [SLOW_TEST, BOOKS], []],
+])('a browser test %s when %s', (verdict, _, first, repeats) => {
   const play = vi.fn().mockReturnValueOnce(report(...first));
   for (const messages of repeats) play.mockReturnValueOnce(report(...messages));
   expect(browserTests(play)).toEqual(verdict === 'passes' ? [2, 0] : [1, 1]);

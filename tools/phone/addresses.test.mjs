@@ -7,14 +7,18 @@ const real = Object.fromEntries(
 );
 
 it.each([
-  [{}, [[], [], []]],
-  [{ endpoint: local.endpoint }, [['endpoint'], [], []]],
-  [{ endpoint: 'http://shop.test/API' }, [[], ['endpoint'], []]],
-  [{ realtimeBase: '' }, [[], ['realtimeBase'], []]],
-  [{ realtimeBase: 'https://live shop.test' }, [[], ['realtimeBase'], []]],
-  [{ ga4TagUrl: 'tags.test' }, [[], ['ga4TagUrl'], []]],
-  [{ gatewayCheckoutOrigin: 'https://bank.test/' }, [[], [], ['gatewayCheckoutOrigin']]],
-  [{ gatewayCheckoutOrigin: 'https://bank.test:8443' }, [[], [], []]],
-])('a real shop with %j has these faults: %j', (changes, faults) => {
+  ['no fault', {}, [[], [], []]],
+  ['an address of the local shop', { endpoint: local.endpoint }, [['endpoint'], [], []]],
+  ['an address without "https://"', { endpoint: 'http://shop.test/API' }, [[], ['endpoint'], []]],
+  ['a missing address', { realtimeBase: '' }, [[], ['realtimeBase'], []]],
+  ['an address with a space', { realtimeBase: 'https://live shop.test' }, [[], ['realtimeBase'], []]],
+  ['an address without "https://"', { ga4TagUrl: 'tags.test' }, [[], ['ga4TagUrl'], []]],
+  [
+    'an origin with a "/" at its end',
+    { gatewayCheckoutOrigin: 'https://bank.test/' },
+    [[], [], ['gatewayCheckoutOrigin']],
+  ],
+  ['no fault', { gatewayCheckoutOrigin: 'https://bank.test:8443' }, [[], [], []]],
+])("finds %s in a real shop's settings with %j", (_, changes, faults) => {
   expect(Object.values(addressFaults({ ...real, ...changes }, local))).toEqual(faults);
 });

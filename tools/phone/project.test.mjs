@@ -129,7 +129,7 @@ describeProject(
       expect(read(`${main}/assets/public/${errorPath}`)).toContain('actualiza');
     });
 
-    it('holds its entries', () => {
+    it('has the names, keys and permissions of the settings in its manifest and build files', () => {
       const application = xml(`${main}/AndroidManifest.xml`).querySelector('application');
       const strings = xml(`${main}/res/values/strings.xml`);
       const text = (reference) =>
@@ -175,7 +175,7 @@ describeProject(
       expect(kept('device-transfer')).toEqual(expect.arrayContaining(stores));
     });
 
-    it('starts the page again when Android has ended it, and takes the place of what Capacitor has for cookies', () => {
+    it("starts the page again after Android has ended it, and replaces Capacitor's cookie manager", () => {
       const activity = readdirSync(join(folder, main), { recursive: true }).find((path) =>
         path.endsWith('MainActivity.java'),
       );
@@ -226,7 +226,7 @@ describeProject(
       expect(JSON.parse(read(`${app}/capacitor.config.json`)).packageClassList).toHaveLength(plugins.length);
     });
 
-    it('holds its entries', () => {
+    it('has the names and keys of the settings in Info.plist and in the Xcode project', () => {
       const usage = expect.stringContaining(full.appName);
       expect(plist.parse(read(`${app}/Info.plist`))).toMatchObject({
         CFBundleDisplayName: full.appName,
@@ -266,7 +266,7 @@ describeProject(
       expect(await sharp(join(folder, icon)).metadata()).toMatchObject({ width: 1024, hasAlpha: false });
     });
 
-    it('takes the place of the handlers that Capacitor has for the messages and the dialogs of every frame', () => {
+    it("lets only the app's own page call plugins, not a page in a frame, and answers no page's `prompt()`", () => {
       expect(read(`${app}/SceneDelegate.swift`)).toContain('guard message.frameInfo.isMainFrame');
       expect(read(`${app}/Base.lproj/Main.storyboard`)).toContain('customClass="AppViewController"');
 

@@ -8,6 +8,8 @@ import { withQuantity } from '@/modules/orders/model/line-amounts';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { backAfterLong } from '@/platform/outdated';
 import { until } from '@/util/until';
+import { PATIENCE_MS } from '@/util/wait';
+import { within } from '@/util/within';
 import { OpenOrder } from './open-order';
 
 const { defaultYES, defaultNO } = AppConfig.app;
@@ -98,16 +100,31 @@ export class LineProducts {
       : product;
   }
 
+  /**
+   * Returns a distributor's product with the stock that the distributor tells. Without an answer within ten seconds, the
+   * stock is assumed as in `withAssumedStock`. Any other product is returned unchanged.
+   */
+  async withStock(product: Product): Promise<Product> {
+    if (!isDistributed(product)) return product;
+    const units = await within(PATIENCE_MS, this.unitsOf(product)).catch(() => null);
+    return units === null ? this.withAssumedStock(product) : { ...product, availableUnits: units };
+  }
+
+  /** Resolves to what the distributor would sell, or to null if it does not say. */
+  private async unitsOf(product: Product, key: LineKey = product.key): Promise<number | null> {
+    const units = await firstValueFrom(this.distributors.getProductDataIntComex(product));
+    return units === null ? null : Math.min(units, this.limits.get(key) ?? units);
+  }
+
   /** A distributor that does not answer has none. */
   private async count({ key, relatedProduct }: PurchaseOrderDetail): Promise<void> {
     if (!relatedProduct || !isDistributed(relatedProduct)) return;
     const { orderId } = this.cart.order();
     const question = Symbol();
     this.questions.update((questions) => new Map(questions).set(key, question));
-    const units = (await firstValueFrom(this.distributors.getProductDataIntComex(relatedProduct))) ?? 0;
+    const availableUnits = (await this.unitsOf(relatedProduct, key)) ?? 0;
     if (this.questions().get(key) !== question) return;
     this.questions.update((questions) => new Map([...questions].filter(([other]) => other !== key)));
-    const availableUnits = Math.min(units, this.limits.get(key) ?? units);
     this.cart.updateLines(orderId, (lines) =>
       lines.map((line) =>
         line.key === key && line.relatedProduct

@@ -80,13 +80,13 @@ export class CartActions {
   }
 
   /**
-   * One unit of a saved product or of the banner's; what is in the cart is no longer saved for later.
-   * Resolves to whether that is so.
+   * Adds one unit of a saved product, or of the product in the banner, to the cart. Then removes the product from the
+   * saved ones. Resolves to whether both have worked.
    */
   async addItemToCart(product: Product): Promise<boolean> {
     if (!this.viewUtils.requireNetwork() || !(await this.viewUtils.requireSignIn('wishCreateAccount')))
       return false;
-    // The indicator stands until the last answer: a press on "Comprar" before that would come to nothing.
+    // The indicator stays until the last response. A press on "Comprar" before that would be ignored.
     return this.viewUtils.whileLoading(async () => {
       const line = this.lines.findOrderDetailForProduct(product);
       const added = line
@@ -99,7 +99,7 @@ export class CartActions {
   }
 
   private async addToCart(product: Product): Promise<boolean> {
-    const { result } = await this.lines.addOrUpdateDetail(this.lineProducts.withAssumedStock(product), 1);
+    const { result } = await this.lines.addOrUpdateDetail(await this.lineProducts.withStock(product), 1);
     if (result !== cart.RESULT_ALL_ADDED) {
       this.viewUtils.tell(
         result === cart.RESULT_NOT_AVAILABLE

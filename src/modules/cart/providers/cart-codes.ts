@@ -65,8 +65,8 @@ export class CartCodes {
   }
 
   /**
-   * Keeps a copy of the order as it is without a code. The copy is also stored on the phone: if the app is closed
-   * during a checkout, the cart uses it to take the code off when it opens next.
+   * Keeps a copy of the order, to undo a code that is applied later. The copy is also stored on the phone: if the app
+   * is closed during a checkout, the cart screen uses the copy to take the code off when it opens next.
    */
   performBackup(choices?: OrderChoices): void {
     const backup = { ...withAmounts(this.cart.order(), choices), userId: this.session.toModel().userId };

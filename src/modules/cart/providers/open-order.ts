@@ -178,9 +178,9 @@ export class OpenOrder {
     const details = await this.fetchOrderDetails(order);
     const loaded = details && (await this.amounts.split({ ...order, details }));
     if (!loaded || !isWanted()) return false;
-    // Only the cart screen passes `prepare`, and it reads the products again. It must not keep the old ones: a
-    // checkout has set their stock to the reserved units. All other callers keep the products and the quantities that
-    // are not saved yet.
+    // Only `reloadCart` passes `prepare`, for the cart screen, which reads the products again. The old products must
+    // not stay: a checkout has set their stock to the reserved units. All other callers keep the products and the
+    // quantities that are not saved yet.
     const shown = !prepare && order.orderId === this.order().orderId ? this.lines() : [];
     this.update(() => ({ ...loaded, details: details.map((line) => withUnsaved(line, shown)) }));
     // Otherwise the answers may have been on their way before the app was left.

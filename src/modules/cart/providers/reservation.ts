@@ -157,8 +157,8 @@ export class Reservation {
    */
   async reloadCart(released: () => void): Promise<boolean> {
     this.countdown.leaveCheckout();
-    // Waits until no exchange with the shop is under way. One of them may be loading the order, which `isUnpaid` has
-    // to know: the order may hold units that were reserved before the app was closed.
+    // Waits for the earlier exchanges with the shop: one of them may still be loading the order. `isUnpaid` needs the
+    // order, which may hold units that were reserved before the app was closed.
     await this.cart.inTurn(async () => undefined);
     const isUnpaid = await this.isUnpaid();
     return this.cart.fetchActiveOrder(async () => {
@@ -175,7 +175,7 @@ export class Reservation {
   }
 
   /**
-   * Gives the lines that an unfinished purchase has left out their wanted quantities back. They were not available, so
+   * Restores the quantities of the lines that an unfinished purchase has left out. These lines were not available, so
    * the purchase had saved them with 0 units. A line that cannot be saved is tried again at the next call.
    */
   async restoreLeftOut(): Promise<void> {

@@ -77,9 +77,9 @@ export class Account<T> {
       const references = counted.map(({ reference }) => reference);
       charges.push({ ...terms, id, amount, state: 'waiting', returnable: false, receipt, references });
     } else if (earlier.length > 0) {
-      // A service in trouble may list nothing, so a part of the total is kept: the customer still has to send the
-      // rest, and the next list will tell. A sum that covers the total is removed: otherwise the screen would ask for
-      // no money, although nothing can be paired.
+      // A service in trouble may list nothing. If the earlier transfers do not cover the total, they are kept: the
+      // customer still has to send the rest, and the next list will show what has arrived. If they cover it, they are
+      // removed: otherwise the screen would ask for no money, although nothing can be paired.
       const alone = [...charges.filter(({ state }) => state !== 'waiting'), ...earlier];
       if (restOf(this.entry.total, arrived(alone, terms.method)) > 0) return;
     }
@@ -91,12 +91,15 @@ export class Account<T> {
     return this.keep({ stage });
   }
 
-  /** Ends the entry of a placed purchase: removes it, or keeps it as `closed` if other charges remain. */
+  /**
+   * Ends the entry of a placed purchase. The entry is removed, or kept as `closed` if it has charges that did not pay
+   * for the purchase.
+   */
   async close(): Promise<void> {
     const held = heldCharges(this.entry);
     const charges = this.charges.filter((charge) => !held.includes(charge));
     const isKept = charges.length > 0 && (await succeeds(this.store({ stage: 'closed', charges })));
-    // If the entry stayed `placed`, a later visit would repeat the follow-up.
+    // If the entry stayed `placed`, the app would run the purchase's follow-up again.
     if (!isKept) await this.ledger.remove(this.entry.orderId);
   }
 

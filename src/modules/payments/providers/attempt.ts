@@ -46,8 +46,8 @@ export class Attempt {
   }
 
   /**
-   * Writes a step to the purchase log and, for installments, to the lenders' log. In the lenders' log, a step with a
-   * `detail` is marked as an error, unless `isGood`.
+   * Writes a step to the purchase log and, for installments in the step-by-step checkout, to the lenders' log. In the
+   * lenders' log, a step with a `detail` is marked as an error, unless `isGood`.
    */
   log(step: LogStep, detail?: unknown, { isGood = false } = {}): void {
     const line: LogLine = logLines[step];

@@ -14,7 +14,7 @@ import { settings } from '@/config/settings';
 import { restoreFocus } from '@/platform/navigation/screen-focus';
 import { timeLimit } from '@/util/within';
 
-/** How long to wait for the look at the device. The 3-D Secure provider asks for no more than this. */
+/** How long the 3-D Secure provider's hidden page may look at the device. The provider asks for no more time. */
 const DEVICE_DATA_MS = 10_000;
 /** How long a customer may take on their bank's page. */
 const BANK_PAGE_MS = 10 * 60_000;

@@ -101,8 +101,8 @@ export class OrderPayment {
       const order = withAmounts(this.cart.order(), choices);
       let stock: OrderStock['outcome'] | undefined;
       const objection = async () => {
-        // The stock is checked again after the bank's challenge. If the suppliers did not answer the first time, it is
-        // not, so that the customer does not wait for them twice.
+        // This runs before the first charge, and again after a bank's challenge. Suppliers that did not answer the
+        // first time are not asked again, so that the customer does not wait for them twice.
         if (stock !== 'unknown') stock = await this.suppliers.check(order);
         return this.objectionTo(order, choices, stock);
       };
@@ -190,7 +190,7 @@ export class OrderPayment {
   }
 
   /**
-   * Marks the order as placed on the phone and drops its backup. Leaving the checkout then releases and restores
+   * On the phone, marks the order as placed and drops its backup. Leaving the checkout then releases and restores
    * nothing.
    */
   private leaveAsPlaced({ orderId }: PurchaseOrder): void {

@@ -215,8 +215,8 @@ export class PaymentFlow {
   }
 
   /**
-   * For a purchase that is paid, but that the shop has cancelled or placed with another payment. The app returns
-   * nothing: it tells the customer to call the call centre.
+   * For a purchase that is paid, but that the shop has cancelled or placed with another payment. The app does not give
+   * the money back: it tells the customer to call the call centre.
    */
   private giveUp<T>(purchase: Purchase<T>, { entry }: Account<T>): PaymentResult<T, never> {
     purchase.givenUp?.(entry.record);
@@ -240,8 +240,8 @@ export class PaymentFlow {
   }
 
   /**
-   * Asks the customer before they may pay twice: an earlier charge may have been taken and not returned, or transfers
-   * may have come in for another way to pay. Resolves to whether the payment may go on.
+   * Resolves to whether the payment may go on. Asks the customer first if they might pay twice: an earlier charge may
+   * have been taken and not returned, or they have sent SINPE Móvil transfers and now pay in another way.
    */
   private async mayCharge<T>(account: Account<T>, method: PaymentMethod): Promise<boolean> {
     const doubtful = account.charges.filter((charge) => ['return', 'tell', 'ask'].includes(nextStep(charge)));

@@ -16,8 +16,8 @@ import { restoreFocus } from '@/platform/navigation/screen-focus';
 import { textOf } from '@/util/texts';
 
 /**
- * While a payment runs, nothing else in the screen can be pressed by touch, keyboard or screen reader, and the back
- * button does nothing. Place it directly in the screen's element, because it makes its siblings `inert`.
+ * Blocks the rest of the screen and the back button while a payment runs, and shows how the payment proceeds. Place
+ * this component directly in the screen's element, because it makes its siblings `inert`.
  */
 @Component({
   selector: 'app-payment-progress',

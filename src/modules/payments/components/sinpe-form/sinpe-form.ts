@@ -64,8 +64,8 @@ export class SinpeForm {
   private readonly entered = toSignal(this.form.valueChanges);
 
   /**
-   * The name of the account's holder. The screen stays usable while it loads: the look-up starts at 11 digits, but a
-   * residence number may have 12.
+   * The name of the account's holder. The form stays usable while the name loads: a residence number is looked up from
+   * its 11th digit on, but may have a 12th.
    */
   protected readonly holder = rxResource({
     params: () => {

@@ -125,7 +125,7 @@ export class SinpeMovil implements PaymentMethod<SinpeNotice> {
   ): Promise<{ outcome?: Outcome<SinpeNotice>; refusals: SinpePayment[]; open: readonly SinpePayment[] }> {
     const outcomes: Outcome<SinpeNotice>[] = [];
     const refusals: SinpePayment[] = [];
-    // The transfers that were not needed, or that do not suffice.
+    // In the end, these are the transfers that were not needed, or that do not suffice.
     let open = transfers;
     // A transfer that cannot be paired does not stop the others. The next round chooses transfers to take its place.
     for (let chosen = getPayments(open, rest); chosen.length > 0; chosen = getPayments(open, rest)) {

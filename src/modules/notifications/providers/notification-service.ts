@@ -80,7 +80,10 @@ export class NotificationService {
     );
   }
 
-  /** Reads all lists again, `first` before the others. The old notices stay until the response, and after a failure. */
+  /**
+   * Reads all lists again, `first` before the others. If a request is still running, only the remaining lists are read.
+   * The old notices stay until the response, and after a failure.
+   */
   async refresh(first?: NoticeList): Promise<void> {
     if (this.awaited().length === 0) this.sessionManager.clear('noticesRead');
     await this.downloadNotifications(first);
@@ -91,7 +94,7 @@ export class NotificationService {
     for (const key of new Set([...this.awaited(), first, ...LISTS])) await this.download(key);
   }
 
-  /** Reads one list, unless it has been read. Resolves when the list has arrived or failed, whoever asked for it first. */
+  /** Reads one list, unless it has been read. A call while the list is on its way waits for the running request. */
   async download(key: NoticeList): Promise<void> {
     const status = this.statusOf(key);
     if (status === 'awaited') return this.pending.get(key);

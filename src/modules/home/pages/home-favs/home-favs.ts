@@ -33,14 +33,14 @@ export class HomeFavsPage extends TabScreen {
   protected readonly list = new DataSetNavigator(() => this.dataSet);
 
   /**
-   * The list's generation when another screen covered the home. If it is the same on return, nobody has reloaded the
-   * list, and this tab does.
+   * The list's generation when another screen covered the home. If it is still the same on return, this tab reloads the
+   * list.
    */
   private outdated?: number;
   private isProductOpening = false;
   /**
-   * The number of tiles when the customer opened a product from this tab, else 0. On return the list keeps its place. A
-   * list that is reloaded before that grows to this length again.
+   * The number of tiles when the customer opened a product from this tab, else 0. On return the list keeps its place.
+   * If the list is reloaded while the product is open, it grows back to this length.
    */
   private keptLength = 0;
 

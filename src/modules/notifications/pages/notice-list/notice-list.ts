@@ -79,7 +79,8 @@ export class NoticeListPage {
   }
 
   ngOnInit(): void {
-    // The home loads the lists only after some seconds, and its attempt may have failed.
+    // The notification centre loads the lists one after the other. The list of a tab that the customer opens does not
+    // wait for its turn, and is requested again if its last request has failed.
     void this.service.download(this.list());
   }
 

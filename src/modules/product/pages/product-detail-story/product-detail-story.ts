@@ -65,7 +65,7 @@ const toChapter = `addEventListener('click', (press) => {
   (document.getElementById(name) ?? document.getElementsByName(name)[0])?.scrollIntoView();
 })`;
 
-/** Returns the maker's page for the frame, without the class that hides chapters: `storyScript` presents them. */
+/** Returns the maker's page with `storyScript` and without the class `pet-hide`, which hides chapters. */
 function presented(page: string, address: string): string {
   return `<!doctype html>
     <base href="${new URL(address).href}">

@@ -86,8 +86,8 @@ export class ProductDetailPage implements OnInit {
   /** Kept here, because a retry of what stands above takes the purchase card off the screen for a while. */
   protected readonly quantity = linkedSignal({ source: this.history.shown, computation: () => 1 });
   /**
-   * Whether a screen reader is told the name and the price: after the customer has chosen a variant, or when the screen
-   * was opened with a product code alone.
+   * Whether a screen reader is told the name and the price, because they change after it has read the heading: when the
+   * customer chooses a variant, or when the screen was opened with a product code alone.
    */
   protected readonly isAnnounced = linkedSignal({
     source: () => this.history.shown()?.variantSet,

@@ -88,7 +88,10 @@ export class ProductRecord {
     return states.includes('failed') && states.every((state) => ['ready', 'failed'].includes(state));
   });
 
-  /** Whether "Agregar al carrito" waits for the videos and variants above it, which would push it down later. */
+  /**
+   * Whether the shop's record, the videos or the variants are still awaited. Videos and variants stand above "Agregar
+   * al carrito", and would push it down if they came later.
+   */
   private readonly isChoiceAwaited = computed(
     () => this.current.value() === undefined || this.gallery.isAwaited() || this.groups.isAwaited(),
   );

@@ -171,8 +171,8 @@ async function present<T extends Dialog>(dialog: T): Promise<T> {
   // Ionic sets `aria-modal` on each dialog. An iPhone's screen reader then ignores toasts, as they lie outside.
   for (const part of [dialog, ...(dialog.shadowRoot ?? dialog).querySelectorAll('[aria-modal]')])
     part.removeAttribute('aria-modal');
-  // After the dialog, Ionic focuses the same element again. A text field would then open the keyboard, so it loses the
-  // focus first.
+  // When the dialog closes, Ionic focuses the element that has the focus now. A text field would then open the
+  // keyboard, so it loses the focus first.
   const holder = document.activeElement as HTMLElement | null;
   if (holder?.matches(OPENED_BY_FOCUS)) holder.blur();
   await dialog.present().finally(() => dialog.classList.remove('sliding'));

@@ -30,8 +30,8 @@ export interface SharedMail {
 }
 
 /**
- * Hands a message to another app. Every method rejects when the phone cannot, as when that app is missing. A method
- * that has to wait first calls `isWanted` before it opens the app: false means that the customer has left the screen.
+ * Hands a message to another app. Every method rejects when the phone cannot, as when that app is missing. After a
+ * wait, a method opens the app only if `isWanted` returns true: the customer may have left the screen meanwhile.
  */
 @Injectable({ providedIn: 'root' })
 export class Share {

@@ -7,7 +7,10 @@ import { succeeds } from '@/util/succeeds';
 /** The first screen comes first. */
 const DELAY_MS = 5000;
 
-/** At each start and return to the app, sends paid orders again to the suppliers that have not confirmed them. */
+/**
+ * Sends paid orders to the suppliers that did not answer after the purchase. Tries again at each start and at each
+ * return to the app, but sends no order twice.
+ */
 @Injectable({ providedIn: 'root' })
 export class UnsentOrders {
   private readonly injector = inject(Injector);

@@ -171,9 +171,9 @@ export class Field {
     this.entered.emit();
     if (!this.submits()) return;
     const field = this.element().nativeElement;
-    // The focus moves from the field to the element around it. If it stayed in the field, an iPhone would open the
-    // keyboard again after each message.
+    // Closes the keyboard. If the field kept the focus, an iPhone would open the keyboard again after each message.
     field.blur();
+    // Focuses the element around the field, so that a screen reader does not start again at the top of the page.
     restoreFocus();
     field.form?.requestSubmit();
   }

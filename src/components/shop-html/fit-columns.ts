@@ -33,7 +33,10 @@ function fitWithin(places: HTMLElement[]): void {
   fitWithin(inner.filter((element) => !element.matches('table:not(.wide)')));
 }
 
-/** Leaves tables that fit as they are. In all others the rows wrap, or the table scrolls sideways. */
+/**
+ * Leaves tables that fit as they are. In all others, cells without room go below their neighbours, or the table
+ * scrolls sideways.
+ */
 function fitTables(tables: HTMLTableElement[]): void {
   const places = tables.map((table) => ({ table, before: table.className, room: 0 }));
   // Measures the available width: with the class `scrolls`, a table is exactly as wide as its surroundings.
@@ -41,8 +44,8 @@ function fitTables(tables: HTMLTableElement[]): void {
   for (const place of places) place.room = place.table.offsetWidth;
   for (const { table, before } of places) table.className = before;
 
-  // A table that is too wide may still fit without its own fixed width.
   const tooWide = () => places.filter(({ table, room }) => table.offsetWidth > room + 1);
+  // A table that is too wide may still fit without its own fixed width.
   for (const { table } of tooWide()) table.className = 'full';
   const wide = tooWide();
   const shares = wide.flatMap(({ table, room }) =>
@@ -55,8 +58,8 @@ function fitTables(tables: HTMLTableElement[]): void {
     for (const { table } of wide) table.className = state;
     for (const share of shares) share[state] = share.cell.getBoundingClientRect().width;
   }
-  // The cells of a row share the available width by their `most`. A cell without room for its `least` wraps. Both
-  // widths are the same for all cells of a column, so the columns stay aligned.
+  // The cells of a row share the available width by their `most`. A cell without room for its `least` goes below its
+  // neighbours. Both widths are the same for all cells of a column, so the columns stay aligned.
   for (const { cell, room, least, most } of shares) {
     cell.style.flex = `${Math.min(most, room)} 1 0`;
     cell.style.setProperty('--least', `${least}px`);

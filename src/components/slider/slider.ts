@@ -77,7 +77,7 @@ export class Slider {
   private readonly inView = signal(false);
 
   /**
-   * Identifies the frame in the template, which creates a new frame when this list changes. Until Swiper runs, nothing
+   * Identifies the frame of a loop: the template creates a new frame when this list changes. Until Swiper runs, nothing
    * has reordered the slides, so a new list keeps the frame.
    */
   protected readonly firstList = linkedSignal<readonly unknown[], readonly unknown[]>({

@@ -30,7 +30,7 @@ export type Tab = ScreenRef & { title: string };
 
 /** A tab counts as chosen when no more than this part of it is still to come. */
 const NEARLY_THERE = 0.1;
-/** Scrolling up to this long after the last touch movement still belongs to the swipe: a slow phone reports it late. */
+/** A slow phone fires scroll events late: up to this long after the last touch movement, they belong to the swipe. */
 const SWIPE_MS = 2000;
 
 /**
@@ -78,13 +78,13 @@ export class TabPager<T extends Tab = Tab> {
       if (tab()) untracked(() => void this.change());
     });
     inject(DestroyRef).onDestroy(() => this.changes++);
-    // `touchmove` tells of every swipe, also of one that begins on a button: an iPhone sends no `pointercancel` for it.
-    // An Angular listener is not passive, and would delay the scrolling.
     const noteSwipe = () => {
       this.lastSwipe = Date.now();
       this.isSwipeOver = false;
     };
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // Native listeners, as Angular's are not passive and would delay the scrolling. Not `pointercancel`, which an
+    // iPhone does not fire for a swipe that begins on a button.
     host.addEventListener('touchmove', noteSwipe, { passive: true });
     host.addEventListener('touchstart', () => this.stopNear(this.lastPlace), { passive: true });
   }
@@ -99,7 +99,7 @@ export class TabPager<T extends Tab = Tab> {
     return Math.abs(index - this.index()) <= 1;
   }
 
-  /** Selects the tab that a swipe has brought into view, and undoes any other scrolling. */
+  /** Selects the tab that a swipe has brought into view, and undoes scrolling that the customer has not asked for. */
   protected follow(): void {
     const place = this.place();
     // When the Tab key or a screen reader reaches a slide beyond the edge of the screen, the browser scrolls the panes

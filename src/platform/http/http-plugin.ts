@@ -46,7 +46,7 @@ function bodyText({ data = '', headers = {} }: PluginResponse): string {
   const header = (name: string) => Object.entries(headers).find(([key]) => key.toLowerCase() === name)?.[1];
   if (!data || !header('content-type')?.includes('application/json')) return data;
   const length = Number(header('content-length'));
-  // Android removes the quotes around a JSON text, and returns a body that is not valid JSON as it came.
+  // Android removes the quotes around a JSON string, and returns a body that is not valid JSON as it came.
   if (Capacitor.getPlatform() === 'android') {
     // A text that still has the size from the header has lost no quotes, so it was broken. Without that header, a text
     // that begins like HTML or JSON counts as broken, unless it contains escaped quotes.

@@ -38,8 +38,9 @@ export class NativeHttp {
   get(url: string, options: NativeOptions = {}): Promise<NativeReply> {
     const { params, headers = {}, timeoutMs = timeLimits.read, isForeign } = options;
     const query = params ? `?${StringUtils.objectToQueryString(params)}` : '';
-    // On an iPhone, foreign hosts are asked with the page's `fetch`, which stores cookies for their own host only. The
-    // plugin would let them set cookies for the shop, which refuses every request once it gets too many.
+    // On an iPhone, requests to foreign hosts use `fetch`, since Capacitor's replacement of it stores cookies for their
+    // own host only. The plugin would let foreign hosts set cookies for the shop, and the shop refuses every request
+    // that brings too many.
     const plugin = isForeign && Capacitor.getPlatform() === 'ios' ? null : this.plugin;
     return this.request({ method: 'GET', url: url + query, headers, timeoutMs }, plugin);
   }

@@ -13,8 +13,8 @@ document.addEventListener(
 );
 
 /**
- * Runs `step` for the button that has just been pressed. Until the step ends or calls `endMark`, the button keeps the
- * class `pressed`, as browsers show a press only for a moment.
+ * Runs `step`. If a button has just been pressed, it has the class `pressed` until the step ends or calls `endMark`, as
+ * browsers show a press only for a moment.
  */
 export async function whileMarked<T>(step: (endMark: () => void) => Promise<T>): Promise<T> {
   const button = pressed;

@@ -10,8 +10,8 @@ const LAYERS = 'ion-nav > *, ion-modal';
  * Moves the focus for screen readers, which start again at the top of the page when no element has it:
  *
  * - On a new screen, the heading gets the focus.
- * - When a screen or modal shows again, the element that had the focus last gets it back. If that element has been
- *   removed, the next entry of its list gets the focus, or else the heading.
+ * - When a screen or modal shows again, the element that had the focus last gets it back.
+ * - When that element is removed, a neighbouring entry of its list gets the focus, or else the heading.
  *
  * Ionic would also scroll to the element, and open the keyboard for a text field.
  */

@@ -14,8 +14,8 @@ const running = new WeakMap<HTMLElement, number>();
 
 /**
  * Ignores taps on `parts` for half a second, so that a double tap does not hit what has just replaced the pressed
- * control. For parts that are about to be replaced, pass an `end`: taps are ignored until it resolves. Otherwise a tap
- * could open a screen that disappears together with the parts.
+ * control. For parts that are about to be replaced, pass an `end` that never rejects: taps are ignored until it
+ * resolves. Otherwise a tap could open a screen that disappears together with the parts.
  */
 export async function pauseTaps(
   parts: Iterable<HTMLElement>,

@@ -29,8 +29,8 @@ export class Cancellation {
   cancel({ withCode = false } = {}): Promise<void> {
     return this.leave(async () => {
       if (!(await this.endPurchase(withCode))) return;
-      // The purchase may have left out lines that were sold out. The shop has them with the quantity 0, so the cart is
-      // loaded again, and these lines get their quantities back.
+      // Lines that were sold out are missing on the phone, and have the quantity 0 at the shop. So the cart is loaded
+      // again, and these lines get their quantities back.
       void this.cart.fetchActiveOrder().then(() => this.reservation.restoreLeftOut());
       await this.viewUtils.handleNavigation('Root');
     });

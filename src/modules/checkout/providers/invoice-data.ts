@@ -90,8 +90,8 @@ export class InvoiceData {
    */
   async require(): Promise<boolean> {
     if (this.checkout.isSettled()) return true;
-    // The app was in the background for long while filled-in fields were not saved yet. The customer may have corrected
-    // the receiver on the web site meanwhile, so the data is checked again.
+    // True if the app was in the background for long before the filled-in fields were saved. The customer may have
+    // corrected the receiver on the web site meanwhile, so the data is checked again.
     const isDoubtful = this.isFEInfoChanged() && !this.profile.isComplete();
     if (this.state() === 'unchecked' || isDoubtful) await this.verifyFEInfo();
     if (this.state() === 'nameless') this.viewUtils.tell('messages.feDataRequired');

@@ -43,8 +43,8 @@ export class Promotion {
   }
 
   /**
-   * Keeps a copy of the order while it has no code. The copy is restored when a code is removed later. Call it whenever
-   * the screen opens.
+   * Stores a copy of the order if it has no code yet. Restoring the copy later removes a code. Call it whenever the
+   * screen opens.
    */
   begin(): void {
     if (!this.hasCouponAplied()) this.codes.performBackup(this.state.orderChoices());

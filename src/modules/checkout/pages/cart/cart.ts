@@ -63,7 +63,7 @@ type CartState =
   | { kind: 'unfinishedPurchase'; isPaid: boolean }
   /**
    * The customer can change the lines, and this screen saves them. `hasAbandonedCode`: the order still has the
-   * promotion code of a checkout that the customer gave up, because removing the code has failed.
+   * promotion code of an earlier checkout, because removing the code has failed.
    */
   | { kind: 'ready'; hasAbandonedCode: boolean }
   /** The customer moves on. The lines are saved, and look as before until the next screen covers them. */
@@ -223,7 +223,8 @@ export class CartPage {
     if (!this.authenticated()) return;
 
     this.isFastCheckoutEnabled.reload();
-    // Earlier orders that are paid but not saved at the shop come first: the steps below may change the open order.
+    // Earlier purchases are finished first. The open order may be one of them, and the steps below must not change an
+    // order that is paid.
     const wentOn = await this.unfinished.finish().catch(() => undefined);
     if (wentOn || !isCurrent()) return;
     if (wentOn === undefined) return this.state.set({ kind: 'failed' });
@@ -314,7 +315,7 @@ export class CartPage {
     return this.presses.run(async () => {
       if (!this.viewUtils.requireNetwork()) return;
       const cart = this.state();
-      // The order is paid or placed, but the shop has not confirmed it yet. Loading the cart asks the shop again.
+      // The order is paid or placed, but the shop has not confirmed it yet. Loading the cart tries again to finish it.
       if (cart.kind !== 'ready') return this.load();
       if (cart.hasAbandonedCode) return this.retryUndoingCode();
       const { isShown } = this.screen;

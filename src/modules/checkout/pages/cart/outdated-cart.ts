@@ -22,7 +22,7 @@ export class OutdatedCart {
   private readonly viewUtils = inject(ViewUtils);
 
   constructor(private readonly screen: CartScreen) {
-    // While a press is being handled, the customer may still have to answer a question. The cart is not reloaded then.
+    // The cart is reloaded only once a press has been handled: the customer may still have to answer its question.
     refreshWhenBack(() => this.cart.isOutdated() && screen.isIdle(), screen.refresh);
   }
 

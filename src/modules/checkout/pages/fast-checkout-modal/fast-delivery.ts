@@ -62,7 +62,8 @@ export class FastDelivery {
     this.cart.update((order) => ({ ...order, addressId: address.directionId }));
     const kept = offered(earlier);
     this.state.chooseFreight(kept ?? offered(usual.at(0)) ?? first);
-    // When the checkout opens, `addressId` is not the address of the code: the cart has just written another one there.
+    // When the checkout opens, the cart has just overwritten `addressId`. The address of an earlier code is then
+    // unknown, and counts as the same.
     const isSameAddress = isFreeByCode || address.directionId === addressId;
     // A code cannot be applied twice, so its free delivery stays while the option and the address are the same.
     this.state.forceFreightAsFree.set((isFreeByCode || isFree) && !!kept && isSameAddress);

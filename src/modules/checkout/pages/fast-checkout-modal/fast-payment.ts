@@ -32,15 +32,18 @@ export class FastPayment {
     isOpen: () => this.accordion.open() === 'pago',
   });
 
-  /** The option that is selected for the customer. Null if they have to choose; undefined while the options load. */
+  /**
+   * The option that is selected for the customer. Null if they have to choose; undefined while options or lenders are
+   * still loading.
+   */
   private readonly usual = computed<Card | null | undefined>(() => {
     if (!this.listed.isRead()) return undefined;
     const cards = this.listed.cards();
     const usual = cards.find(isDefault);
-    // A lender is selected only if it finances a product in the cart.
+    // The default option comes first, but a lender only if it finances a product in the cart.
     if (usual && (wayToPay(usual) !== 'installment' || lenderOf(usual, this.plans.lenders()))) return usual;
     if (usual && this.plans.awaitsLenders()) return undefined;
-    // Cash is selected only for customers without a saved bank card.
+    // Without such a default, cash is selected. Customers with a saved bank card have to choose instead.
     if (this.listed.hasCard()) return null;
     return cards.find((one) => wayToPay(one) === 'cash') ?? (this.defaults.isAdding() ? undefined : null);
   });
@@ -72,10 +75,7 @@ export class FastPayment {
     });
   }
 
-  /**
-   * Starts the search for lenders, and resolves once the saved options have been read. It does not wait for the
-   * lenders. Call it again after a change of address.
-   */
+  /** Starts the search for lenders, but does not wait for it. Resolves once the saved options have been read. */
   async load(): Promise<void> {
     this.plans.findLenders();
     await until(this.listed.isRead, this.injector);

@@ -52,7 +52,7 @@ export class DataSetNavigator<T extends DataSetItem> {
     this.count.set(shown + CHUNK);
   }
 
-  /** Loads pages until `count` items are shown. A list that has started over is then as long as it was before. */
+  /** Loads pages until `count` items are shown, for example as many as before the list started over. */
   async growTo(count: number): Promise<void> {
     this.count.update((shown) => Math.max(shown, count));
     while (this.all().length < count && this.status() === 'idle' && (await this.dataSet()?.fetch()));

@@ -80,7 +80,7 @@ export class IntcomexService {
     return defer(() =>
       this.nativeHttp.get(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, {
         params: { sku, provider },
-        // Longer than usual: if the distributor does not answer in time, its products count as sold out.
+        // Longer than usual: if the distributor does not answer in time, the cart shows the product as sold out.
         timeoutMs: AppConfig.app.timeout,
       }),
     );

@@ -41,7 +41,10 @@ export class ShopAmounts {
     this.note(order, []);
   }
 
-  /** Returns the order as the shop has sent it, and sets `orderDiscount` to the order's own part of the discount. */
+  /**
+   * Completes an order that the shop has sent: sets `orderDiscount` to the order's own part of the discount, and adds a
+   * promotion code that the shop has not returned.
+   */
   async split(order: PurchaseOrder): Promise<PurchaseOrder> {
     // This phone knows the parts of a discount that it has sent or read before.
     const known = (await this.of(order)).findLast((held) => isSame(held.discount, order.discount, 0));

@@ -186,8 +186,8 @@ export class GiftCardPage {
   }
 
   /**
-   * Adds the redemption code. If an earlier card is paid but not saved at the shop yet, this card replaces the new one,
-   * and a message tells the customer.
+   * Adds the redemption code. If an earlier card is paid but not saved at the shop yet, returns the earlier card instead
+   * and tells the customer.
    */
   private async withCode(
     composed: Omit<ComposedGiftCard, 'cardPublicCode'>,

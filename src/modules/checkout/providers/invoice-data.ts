@@ -45,8 +45,8 @@ export class InvoiceData {
   readonly user = computed<User>(() => ({ ...this.session.getPrincipal(), ...this.unsaved() }));
   readonly isFEInfoLoaded = computed(() => this.state() === 'confirmed' || this.state() === 'edited');
   /**
-   * Whether the civil register does not know the receiver's number. It is false for a passport: the register has no
-   * passports, and the customer types the name.
+   * Whether the civil register does not know the receiver's number. False for passports and other documents: the
+   * register does not have them, and the customer types the name.
    */
   readonly isUnknown = computed(
     () => this.state() === 'nameless' && !hasTypedName(this.user().feIdentificationType),

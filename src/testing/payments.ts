@@ -31,8 +31,8 @@ const lender = (descripcion: string) => ({
 /** Each way to pay, as a checkout hands it over. */
 export const WAYS = {
   cash: { card: { issuer: 'cash' } },
-  saved: { card: { issuer: 'Visa', cardNumber: '1111', cardToken: 'saved-token' } },
-  typed: { card: { ...TYPED, issuer: 'Visa' } },
+  savedCard: { card: { issuer: 'Visa', cardNumber: '1111', cardToken: 'saved-token' } },
+  typedCard: { card: { ...TYPED, issuer: 'Visa' } },
   credix: lender('Credix'),
   bac: lender('BAC'),
   bn: lender('Banco Nacional'),

@@ -28,11 +28,14 @@ test.each([
   ['steps', 'A', 'TARJETA', [], 'A,B,sinpe'],
   ['steps', 'cash', 'TARJETA', [], 'cash,A,B,sinpe'],
   ['steps', '', 'EFECTIVO', [], 'sinpe,cash'],
-] as const)('%s, default "%s", a delivery that takes %s', (checkout, usual, paymentMethod, names, listed) => {
-  const lenders = names.map((descripcion) => ({ descripcion }) as InstallmentMethod);
-  const options = listedOptions(saved(usual), { freight: { paymentMethod } as Freight, lenders }, checkout);
-  expect(options.map(({ cardName }) => cardName).join()).toBe(listed);
-});
+] as const)(
+  'the checkout "%s" with the default "%s", a delivery paid by %s and the lenders %j lists %s',
+  (checkout, usual, paymentMethod, names, listed) => {
+    const lenders = names.map((descripcion) => ({ descripcion }) as InstallmentMethod);
+    const options = listedOptions(saved(usual), { freight: { paymentMethod } as Freight, lenders }, checkout);
+    expect(options.map(({ cardName }) => cardName).join()).toBe(listed);
+  },
+);
 
 test('a card without a token is not listed, and two with the mark do not hide one another', () => {
   const card = (cardId: number, cardToken: string | null): Card => ({

@@ -9,7 +9,7 @@ const positions = (amounts: number[], total: number) =>
     total,
   ).map(({ position }) => position);
 
-/** Depth first, each transfer with before without; only a smaller sum replaces the best one. */
+/** Tries the subsets with a transfer before those without it. Of equal sums, the first one found wins. */
 function tryEverySubset(amounts: number[], total: number): number[] {
   let best = { sum: Infinity, chosen: [] as number[] };
   const visit = (position: number, sum: number, chosen: number[]) => {

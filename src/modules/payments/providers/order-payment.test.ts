@@ -71,7 +71,7 @@ it.each([
     ],
   ],
   [
-    'saved',
+    'savedCard',
     [
       ['REC', 'tarjeta', ''],
       ['PROC', 'tarjeta', '1'],
@@ -89,16 +89,16 @@ it.each([
     '{"orderIdentifier":812,"idConfig":"","idDetConfig":"","amount":0,"quota":-1,"sources":"QUOBI","medio":"APP","provider":"BN"}',
   ],
   [FAST_CHECKOUT, '{"orderIdentifier":812,"sources":"quobi","medio":"app","provider":"BN"}'],
-])('validates a challenge in the words of the checkout "$name"', async (variant, transaction) => {
+])('validates a challenge in the words of the checkout $name', async (variant, transaction) => {
   bank.challenges = true;
-  await pay({ ...WAYS.typed, variant });
+  await pay({ ...WAYS.typedCard, variant });
   expect(JSON.stringify(app.shop.sent(VALIDATE)[0]?.['transaction'])).toBe(transaction);
 });
 
 it.each([
   ['cash', SAVE, failure, STEPS_CHECKOUT, { errorScreen: 'No pudimos guardar la informacion (ES003)' }],
   [
-    'saved',
+    'savedCard',
     SAVE,
     [{ estado: 1 }],
     STEPS_CHECKOUT,
@@ -107,36 +107,42 @@ it.each([
   ['cash', PAYMENT_INFO, failure, STEPS_CHECKOUT, { errorScreen: expect.stringContaining('pago (ES001)') }],
   ['cash', PAYMENT_INFO, null, STEPS_CHECKOUT, { errorScreen: expect.stringContaining('completa (ES002)') }],
   [
-    'saved',
+    'savedCard',
     PAYMENT_INFO,
     null,
     STEPS_CHECKOUT,
     { errorScreen: expect.stringMatching(/^El pago se realizó.*\(ES002\)$/) },
   ],
   [
-    'saved',
+    'savedCard',
     TOKEN_PAYMENT,
     { status: 400, error: { message: '51' } },
     FAST_CHECKOUT,
     { dialog: PAYMENT_FAILED, errorScreen: PAYMENT_FAILED, declined: 400 },
   ],
   [
-    'saved',
+    'savedCard',
     TOKEN_PAYMENT,
     { status: 400, error: { message: 'Fondos insuficientes', code: '51' } },
     STEPS_CHECKOUT,
     { dialog: PAYMENT_FAILED, errorScreen: 'Fondos insuficientes', declined: 400 },
   ],
   [
-    'typed',
+    'typedCard',
     ENROLLMENT,
     { result: { status: 'fail', error: [{ message: 'Tarjeta vencida' }] } },
     STEPS_CHECKOUT,
     { dialog: PAYMENT_FAILED, errorScreen: 'Tarjeta vencida', declined: 400 },
   ],
-  ['saved', TOKEN_PAYMENT, { status: 200, authorization: '' }, STEPS_CHECKOUT, { dialog: PAYMENT_UNKNOWN }],
-  ['saved', TOKEN_PAYMENT, '<html>', STEPS_CHECKOUT, { dialog: PAYMENT_UNKNOWN }],
-  // Who turns a charge down has taken nothing; after any other failure nobody knows.
+  [
+    'savedCard',
+    TOKEN_PAYMENT,
+    { status: 200, authorization: '' },
+    STEPS_CHECKOUT,
+    { dialog: PAYMENT_UNKNOWN },
+  ],
+  ['savedCard', TOKEN_PAYMENT, '<html>', STEPS_CHECKOUT, { dialog: PAYMENT_UNKNOWN }],
+  // A response with a 4xx status means that nothing was charged. After a 5xx status the outcome is unknown.
   [
     'credix',
     CREDIX,
@@ -146,7 +152,7 @@ it.each([
   ],
   ['credix', CREDIX, new RequestError(502, 'Down'), STEPS_CHECKOUT, { dialog: PAYMENT_UNKNOWN }],
   [
-    'typed',
+    'typedCard',
     SETUP,
     { result: { status: 'FAILED' } },
     STEPS_CHECKOUT,
@@ -156,11 +162,14 @@ it.each([
       declined: 400,
     },
   ],
-  ['typed', SETUP, { result: { status: 'FAILED' } }, FAST_CHECKOUT, { dialog: PAYMENT_FAILED }],
-] as const)('tells of %s when %s answers %j', async (way, resource, answer, variant, notice) => {
-  app.shop.on(resource, answer);
-  expect(noticeOf(await pay({ ...WAYS[way], variant }))).toEqual(notice);
-});
+  ['typedCard', SETUP, { result: { status: 'FAILED' } }, FAST_CHECKOUT, { dialog: PAYMENT_FAILED }],
+] as const)(
+  'a payment by %s ends with its own message when %s answers %o',
+  async (way, resource, answer, variant, notice) => {
+    app.shop.on(resource, answer);
+    expect(noticeOf(await pay({ ...WAYS[way], variant }))).toEqual(notice);
+  },
+);
 
 it.each([
   ['credix', { data: { type: 'success', responseCode: '05' } }, 'refused'],
@@ -169,7 +178,7 @@ it.each([
   ['bac', { Approved: true, IsoResponseCode: '05' }, 'refused'],
   ['bac', { Approved: false, IsoResponseCode: '00' }, 'refused'],
   ['bac', {}, 'unknown'],
-] as const)('takes the answer of %s %j for %s', async (way, answer, kind) => {
+] as const)('the response of %s %j means that the outcome is "%s"', async (way, answer, kind) => {
   app.shop.on(CREDIX, answer).on(BAC_SALE, answer);
   expect((await pay(WAYS[way])).kind).toBe(kind);
 });
@@ -216,24 +225,21 @@ it('names the call centre when a return fails, and charges again only if the cus
   expect(app.shop.sent(CREDIX_VOID)).toMatchObject([{ amount: 11_300, authorizationCode: 'A1' }]);
 
   app.dialogs.willPress('Cancelar', 'Aceptar');
-  expect([(await pay(WAYS.saved)).kind, bank.bookings]).toEqual(['cancelled', []]);
-  expect((await pay(WAYS.saved)).kind).toBe('placed');
+  expect([(await pay(WAYS.savedCard)).kind, bank.bookings]).toEqual(['cancelled', []]);
+  expect((await pay(WAYS.savedCard)).kind).toBe('placed');
 });
 
 it.each([
-  [0, []],
-  ['000000', []],
-  ['A7', [{ amount: 11_300, authorizationCode: 'A7' }]],
-])(
-  'voids a charge that Credix refuses with the authorization %j only when it is one',
-  async (code, voids) => {
-    app.shop
-      .on(CREDIX, { data: { type: 'error', responseCode: '51', authorizationNumber: code } })
-      .on(CREDIX_VOID, { data: { type: 'success' } });
-    expect(noticeOf(await pay(WAYS.credix))?.errorScreen).toContain('(ERR0225)');
-    expect(app.shop.sent(CREDIX_VOID)).toMatchObject(voids);
-  },
-);
+  [0, 'nothing', []],
+  ['000000', 'nothing', []],
+  ['A7', 'the charge', [{ amount: 11_300, authorizationCode: 'A7' }]],
+])('after a refusal by Credix with the authorization %j, voids %s', async (code, _, voids) => {
+  app.shop
+    .on(CREDIX, { data: { type: 'error', responseCode: '51', authorizationNumber: code } })
+    .on(CREDIX_VOID, { data: { type: 'success' } });
+  expect(noticeOf(await pay(WAYS.credix))?.errorScreen).toContain('(ERR0225)');
+  expect(app.shop.sent(CREDIX_VOID)).toMatchObject(voids);
+});
 
 it.each([
   [true, true, [{ numerotarjeta: '1111', tokenTarjeta: 'new-token', codigocvv: '', BIN: '411111' }]],
@@ -244,7 +250,7 @@ it.each([
   async (saveFlag, tokenized, added) => {
     app.shop.on(RESTConfig.WS_ADD_CARDS, [{ id_tarjeta: 9 }]);
     if (!tokenized) app.shop.on(RESTConfig.WS_GREENPAY_TOKENIZE_CARD_3DS, failure);
-    expect((await pay({ card: { ...WAYS.typed.card, saveFlag }, variant: FAST_CHECKOUT })).kind).toBe(
+    expect((await pay({ card: { ...WAYS.typedCard.card, saveFlag }, variant: FAST_CHECKOUT })).kind).toBe(
       'placed',
     );
     await settle();
@@ -253,21 +259,18 @@ it.each([
 );
 
 it.each([
-  [STEPS_CHECKOUT, [{ estado: 'OK' }]],
-  [FAST_CHECKOUT, [{ estado: 'OK' }]],
-  [STEPS_CHECKOUT, failure],
-])(
-  'reads the payment options again after a new card was sent (checkout "$name", response %j)',
-  async (variant, response) => {
-    const readings = vi.fn(() => app.shop.sent(RESTConfig.WS_ADD_CARDS).length);
-    app.shop.on(RESTConfig.WS_ADD_CARDS, response).on(RESTConfig.WS_CARDS, () => (readings(), []));
-    await pay({ card: { ...WAYS.typed.card, saveFlag: true }, variant });
-    await expect.poll(() => readings.mock.results.at(-1)?.value).toBe(1);
-  },
-);
+  ['at the checkout in steps', STEPS_CHECKOUT, [{ estado: 'OK' }]],
+  ['at the checkout on one screen', FAST_CHECKOUT, [{ estado: 'OK' }]],
+  ['and the response was lost', STEPS_CHECKOUT, failure],
+])('reads the payment options again after a new card was sent %s', async (_, variant, response) => {
+  const readings = vi.fn(() => app.shop.sent(RESTConfig.WS_ADD_CARDS).length);
+  app.shop.on(RESTConfig.WS_ADD_CARDS, response).on(RESTConfig.WS_CARDS, () => (readings(), []));
+  await pay({ card: { ...WAYS.typedCard.card, saveFlag: true }, variant });
+  await expect.poll(() => readings.mock.results.at(-1)?.value).toBe(1);
+});
 
-it.each(['saved', 'typed'] as const)(
-  'places an order paid by %s before what is only remembered',
+it.each(['savedCard', 'typedCard'] as const)(
+  'places an order paid by %s without waiting until the card and the delivery are saved for the next purchase',
   async (way) => {
     app.shop
       .on(RESTConfig.WS_SET_DEFAULT_CARD, lateResponse().response)
@@ -298,7 +301,7 @@ it("tells the lenders' log who pays what, and the shop's logs no secret", async 
 
 it('traces at the shop what was to be bought, and why the card was declined', async () => {
   app.shop.on(TOKEN_PAYMENT, { status: 400, error: 'Fondos' });
-  await pay(WAYS.saved);
+  await pay(WAYS.savedCard);
   await settle();
   const traced = app.shop
     .sent(RESTConfig.WS_ADD_PURCHASE_LOG)
@@ -317,7 +320,7 @@ it('traces at the shop what was to be bought, and why the card was declined', as
 
 it("traces an accepted payment under the gateway's own number", async () => {
   app.shop.on(TOKEN_PAYMENT, { status: 200, authorization: 'A1', orderId: 'G7' });
-  await pay(WAYS.saved);
+  await pay(WAYS.savedCard);
   await settle();
   const answer = { orderId: 'G7', authorization: 'A1', error: '200' };
   expect(app.shop.sent(RESTConfig.WS_ADD_PURCHASE_LOG)).toContainEqual(
@@ -366,23 +369,26 @@ it('keeps a transfer whose pairing was not answered, and asks before anything el
   expect(app.dialogs.questions).toEqual([expect.stringContaining(PAY_AGAIN)]);
 });
 
-it('counts the transfers that it has received again after another way to pay was refused', async () => {
+it('still counts the transfers received earlier when the customer comes back to SINPE Móvil after a refused card', async () => {
   bank.transfers = transfersOf(10_000, 9_000);
   bank.faults = { [PAIR]: ['none', 'declined'] };
   expect((await bySinpe()).kind).toBe('refused');
 
   app.shop.on(TOKEN_PAYMENT, { status: 400 });
   app.dialogs.willPress('Aceptar');
-  expect((await pay(WAYS.saved)).kind).toBe('refused');
+  expect((await pay(WAYS.savedCard)).kind).toBe('refused');
   expect(await bySinpe()).toMatchObject({ kind: 'placed', paid: 19_000 });
 });
 
 it('does not charge an order again that has just been placed', async () => {
-  expect([(await pay(WAYS.saved)).kind, (await pay(WAYS.saved)).kind]).toEqual(['placed', 'cancelled']);
+  expect([(await pay(WAYS.savedCard)).kind, (await pay(WAYS.savedCard)).kind]).toEqual([
+    'placed',
+    'cancelled',
+  ]);
   expect(bank.bookings).toHaveLength(1);
 });
 
-it.each(['saved', 'cash'] as const)(
+it.each(['savedCard', 'cash'] as const)(
   'neither charges nor changes an order that another phone has bought, by %s',
   async (way) => {
     app.shop.on(ORDERS, [{ id_ordencompra: 812, estado: 'PROC' }]);
@@ -402,12 +408,12 @@ it('charges no order whose lines the shop has released while a question stood op
   app.shop.on(RESTConfig.WS_LOCK_PRODUCT_DETAIL, [{ estado: 0 }]).on('ModificaDetOC', [{ estado: 0 }]);
   await reservation.startPurchase();
   bank.order = { ...bank.order, TiempoVencido: 'S' };
-  expect([(await pay(WAYS.saved)).kind, bank.bookings, saves()]).toEqual(['refused', [], []]);
+  expect([(await pay(WAYS.savedCard)).kind, bank.bookings, saves()]).toEqual(['refused', [], []]);
   await settle();
   expect(expired.mock.calls).toEqual([['BTO']]);
 });
 
-it("leaves it to the cart to tell whose time has run out on the bank's page", async () => {
+it("shows no message when the time runs out on the bank's page, because the cart shows one", async () => {
   vi.useFakeTimers();
   const reservation = TestBed.inject(Reservation);
   const expired = vi.fn();
@@ -418,7 +424,7 @@ it("leaves it to the cart to tell whose time has run out on the bank's page", as
     vi.advanceTimersByTime(15 * 60_000);
     return { status: 400 };
   });
-  const result = await pay(WAYS.saved);
+  const result = await pay(WAYS.savedCard);
   vi.useRealTimers();
   expect([noticeOf(result), expired.mock.calls]).toEqual([{}, [['TO']]]);
 });
@@ -449,7 +455,7 @@ it.each([
   app.shop.on(RESTConfig.WS_LOCK_PRODUCT_DETAIL, [{ estado: 0 }]).on('ModificaDetOC', [{ estado: 0 }]);
   await reservation.startPurchase();
   change();
-  expect([(await pay(WAYS.saved)).kind, bank.bookings, saves()]).toEqual(['refused', [], []]);
+  expect([(await pay(WAYS.savedCard)).kind, bank.bookings, saves()]).toEqual(['refused', [], []]);
   await settle();
   expect(ended.mock.calls).toEqual([['changed']]);
 });
@@ -458,21 +464,24 @@ it.each([
   ['a discount on the order', { descuento: 500, total: 17_581 }],
   ['free delivery', { costoentrega: 0, total: 18_081 }],
   ['discounts on its lines', { descuento: 0, total: 16_000 }],
-])('pays with a code for %s that the shop does not name, also after a refused card', async (_, granted) => {
-  bank.lines = [{ articulo: 'A', cantidad: 1, precio: 10_000 }];
-  app.shop.on(RESTConfig.WS_APPLY_ORDER_COUPON, () => {
-    bank.order = { ...bank.order, ...granted, cupon: '' };
-    return [{ estado: 0 }];
-  });
-  await TestBed.inject(CartCodes).applyCoupon('DIEZ');
-  bank.onSave = (order) => (order['cupon'] = '');
-  app.shop.on(TOKEN_PAYMENT, { status: 400 });
-  expect((await pay(WAYS.saved)).kind).toBe('refused');
-  expect(saves()).toEqual([['REC', 'tarjeta', '']]);
-  expect((await pay(WAYS.cash)).kind).toBe('placed');
-});
+])(
+  'pays with a code for %s, also after a refused card, although the order\'s "cupon" is empty',
+  async (_, granted) => {
+    bank.lines = [{ articulo: 'A', cantidad: 1, precio: 10_000 }];
+    app.shop.on(RESTConfig.WS_APPLY_ORDER_COUPON, () => {
+      bank.order = { ...bank.order, ...granted, cupon: '' };
+      return [{ estado: 0 }];
+    });
+    await TestBed.inject(CartCodes).applyCoupon('DIEZ');
+    bank.onSave = (order) => (order['cupon'] = '');
+    app.shop.on(TOKEN_PAYMENT, { status: 400 });
+    expect((await pay(WAYS.savedCard)).kind).toBe('refused');
+    expect(saves()).toEqual([['REC', 'tarjeta', '']]);
+    expect((await pay(WAYS.cash)).kind).toBe('placed');
+  },
+);
 
-it('undoes a code that the shop does not name also after a restart, and charges nothing once it was taken off', async () => {
+it('undoes a code although the order\'s "cupon" is empty, and charges nothing once the shop has taken the code off', async () => {
   bank.lines = [{ articulo: 'A', cantidad: 1, precio: 10_000 }];
   const [cart, codes] = [TestBed.inject(OpenOrder), TestBed.inject(CartCodes)];
   await cart.fetchActiveOrder();
@@ -501,7 +510,7 @@ it("charges nothing once another device has bought the order while the bank's pa
       result: { jwt: 'J', stepUpUrl: 'https://bank.test', authenticationTransactionId: 'A', code: 'E' },
     };
   });
-  expect([(await pay(WAYS.typed)).kind, bank.bookings, saves()]).toEqual(['refused', [], []]);
+  expect([(await pay(WAYS.typedCard)).kind, bank.bookings, saves()]).toEqual(['refused', [], []]);
 });
 
 it('leaves an order as it is that another phone has bought while the bank turned the card down', async () => {
@@ -509,7 +518,7 @@ it('leaves an order as it is that another phone has bought while the bank turned
     bank.order = { ...bank.order, estado: 'PROC' };
     return { status: 400 };
   });
-  expect([(await pay(WAYS.saved)).kind, saves()]).toEqual(['refused', []]);
+  expect([(await pay(WAYS.savedCard)).kind, saves()]).toEqual(['refused', []]);
 });
 
 it.each([
@@ -519,7 +528,7 @@ it.each([
   app.shop.on(ORDERS, ({ estado: asked }: Row) =>
     (asked === 'REC' ? open : history).map((estado) => ({ id_ordencompra: 812, estado })),
   );
-  expect((await pay(WAYS.saved)).kind).toBe('placed');
+  expect((await pay(WAYS.savedCard)).kind).toBe('placed');
 });
 
 it.each([failure, lateResponse().response])(
@@ -527,7 +536,7 @@ it.each([failure, lateResponse().response])(
   async (response) => {
     vi.useFakeTimers();
     app.shop.on(ORDERS, response);
-    const payment = pay(WAYS.saved);
+    const payment = pay(WAYS.savedCard);
     await vi.advanceTimersByTimeAsync(40_000);
     vi.useRealTimers();
     expect(noticeOf(await payment)).toEqual({ toast: textOf('messages.noAnswer') });
@@ -536,39 +545,42 @@ it.each([failure, lateResponse().response])(
 );
 
 it.each([
-  ['placed by hand', { estado: 'RUTA' }, 'placed', undefined],
-  ['placed with this payment', { estado: 'PROC', numero_pago: '0001' }, 'placed', undefined],
-  ['placed with a payment from elsewhere', { estado: 'PROC', numero_pago: 'W1' }, 'unknown', PAYMENT_UNKNOWN],
-  ['placed to be paid in cash', { estado: 'PROC', metodopago: 'efectivo' }, 'unknown', PAYMENT_UNKNOWN],
-  ['placed with a transfer', { estado: 'PROC', metodopago: 'sinpe' }, 'unknown', PAYMENT_UNKNOWN],
-  ['given up', { estado: 'ANU' }, 'unknown', PAYMENT_UNKNOWN],
+  ['placed by hand', 'placed', { estado: 'RUTA' }, undefined],
+  ['placed with this payment', 'placed', { estado: 'PROC', numero_pago: '0001' }, undefined],
+  ['placed with a payment from elsewhere', 'unknown', { estado: 'PROC', numero_pago: 'W1' }, PAYMENT_UNKNOWN],
+  ['placed to be paid in cash', 'unknown', { estado: 'PROC', metodopago: 'efectivo' }, PAYMENT_UNKNOWN],
+  ['placed with a transfer', 'unknown', { estado: 'PROC', metodopago: 'sinpe' }, PAYMENT_UNKNOWN],
+  ['given up', 'unknown', { estado: 'ANU' }, PAYMENT_UNKNOWN],
   [
     'still open',
-    { estado: 'REC' },
     'unplaced',
+    { estado: 'REC' },
     expect.stringMatching(/\(ES003\)\. Comuníquese con el Call Center al /),
   ],
-])('a paid order that could not be saved, and that the shop has %s since', async (_, order, kind, text) => {
-  app.shop.on(SAVE, [{}], failure);
-  expect((await pay(WAYS.saved)).kind).toBe('unplaced');
-  bank.order = { ...bank.order, ...order };
-  const earlier = saves().length;
+])(
+  'does not charge a paid, unsaved order again: if it is %s, the second try ends as "%s"',
+  async (_, kind, order, text) => {
+    app.shop.on(SAVE, [{}], failure);
+    expect((await pay(WAYS.savedCard)).kind).toBe('unplaced');
+    bank.order = { ...bank.order, ...order };
+    const earlier = saves().length;
 
-  const result = await pay(WAYS.saved);
-  const { dialog, errorScreen } = noticeOf(result) ?? {};
-  expect({ kind: result.kind, text: dialog ?? errorScreen }).toEqual({ kind, text });
-  expect(saves().slice(earlier)).toEqual(order.estado === 'REC' ? [['PROC', 'tarjeta', '1']] : []);
-  expect(bank.bookings).toHaveLength(1);
-});
+    const result = await pay(WAYS.savedCard);
+    const { dialog, errorScreen } = noticeOf(result) ?? {};
+    expect({ kind: result.kind, text: dialog ?? errorScreen }).toEqual({ kind, text });
+    expect(saves().slice(earlier)).toEqual(order.estado === 'REC' ? [['PROC', 'tarjeta', '1']] : []);
+    expect(bank.bookings).toHaveLength(1);
+  },
+);
 
 it('keeps a paid order that could not be saved while the shop names no orders at all', async () => {
   const nothing = [{ id_ordencompra: 0, estado: '' }];
   app.shop.on(SAVE, [{}], failure, [{}]).on(ORDERS, [{ id_ordencompra: 812, estado: 'REC' }], [], nothing);
-  expect((await pay(WAYS.saved)).kind).toBe('unplaced');
-  expect((await pay(WAYS.saved)).kind).toBe('unplaced');
+  expect((await pay(WAYS.savedCard)).kind).toBe('unplaced');
+  expect((await pay(WAYS.savedCard)).kind).toBe('unplaced');
   // The history may leave out what is open.
   app.shop.on(ORDERS, ({ estado }: Row) => [{ id_ordencompra: estado === 'REC' ? 812 : 5, estado: 'REC' }]);
-  expect((await pay(WAYS.saved)).kind).toBe('placed');
+  expect((await pay(WAYS.savedCard)).kind).toBe('placed');
   expect(bank.bookings).toHaveLength(1);
 });
 
@@ -577,21 +589,21 @@ it('charges no order again that was paid and then given up by the shop, unless t
     bank.order = { ...bank.order, estado: 'ANU' };
     return failure;
   });
-  const result = await pay(WAYS.saved);
+  const result = await pay(WAYS.savedCard);
   expect(noticeOf(result)?.dialog).toBe(PAYMENT_UNKNOWN);
   if (result.kind === 'unknown') await result.markTold?.();
-  expect((await pay(WAYS.saved)).kind).toBe('cancelled');
+  expect((await pay(WAYS.savedCard)).kind).toBe('cancelled');
 
   // The shop has opened it again, and the cart has read it.
   bank.order = { ...bank.order, estado: 'REC' };
   TestBed.inject(OpenOrder).update(() => ORDER);
   app.dialogs.willPress('Cancelar');
-  expect((await pay(WAYS.saved)).kind).toBe('cancelled');
+  expect((await pay(WAYS.savedCard)).kind).toBe('cancelled');
   expect(app.dialogs.questions).toEqual([expect.stringContaining(PAY_AGAIN)]);
   expect(bank.bookings).toHaveLength(1);
 });
 
-it.each(['saved', 'cash'] as const)(
+it.each(['savedCard', 'cash'] as const)(
   'finishes an order whose save has arrived late, also when it is to be paid by %s now',
   async (way) => {
     app.shop.on(SAVE, [{}], failure, [{}]);
@@ -608,7 +620,7 @@ const fillFromSupplier = () => {
   bank.lines = [{ articulo: 'A', cantidad: 1 }];
 };
 
-it('takes no money that is hard to return for what the suppliers may not have', async () => {
+it('takes neither installments nor SINPE Móvil while a supplier does not tell its stock', async () => {
   fillFromSupplier();
   bank.transfers = transfersOf(20_000);
   app.shop.on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, failure);
@@ -616,7 +628,7 @@ it('takes no money that is hard to return for what the suppliers may not have', 
   expect([bank.bookings, at(bank.transfers, 0).paired]).toEqual([[], undefined]);
 });
 
-it.each(['saved', 'cash', 'credix'] as const)(
+it.each(['savedCard', 'cash', 'credix'] as const)(
   'charges nobody for what a supplier has sold out: an order paid by %s goes back to the cart',
   async (way) => {
     fillFromSupplier();
@@ -634,19 +646,22 @@ it.each(['saved', 'cash', 'credix'] as const)(
 );
 
 it.each([
-  ['not again where it is silent', failure, 1],
-  ['again where it does', [{ InStock: 5 }], 2],
-])('asks a supplier before a charge, after a challenge %s', async (_, answer, questions) => {
-  fillFromSupplier();
-  bank.challenges = true;
-  app.shop.on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, answer);
-  expect((await pay(WAYS.typed)).kind).toBe('placed');
-  const sent = app.shop.requests.map(({ resource }) => resource);
-  const beforeCharge = sent.slice(0, sent.indexOf(VALIDATE));
-  expect(
-    beforeCharge.filter((resource) => resource === RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL),
-  ).toHaveLength(questions);
-});
+  ['does not ask again if there was no answer', failure, 1],
+  ['asks again if there was an answer', [{ InStock: 5 }], 2],
+])(
+  "asks a supplier for its stock before a charge, and after the bank's challenge %s",
+  async (_, answer, questions) => {
+    fillFromSupplier();
+    bank.challenges = true;
+    app.shop.on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, answer);
+    expect((await pay(WAYS.typedCard)).kind).toBe('placed');
+    const sent = app.shop.requests.map(({ resource }) => resource);
+    const beforeCharge = sent.slice(0, sent.indexOf(VALIDATE));
+    expect(
+      beforeCharge.filter((resource) => resource === RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL),
+    ).toHaveLength(questions);
+  },
+);
 
 it('orders from a supplier only what has been placed', async () => {
   fillFromSupplier();
@@ -654,7 +669,7 @@ it('orders from a supplier only what has been placed', async () => {
     .on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, { status: 'success', data: [{}] })
     .on(SAVE, failure, [{}]);
   for (const ordered of [0, 1]) {
-    await pay(WAYS.saved);
+    await pay(WAYS.savedCard);
     await settle();
     expect(app.shop.sent(RESTConfig.WS_PLACE_ORDER_EXTERNAL)).toHaveLength(ordered);
   }
@@ -671,13 +686,14 @@ it('asks the suppliers until they tell their stock, and sends them the order onc
       storedAtOrder.push(app.store.values.get('charges-812'));
       return lateResponse().response;
     });
-  const result = await pay(WAYS.saved);
+  const result = await pay(WAYS.savedCard);
   if (result.kind !== 'placed') throw new Error(result.kind);
   for (const ordered of [0, 1, 1]) {
     await settle();
     expect(app.shop.sent(RESTConfig.WS_PLACE_ORDER_EXTERNAL)).toHaveLength(ordered);
     await TestBed.inject(OrderPayment).resume(result.record);
   }
-  // The app may end before the answer.
+  // The stored entry must be gone before the supplier gets the order. Otherwise, an app that was closed before the
+  // response would order a second time at its next start.
   expect(storedAtOrder).toEqual([undefined]);
 });

@@ -57,7 +57,7 @@ const sinpe = (sale: SinpeSale) =>
     () => new SinpeMovil(sale, { type: 'O', identification: 'A1' }, async () => ({})),
   );
 
-/** A phone with its disk, and a bank that outlive the app. What must hold at every moment is noted in `wrongs`. */
+/** A phone's disk and a bank, which both outlive the app. `wrongs` lists the rules that were broken. */
 abstract class World<Result extends PaymentResult<unknown, unknown>> {
   readonly bank = new TestBank();
   readonly wrongs: string[] = [];
@@ -118,7 +118,10 @@ abstract class World<Result extends PaymentResult<unknown, unknown>> {
     return [...this.disk.values.values()].filter((text) => text !== 'null').join();
   }
 
-  /** Without what is placed, which keeps only the record of money that is left to the call centre. */
+  /**
+   * The stored purchases that are neither placed nor closed. A closed one stays stored if the customer has also sent
+   * money that did not pay for it.
+   */
   get unfinished(): LedgerEntry[] {
     const entries = [...this.disk.values.values()]
       .map((text) => JSON.parse(text) as LedgerEntry | null)
@@ -267,7 +270,7 @@ class OrderWorld extends World<OrderResult> {
 
 /** Before each press the card is composed anew, at times with another amount. */
 class GiftCardWorld extends World<PaymentResult<unknown, unknown>> {
-  /** Those under which the shop has heard of money. */
+  /** The redemption codes that the shop got with a transfer or a gift card. One purchase may use only one code. */
   readonly codes = new Set<unknown>();
 
   constructor(pairsAgain: boolean) {
@@ -288,7 +291,7 @@ class GiftCardWorld extends World<PaymentResult<unknown, unknown>> {
     const payment = TestBed.inject(GiftCardPayment);
     const card = await payment.withCode({ amount: 12_000 + more, email: 'luis@correo.test' });
     this.total = card.amount;
-    payment.option.set(bySinpe ? { issuer: 'sinpe' } : WAYS.saved.card);
+    payment.option.set(bySinpe ? { issuer: 'sinpe' } : WAYS.savedCard.card);
     return () =>
       bySinpe
         ? payment.payBySinpe(card, async () => sinpe({ giftCardCode: card.cardPublicCode }))

@@ -50,7 +50,7 @@ it.each<[string, (card: Card, tokenized: Attempt['tokenized']) => Promise<unknow
     .on(RESTConfig.WS_GREENPAY_TOKENIZE_ORDER, { session: 'S', token: 'K' })
     .on(RESTConfig.WS_GREENPAY_TOKENIZE_CARD, late.response)
     .on(RESTConfig.WS_MODIFY_CARDS, late.response);
-  const card = { ...WAYS.typed.card, saveFlag: true };
+  const card = { ...WAYS.typedCard.card, saveFlag: true };
   const saving = save(card, late.response.then(() => ({ token: 'T9' })) as Attempt['tokenized']);
   await settle();
   signIn({ userId: 6, token: 88 });

@@ -49,12 +49,12 @@ test('the profile lists only cards, the default first', async () => {
 });
 
 test.each([
-  ['Visa', 'XXXX-XXXX-XXXX-0003', '08-29', 2],
-  ['installment', 'BAC', '00-0000', 0],
+  ['Visa', 'XXXX-XXXX-XXXX-0003', 2, '08-29'],
+  ['installment', 'BAC', 0, '00-0000'],
 ])(
-  'an entry of %s stands under its pencil as the list names it: %s, with the expiry %s',
+  'the editor of a saved option of "%s" shows the name %s, as the list does, and %i expiry fields',
   async (...entry) => {
-    const [issuer, cardNumberMask, expirationDate, expiryFields] = entry;
+    const [issuer, cardNumberMask, expiryFields, expirationDate] = entry;
     setUpApp();
     const selectedCard: Card = { issuer, cardNumberMask, cardName: 'BAC', expirationDate };
     const screen = await openScreen(EditPaymentOptionPage, { selectedCard, fromPerfil: true });
@@ -83,10 +83,20 @@ test("a lender's removed option is gone even when the list cannot be read again,
 });
 
 test.each([
-  [[{ estado: 'A' }], 1, undefined],
-  [[{ estado: 'I' }], 0, expect.stringContaining('está inactivo')],
-  [new Error('offline'), 0, expect.stringContaining('Error al conectar')],
-])('a gift card takes SINPE Móvil only from a service that answers %j', async (status, choices, message) => {
+  ['can be paid by SINPE Móvil while the service is active', [{ estado: 'A' }], 1, undefined],
+  [
+    'cannot be paid by SINPE Móvil while the service is inactive',
+    [{ estado: 'I' }],
+    0,
+    expect.stringContaining('está inactivo'),
+  ],
+  [
+    'cannot be paid by SINPE Móvil when the service does not answer',
+    new Error('offline'),
+    0,
+    expect.stringContaining('Error al conectar'),
+  ],
+])('a gift card %s', async (_, status, choices, message) => {
   const { shop, dialogs } = withOptions(row(1, 'cash'), row(5, 'sinpe'));
   // Nothing else can be chosen meanwhile.
   const whileAsked = vi.fn(() => dialogs.indicators);
@@ -106,7 +116,7 @@ const CARD = {
   'CVC/CVV': '737',
 };
 
-test('a card that the one-screen checkout is to keep goes out without its secrets, and takes no mark before it has paid', async () => {
+test('a card entered at the one-screen checkout is sent without its whole number and security code, and is not the default before it has paid', async () => {
   const { shop } = withOptions(row(3, 'Visa', 'S'));
   shop.on('ModificarTarjeta', [{ estado: 0 }]);
   const screen = await openScreen(EditPaymentOptionPage, {
@@ -121,10 +131,10 @@ test('a card that the one-screen checkout is to keep goes out without its secret
 });
 
 test.each([
-  ['S', [row(1, 'cash'), row(2, 'Visa')]],
-  ['N', [row(1, 'cash'), row(2, 'Visa', 'S')]],
-  ['N', new Error('offline')],
-])('a card is kept with the mark %s of the usual way to pay beside %j', async (mark, listed) => {
+  ['becomes the default when the list has none', 'S', [row(1, 'cash'), row(2, 'Visa')]],
+  ['does not become the default when the list has one', 'N', [row(1, 'cash'), row(2, 'Visa', 'S')]],
+  ['does not become the default when the list cannot be read', 'N', new Error('offline')],
+])('a new card %s', async (_, mark, listed) => {
   const { shop } = withOptions(row(4, 'sinpe'));
   await firstValueFrom(TestBed.inject(PaymentOptions).list());
   // The usual way to pay may have been chosen elsewhere since.

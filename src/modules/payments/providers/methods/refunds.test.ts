@@ -51,16 +51,23 @@ it.each([
   },
 );
 
-it.each([Bac, Credix, SavedCard])('%o holds up nobody for long who knows of the charge', async (Method) => {
-  const { shop } = setUpApp();
-  signIn();
-  const post = vi.spyOn(shop.native, 'post').mockRejectedValue(new Error('no answer'));
-  const method = TestBed.runInInjectionContext(
-    () => new Method(new Attempt(ORDER, WAYS.credix.card, STEPS_CHECKOUT)),
-  );
-  for (const state of ['accepted', 'told']) {
-    const charge = { state, receipt: { lastDigits: CARD_NUMBER.slice(-4) } } as unknown as Charge;
-    await method.refund(charge).catch(() => undefined);
-  }
-  expect(post.mock.calls.flatMap(([, , options]) => options?.timeoutMs ?? [])).toEqual([90_000, 10_000]);
-});
+it.each([
+  ['BAC', Bac],
+  ['Credix', Credix],
+  ['the card gateway', SavedCard],
+] as const)(
+  'a refund by %s may take 90 seconds, but only ten once the customer knows of the charge',
+  async (_, Method) => {
+    const { shop } = setUpApp();
+    signIn();
+    const post = vi.spyOn(shop.native, 'post').mockRejectedValue(new Error('no answer'));
+    const method = TestBed.runInInjectionContext(
+      () => new Method(new Attempt(ORDER, WAYS.credix.card, STEPS_CHECKOUT)),
+    );
+    for (const state of ['accepted', 'told']) {
+      const charge = { state, receipt: { lastDigits: CARD_NUMBER.slice(-4) } } as unknown as Charge;
+      await method.refund(charge).catch(() => undefined);
+    }
+    expect(post.mock.calls.flatMap(([, , options]) => options?.timeoutMs ?? [])).toEqual([90_000, 10_000]);
+  },
+);

@@ -73,7 +73,7 @@ describe('the open order', () => {
   it.each([
     ['an empty list', []],
     ['a blank row', [{ id_ordencompra: '', estado: '' }]],
-  ])('is not hidden by a new one after %s alone', async (_, blank) => {
+  ])('is looked up a second time after %s, before a new one is opened', async (_, blank) => {
     shop.on('ConsultaOC', blank, [OPEN_ORDER]).on('ConsultaDetOC', []);
     expect([await cart.fetchActiveOrder(), cart.order().orderId]).toEqual([true, 8]);
     expect(shop.sent('AgregaOC')).toEqual([]);
@@ -120,7 +120,7 @@ describe('the open order', () => {
   });
 });
 
-describe('its lines', () => {
+describe('the lines of the open order', () => {
   it('are sent with whole sums and an exact tax', async () => {
     const outcome = await TestBed.inject(CartLines).addOrUpdateDetail(
       product('C', { precio_siv: 1000.6, impuesto: 130.1 }),
@@ -171,7 +171,7 @@ describe('its lines', () => {
     expect([cart.order().orderId, quantities()]).toEqual([orderId, [`${lines.length ? 6 : 1} A`]]);
   });
 
-  it('stay several where a product has more than one, and each is saved as itself', async () => {
+  it('keep their own quantities when two hold the same product, and are saved under their own "secuencia"', async () => {
     const both = [lineRow('A', 2, { secuencia: 7 }), lineRow('A', 3, { secuencia: 4 })];
     shop.on('ConsultaDetOC', both);
     await loadCart();
@@ -267,24 +267,27 @@ it.each([
   [{ descuento: 150 }, 100],
   [{ descuento: 50, cupon: 'X', subtotal: 2000, impuesto: 260, total: 2210 }, 0],
   [{ descuento: 100, cupon: 'X', subtotal: 2000, impuesto: 260, total: 2110 }, 100],
-])("of the discount in %j, which this phone has not sent, %i is not the lines' own", async (order, own) => {
-  shop.on('ConsultaOC', [{ ...OPEN_ORDER, ...order }]);
-  shop.on('ConsultaDetOC', [lineRow('A', 2, { descuento: 50 })]);
-  await loadCart();
-  expect(TestBed.inject(CartLines).totals()).toMatchObject({ discount: 50 + own, total: 2210 - own });
-});
+])(
+  "an order that another phone has saved with %j takes off %i besides its line's discount of 50",
+  async (order, own) => {
+    shop.on('ConsultaOC', [{ ...OPEN_ORDER, ...order }]);
+    shop.on('ConsultaDetOC', [lineRow('A', 2, { descuento: 50 })]);
+    await loadCart();
+    expect(TestBed.inject(CartLines).totals()).toMatchObject({ discount: 50 + own, total: 2210 - own });
+  },
+);
 
 describe('a code', () => {
   const withCode = [{ ...OPEN_ORDER, cupon: 'DIEZ', descuento: 339 }];
   beforeEach(() => loadCart());
 
   it.each([
-    ['applied', [{ estado: '0' }], withCode, 3051],
-    ['refused', [{ estado: 'ERROR' }], withCode, 3390],
-    ['applied', failure, withCode, 3051],
-    ['failed', failure, [OPEN_ORDER], 3390],
-    ['failed', [{ estado: 0 }], failure, 3390],
-  ])('is %s by the response %j and the order %j', async (outcome, response, order, total) => {
+    ['applied', 'the shop accepts it', [{ estado: '0' }], withCode, 3051],
+    ['refused', 'the shop refuses it', [{ estado: 'ERROR' }], withCode, 3390],
+    ['applied', 'the response is lost and the order has it', failure, withCode, 3051],
+    ['failed', 'the response is lost and the order lacks it', failure, [OPEN_ORDER], 3390],
+    ['failed', 'the order cannot be read afterwards', [{ estado: 0 }], failure, 3390],
+  ])('counts as %s when %s', async (outcome, _, response, order, total) => {
     await TestBed.inject(LineProducts).refreshReserved();
     shop.on('APLICACUPON', response).on('ConsultaOC', order);
     expect([
@@ -294,16 +297,16 @@ describe('a code', () => {
     expect(cart.lines().map((line) => line.relatedProduct?.productCode)).toEqual(['A', 'B']);
   });
 
-  it.each([[[{ estado: 0 }]], [failure]])(
-    'keeps its zeros where the order holds it as a number, with the response %j',
-    async (response) => {
-      shop.on('APLICACUPON', response).on('ConsultaOC', [{ ...OPEN_ORDER, cupon: 1234 }]);
-      expect([await TestBed.inject(CartCodes).applyCoupon('001234'), cart.order().coupon]).toEqual([
-        'applied',
-        '001234',
-      ]);
-    },
-  );
+  it.each([
+    ['when the shop accepts it', [{ estado: 0 }]],
+    ['when the response is lost', failure],
+  ])('keeps its leading zeros %s, although the order holds it as a number', async (_, response) => {
+    shop.on('APLICACUPON', response).on('ConsultaOC', [{ ...OPEN_ORDER, cupon: 1234 }]);
+    expect([await TestBed.inject(CartCodes).applyCoupon('001234'), cart.order().coupon]).toEqual([
+      'applied',
+      '001234',
+    ]);
+  });
 
   it('is undone once by the backup, which is kept until that has worked', async () => {
     const codes = TestBed.inject(CartCodes);

@@ -55,9 +55,9 @@ it('holds what is in stock for fifteen minutes by the clock', async () => {
 });
 
 it.each([
-  ['refused', [{ estado: 1 }]],
-  ['without a status', [{}]],
-])('goes on without a line that was %s', async (_, response) => {
+  ['is refused', [{ estado: 1 }]],
+  ['gets a response without a status', [{}]],
+])('goes on without a line whose reservation %s', async (_, response) => {
   shop.on('ReservaArticulo', [{ estado: '0' }], response);
   const start = await reservation.startPurchase();
   if (start.outcome !== 'short') throw new Error(start.outcome);
@@ -66,7 +66,7 @@ it.each([
   expect(TestBed.inject(CartLines).totals().total).toBe(2260);
 });
 
-it('gives a line that a purchase went on without its units back, until the shop has them', async () => {
+it('restores the quantity of a sold-out line after the purchase that left it out, and repeats a failed save', async () => {
   shop.on('ReservaArticulo', [{ estado: 0 }], [{ estado: 1 }]);
   const start = await reservation.startPurchase();
   if (start.outcome !== 'short') throw new Error(start.outcome);
@@ -98,7 +98,10 @@ it('goes on without a line that was left out before and is still sold out', asyn
   }
 });
 
-it.each([new Error('offline'), null])('takes the response %s for no missing stock', async (response) => {
+it.each([
+  ['fails', new Error('offline')],
+  ['gets an empty response', null],
+])('the purchase does not start, and releases every line, when a reservation %s', async (_, response) => {
   shop.on('ReservaArticulo', [{ estado: 0 }], response);
   expect(await reservation.startPurchase()).toEqual({ outcome: 'failed' });
   expect({ released: sent('LiberaArticulo'), saved: sent('ModificaDetOC'), isStarted: isStarted() }).toEqual({
@@ -124,8 +127,14 @@ it.each(['ReservaArticulo', 'ModificaDetOC'])(
 );
 
 it.each([
-  ['keeps its quantity', [[{ estado: 0 }], [{ estado: 1 }]], 'started', [2, 1], []],
-  ['lowers its quantity', [[{ estado: 1 }], [{ estado: 0 }]], 'failed', [5, 1], ['2 A', '1 B']],
+  ['keeps its quantity, the purchase starts', [[{ estado: 0 }], [{ estado: 1 }]], 'started', [2, 1], []],
+  [
+    'lowers its quantity, the purchase fails and releases every line',
+    [[{ estado: 1 }], [{ estado: 0 }]],
+    'failed',
+    [5, 1],
+    ['2 A', '1 B'],
+  ],
 ])('after a refused save of a line that %s', async (_, answers, outcome, quantities, released) => {
   shop.on('ModificaDetOC', ...answers);
   expect(await reservation.startPurchase()).toEqual({ outcome });
@@ -137,11 +146,11 @@ it.each([
 });
 
 it.each([
-  [[{ estado: 0 }], 'started', 0],
-  [new Error('offline'), 'failed', 2],
+  ['agrees', 'started', [{ estado: 0 }], 0],
+  ['does not answer', 'failed', new Error('offline'), 2],
 ])(
-  'tells the shop that an order whose time had run out is bought anew: after %j it has %s',
-  async (answer, outcome, releases) => {
+  'tells the shop that an order whose time had run out is bought again: when the shop %s, the purchase has %s',
+  async (_, outcome, answer, releases) => {
     // Since the phone has read the cart, a purchase on another one has run out of time.
     shop.on('ConsultaOC', [{ ...OPEN_ORDER, TiempoVencido: 'S' }]).on('ModificarOC', answer);
     expect(await reservation.startPurchase()).toEqual({ outcome });
@@ -170,7 +179,7 @@ it('stops although no release is answered', async () => {
   expect([isStarted(), expiries, shop.sent(SEARCH_STOCK)]).toEqual([false, [], []]);
 });
 
-it('gives back what an ended app has reserved, also to a customer who is faster than the start', async () => {
+it('when the cart opens, releases what was reserved before the app was closed, even while the order is loading', async () => {
   cart.clear();
   const late = lateResponse();
   shop.on('ConsultaOC', late.response, [OPEN_ORDER]);
@@ -208,10 +217,10 @@ it.each([
 });
 
 it.each([
-  [true, 'S', ['BTO']],
-  [true, 'N', []],
-  [false, 'S', []],
-])('on resume, with a purchase under way: %s and expired "%s", tells %j', async (started, expired, told) => {
+  ['ends a purchase that has run out of time at the shop', true, 'S', ['BTO']],
+  ['goes on with a purchase that still has time', true, 'N', []],
+  ['asks the shop nothing when no purchase is under way', false, 'S', []],
+])('when the app comes back, %s', async (_, started, expired, told) => {
   if (started) await reservation.startPurchase();
   shop.on('ConsultaOC', [{ ...OPEN_ORDER, TiempoVencido: expired }]);
   TestBed.inject(Events).publish(AppConfig.event.APP_PLATFORM_RESUME, 1000);

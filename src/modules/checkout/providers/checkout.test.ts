@@ -50,7 +50,7 @@ test('a typed card ends with the purchase', async () => {
   expect([state.card(), state.address(), state.choices()]).toEqual([null, null, undefined]);
 });
 
-test('a cancelled purchase leaves the lines that it went on without in the cart, with their units', async () => {
+test('after a cancelled purchase, the sold-out lines that it left out have their quantity back', async () => {
   await app.store.set('left-out', { orderId: 8, wanted: { A: 1 } });
   app.shop.on('ConsultaDetOC', [lineRow('A', 0), lineRow('B', 3)]);
   cart.updateLines(8, (lines) => lines.map((line) => ({ ...line, quantity: line.key === 'A' ? 0 : 3 })));
@@ -88,11 +88,25 @@ describe('a code', () => {
   }
 
   test.each([
-    [{ descuento: 400 }, 0, 6620, true, 'La orden ha sido actualizada'],
-    [{ costoentrega: 0 }, 0, 4520, true, 'La orden ha sido actualizada'],
-    [{}, 1, 7020, false, 'El código ingresado no corresponde a una promoción o tarjeta de regalo válida'],
-    [new Error('down'), 0, 7020, false, 'La promoción no se puede aplicar por el momento'],
-  ])('that leaves the order as %o', async (order, estado, total, isApplied, toast) => {
+    ['gives a discount counts', { descuento: 400 }, 0, 6620, true, 'La orden ha sido actualizada'],
+    ['makes the delivery free counts', { costoentrega: 0 }, 0, 4520, true, 'La orden ha sido actualizada'],
+    [
+      'the shop refuses does not count',
+      {},
+      1,
+      7020,
+      false,
+      'El código ingresado no corresponde a una promoción o tarjeta de regalo válida',
+    ],
+    [
+      'cannot be confirmed does not count',
+      new Error('down'),
+      0,
+      7020,
+      false,
+      'La promoción no se puede aplicar por el momento',
+    ],
+  ])('that %s', async (_, order, estado, total, isApplied, toast) => {
     await apply(order, estado);
     expect(app.shop.sent('APLICACUPON')).toMatchObject([{ codCanje: 'PROMO' }]);
     expect([state.totals().total, promotion.hasCouponAplied()]).toEqual([total, isApplied]);
@@ -128,7 +142,7 @@ describe('a code', () => {
     vi.useFakeTimers();
     const first = vi.fn();
     const press = promotion.letsPay().then(first);
-    // The screen takes no other press meanwhile, as the second tap of a double one is.
+    // `letsPay` answers after half a second. Otherwise the second tap of a double tap would start the payment.
     await vi.advanceTimersByTimeAsync(400);
     expect([first.mock.calls, app.dialogs.toasts.at(-1)]).toEqual([
       [],
@@ -245,7 +259,7 @@ describe('installments', () => {
     });
   });
 
-  test('a lender is told the plan of a product that is paid in so many months', () => {
+  test('for each number of months, the lender gets the plan of a product that is paid in that many', () => {
     const offered = (id: number) =>
       [3, 6].map((cuota) => ({ id_det_config: id + cuota, cuota }) as InstallmentQuotaOption);
     state.chooseCard(FINANCED, lender(1));
@@ -289,7 +303,7 @@ describe("the invoice's receiver", () => {
     expect(app.shop.sent('ModificarUsuario')).toEqual([]);
   });
 
-  test('is complete as soon as no indicator covers the button that edits it', async () => {
+  test('has a name before the loading indicator closes, so nobody opens the editor without it', async () => {
     const invoice = TestBed.inject(InvoiceData);
     TestBed.inject(SessionManagerService).set('userInfoUpdated', false);
     app.shop.on('ConsultaMaestra', [{ identificacion: '112340567', tipo_identificacion: 'F' }]);
@@ -348,7 +362,7 @@ describe("the invoice's receiver", () => {
     },
   );
 
-  test('is nobody else who has the number of a passport: its holder only types the name', async () => {
+  test('with a passport is not looked up in the register, where the number may be that of somebody else', async () => {
     signIn({ identification: '112340567' });
     TestBed.inject(SessionManagerService).set('userInfoUpdated', false);
     app.shop.on('ConsultaMaestra', [{ identificacion: '112340567', tipo_identificacion: 'P' }]);
@@ -369,7 +383,7 @@ describe("the invoice's receiver", () => {
     feEmail: 'ana@example.com',
   };
 
-  test('on the phone lets its owner pay while the shop cannot read their record again, and is not saved', async () => {
+  test("on the phone is enough to pay when the shop's record cannot be read, and is not sent to the shop", async () => {
     signIn(whole);
     app.shop.on('ConsultaMaestra', new Error('down')).on('ConsultaNombreXID', [{ Nombre: 'ANA MORA ROJAS' }]);
     const invoice = TestBed.inject(InvoiceData);
@@ -431,30 +445,42 @@ describe("the invoice's receiver", () => {
   const typed = { feIdentificationType: 'P', feIdentification: '123456789', feFullName: 'JOHN SMITH' };
 
   test.each([
-    ['a renewed passport', 'P', typed, passport, { feIdentification: 'AB1234567', feFullName: 'JOHN SMITH' }],
     [
-      'the first digit of a passport',
+      'takes over the number of a renewed passport',
+      'P',
+      typed,
+      passport,
+      { feIdentification: 'AB1234567', feFullName: 'JOHN SMITH' },
+    ],
+    [
+      'takes over a digit that the passport number lacked',
       'P',
       typed,
       { identification: '0123456789' },
       { feIdentification: '0123456789', feFullName: 'JOHN SMITH' },
     ],
     [
-      'a number that is a passport',
+      'loses the name from the register when the number is that of a passport',
       'F',
       { ...typed, feIdentificationType: 'F' },
       { identificationType: 'P' },
       { feFullName: null },
     ],
     [
-      'the right type of a number',
+      'takes over a corrected type and keeps the name',
       'F',
       { ...typed, feIdentificationType: 'F' },
       { identificationType: 'R' },
       { feIdentificationType: 'R', feFullName: 'JOHN SMITH' },
     ],
-    ['a new phone, where only the invoice names the passport', '', typed, { identificationType: 'F' }, typed],
-  ])('follows %s in the profile', async (_, identificationType, receiver, changes, expected) => {
+    [
+      'stays when the profile only gets the type that it lacked',
+      '',
+      typed,
+      { identificationType: 'F' },
+      typed,
+    ],
+  ])('after a change of the profile, %s', async (_, identificationType, receiver, changes, expected) => {
     signIn({ identification: '123456789', identificationType, ...receiver });
     app.shop.on('ModificarUsuario', [{ estado: 0 }]);
     await TestBed.inject(ProfileService).save(changes);

@@ -7,7 +7,7 @@ import { TestBank } from '@/testing/bank';
 import { ORDER } from '@/testing/payments';
 import { UnfinishedPurchases } from './unfinished-purchases';
 
-it('places an order that is paid also after the customer was told of another one', async () => {
+it('places a paid order also after a message about another order, whose payment is uncertain', async () => {
   const bank = new TestBank();
   const app = setUpApp(...bank.providers);
   bank.answerOn(app.shop);
@@ -41,7 +41,7 @@ it('places an order that is paid also after the customer was told of another one
   expect(app.navigation.openModal.mock.lastCall?.[1]).toMatchObject({ paymentOption: { issuer: 'Visa' } });
 });
 
-it('holds nobody up for one return after the other that the customer has been told of', async () => {
+it('sends all refunds that the customer knows of at the same time, each with a limit of ten seconds', async () => {
   const { shop } = setUpApp();
   signIn();
   const post = vi.spyOn(shop.native, 'post').mockReturnValue(new Promise(() => undefined));

@@ -186,7 +186,7 @@ it('shows while a distributor is asked for its stock, and only "Comprar" waits f
   expect(sent('ReservaArticulo')).toEqual(['2 A', '1 B']);
 });
 
-it('waits for no distributor whose line is gone, nor for an earlier question than the latest', async () => {
+it('"Comprar" waits only for the latest stock request of each line that is still in the cart', async () => {
   setUp({ A: { externo: 'S', sku: 'X' } });
   const [first, second] = [lateResponse(), lateResponse()];
   app.shop.on(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, first.response, { InStock: 9 }, second.response);
@@ -244,7 +244,7 @@ it('marks what a distributor would not sell when the order was about to be paid,
   expect(screen.texts('.notice')).toEqual([]);
 });
 
-it('keeps what a distributor says of a line that an earlier purchase went on without', async () => {
+it('marks a line that its distributor has sold out, also while its quantity is restored after a purchase without it', async () => {
   setUp({ B: { externo: 'S', sku: 'X' } });
   const [save, stock] = [lateResponse(), lateResponse()];
   app.shop.on('ModificaDetOC', save.response).on(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, stock.response);
@@ -262,9 +262,19 @@ it('keeps what a distributor says of a line that an earlier purchase went on wit
 });
 
 it.each([
-  ['sinpe', /no están disponibles.*código ya no está aplicado.*no la repita.*Call Center al \(506\)/],
-  ['Visa', /^Disculpe, .* \(C-001\) Su código ya no está aplicado\.$/],
-])('tells who would have paid by %s what matters to them when goods are missing', async (issuer, toast) => {
+  [
+    'SINPE Móvil',
+    'that the code was taken off and not to transfer again',
+    'sinpe',
+    /no están disponibles.*código ya no está aplicado.*no la repita.*Call Center al \(506\)/,
+  ],
+  [
+    'a card',
+    'that the code was taken off',
+    'Visa',
+    /^Disculpe, .* \(C-001\) Su código ya no está aplicado\.$/,
+  ],
+])('when goods are missing, tells a customer who pays by %s %s', async (_way, _news, issuer, toast) => {
   setUp();
   await openScreen(CartPage);
   TestBed.inject(CheckoutState).chooseCard({ issuer });
@@ -331,7 +341,7 @@ describe('quantities', () => {
   });
 });
 
-it('shows what is wanted of a sold-out line that a purchase went on without, also after adding another', async () => {
+it('shows the wanted quantity of a sold-out line that a purchase left out, also after another product is added', async () => {
   setUp({ B: { udsdisponibles: 0 } });
   app.shop.on('EliminaGuardados', [{ estado: 0 }]).on('ModificaDetOC', [{ estado: 1 }]);
   app.shop.on('ConsultaDetOC', [lineRow('A', 2), lineRow('B', 0)]);
@@ -445,19 +455,55 @@ it('keeps a raised quantity when a product is added again whose first addition w
 });
 
 it.each([
-  [null, null, null],
-  ['cash', null, PAYMENT_FAILED],
-  ['sinpe', null, `${TIME_OVER} ${TRANSFER_ONCE}`],
-  [null, { state: 'waiting' }, `${TIME_OVER} ${TRANSFER_ONCE}`],
-  ['cash', { state: 'waiting' }, `${TIME_OVER} ${TRANSFER_ONCE}`],
-  ['sinpe', { state: 'told' }, PAYMENT_UNKNOWN],
-  ['installment', { state: 'told', returnable: true }, PAYMENT_UNKNOWN],
-  ['installment', { state: 'accepted', returnable: true }, PAYMENT_UNKNOWN],
-  // Of this one the cart tells when it opens.
-  ['sinpe', { state: 'sent' }, null],
+  ['no way to pay chosen', 'only screen readers say so', null, null, null],
+  ['cash chosen', 'a toast says that the payment failed', 'cash', null, PAYMENT_FAILED],
+  [
+    'SINPE Móvil chosen',
+    'a toast warns not to transfer again',
+    'sinpe',
+    null,
+    `${TIME_OVER} ${TRANSFER_ONCE}`,
+  ],
+  [
+    'a transfer received',
+    'a toast warns not to transfer again',
+    null,
+    { state: 'waiting' },
+    `${TIME_OVER} ${TRANSFER_ONCE}`,
+  ],
+  [
+    'a transfer received and cash chosen',
+    'a toast warns not to transfer again',
+    'cash',
+    { state: 'waiting' },
+    `${TIME_OVER} ${TRANSFER_ONCE}`,
+  ],
+  [
+    'a transfer reported as uncertain',
+    'a toast names the call centre',
+    'sinpe',
+    { state: 'told' },
+    PAYMENT_UNKNOWN,
+  ],
+  [
+    'installments reported as uncertain',
+    'a toast names the call centre',
+    'installment',
+    { state: 'told', returnable: true },
+    PAYMENT_UNKNOWN,
+  ],
+  [
+    'installments charged',
+    'a toast names the call centre',
+    'installment',
+    { state: 'accepted', returnable: true },
+    PAYMENT_UNKNOWN,
+  ],
+  // The cart reports a charge without a known outcome while it loads.
+  ['an uncertain transfer not reported yet', 'no toast appears', 'sinpe', { state: 'sent' }, null],
 ] as const)(
-  'with %s chosen and the charge %j, a purchase out of time ends with "%s"',
-  async (issuer, open, told) => {
+  'when the time of a purchase runs out with %s, %s',
+  async (_case, _result, issuer, open, told) => {
     setUp();
     const screen = await openScreen(CartPage);
     TestBed.inject(CheckoutState).chooseCard(issuer && { issuer });
@@ -515,9 +561,9 @@ it('undoes the code of a checkout that was given up, but leaves a paid order alo
 });
 
 it.each([
-  ['N', '₡3,390'],
-  ['S', '₡2,951'],
-])('counts the code of another phone as the checkout will: on one screen "%s"', async (estado, total) => {
+  ['in steps drops', '₡3,390', 'N'],
+  ['on one screen keeps', '₡2,951', 'S'],
+])("as the checkout %s a code from another phone, the cart's total is %s", async (_, total, estado) => {
   setUp();
   app.shop.on('estadoFastChkoutQuobi', [{ estado }]);
   app.shop.on('ConsultaOC', [{ ...OPEN_ORDER, cupon: 'DIEZ', descuento: 339 }]);
@@ -542,23 +588,30 @@ describe('"Comprar"', () => {
 
     await vi.advanceTimersByTimeAsync(15 * 60_000);
     expect([app.navigation.popToRoot.mock.calls.length, opened()[1]?.[0]]).toEqual([1, 'CartPage']);
-    // Nobody has chosen how to pay yet.
+    // A toast about a failed payment appears only after a way to pay was chosen.
     expect(app.dialogs.toasts).toEqual([]);
   });
 
-  it.each<[string, Record<string, Row>, string]>([
-    ['BLOQUEADO', {}, 'En este momento el servicio no se encuentra disponible (ERR001)'],
+  it.each<[string, string, Record<string, Row>, string]>([
     [
+      'on a phone that the shop has barred',
+      'BLOQUEADO',
+      {},
+      'En este momento el servicio no se encuentra disponible (ERR001)',
+    ],
+    [
+      'when nothing in the cart is available',
       'ACTIVO',
       { A: { udsdisponibles: 0 }, B: { udsdisponibles: 0 } },
       'No cuentas con productos disponibles para comprar',
     ],
     [
+      'when a product has reached its purchase limit',
       'ACTIVO',
       { B: { max_venta: 0 } },
       'La cantidad máxima permitida para comprar se ha alcanzado. (Producto B)',
     ],
-  ])('is refused on a phone that is %s with %j', async (estado, products, toast) => {
+  ])('is refused %s', async (_, estado, products, toast) => {
     setUp(products);
     app.shop.on('ConsultaIMEI', [{ estado }]);
     await buy();
@@ -595,7 +648,7 @@ describe('"Comprar"', () => {
     expect([app.dialogs.toasts, opened()]).toEqual([[], [['FastCheckoutModalPage']]]);
   });
 
-  it('waits for an update of the app, which the next customer needs too', async () => {
+  it('asks to update an outdated app and reserves nothing, also after another customer has signed in', async () => {
     app.shop.on(RESTConfig.WS_VERSION_CONTROL, [{ cambio: 'S' }]);
     await firstValueFrom(TestBed.inject(VersionService).isUpdateAvailable());
     await TestBed.inject(SessionManagerService).getSession().reset();
@@ -608,9 +661,9 @@ describe('"Comprar"', () => {
   });
 
   it.each([
-    [{ result: 'S' }, 1],
-    [undefined, 0],
-  ])('asks for a phone that is too short, and after %j opens %i screens', async (result, screens) => {
+    ['then opens the checkout', { result: 'S' }, 1],
+    ['opens no checkout when the customer does not', undefined, 0],
+  ])('asks to complete a phone number that is too short, and %s', async (_, result, screens) => {
     setUp({}, { phone: '881-1223' });
     app.navigation.openModal.mockResolvedValue(result);
     await buy();
@@ -619,55 +672,47 @@ describe('"Comprar"', () => {
   });
 
   it.each([
-    ['cancel', [{ id_direccion: 3 }], []],
-    [undefined, [], []],
-    [undefined, [{ id_direccion: 3 }], [['FastCheckoutModalPage']]],
-  ])(
-    'needs an address for the checkout on one screen: closed with %s and %j',
-    async (result, then, screens) => {
-      setUp();
-      app.shop.on('estadoFastChkoutQuobi', [{ estado: 'S' }]).on('ConsultaDireccionEnvio', []);
-      app.navigation.openModal.mockImplementation(async () => {
-        app.shop.on('ConsultaDireccionEnvio', then);
-        return result;
-      });
-      await buy();
-      await vi.dynamicImportSettled();
-      await settle();
-      expect(app.navigation.openModal).toHaveBeenCalledExactlyOnceWith('AddressBookSelectionPage', {
-        fastcheckout: true,
-      });
-      expect(opened()).toEqual(screens);
-    },
-  );
+    ['opens no checkout after "cancel"', 'cancel', [{ id_direccion: 3 }], []],
+    ['opens no checkout while there is none', undefined, [], []],
+    ['opens the checkout once there is one', undefined, [{ id_direccion: 3 }], [['FastCheckoutModalPage']]],
+  ])('asks for an address before the checkout on one screen, and %s', async (_, result, then, screens) => {
+    setUp();
+    app.shop.on('estadoFastChkoutQuobi', [{ estado: 'S' }]).on('ConsultaDireccionEnvio', []);
+    app.navigation.openModal.mockImplementation(async () => {
+      app.shop.on('ConsultaDireccionEnvio', then);
+      return result;
+    });
+    await buy();
+    await vi.dynamicImportSettled();
+    await settle();
+    expect(app.navigation.openModal).toHaveBeenCalledExactlyOnceWith('AddressBookSelectionPage', {
+      fastcheckout: true,
+    });
+    expect(opened()).toEqual(screens);
+  });
 
   it.each([
-    [{}, ['1 A', '2 B'], 1],
-    [{ precio: 2260, precio_siv: 2000, impuesto: 260 }, [], 0],
-  ])(
-    'goes on after minutes in another app if the cart is still the same: with A at %j, it reserves %j',
-    async (product, reserved, screens) => {
-      setUp({}, { phone: '' });
-      const modal = lateResponse();
-      app.navigation.openModal.mockReturnValue(modal.response);
-      const screen = await openScreen(CartPage);
-      await screen.press('Menos');
-      at(screen.element.querySelectorAll<HTMLElement>('[aria-label=Más]'), 1).click();
-      await screen.press('Comprar');
-      answerCart(app.shop, [], { A: product });
-      app.shop.on('ConsultaDetOC', () =>
-        sent('ModificaDetOC').length
-          ? [lineRow('A', 1), lineRow('B', 2)]
-          : [lineRow('A', 2), lineRow('B', 1)],
-      );
-      TestBed.inject(Events).publish(event.APP_PLATFORM_RESUME, 120_000);
-      signIn({ identification: 'AB1234', phone: '8811 2233' });
-      modal.give({ result: 'S' });
-      await settle();
-      expect(app.navigation.openModal).toHaveBeenCalledOnce();
-      expect([sent('ReservaArticulo'), opened().length]).toEqual([reserved, screens]);
-    },
-  );
+    ['goes on when the cart is still the same', {}, ['1 A', '2 B'], 1],
+    ['stops when a price has changed', { precio: 2260, precio_siv: 2000, impuesto: 260 }, [], 0],
+  ])('after the customer has spent minutes in another app, %s', async (_, product, reserved, screens) => {
+    setUp({}, { phone: '' });
+    const modal = lateResponse();
+    app.navigation.openModal.mockReturnValue(modal.response);
+    const screen = await openScreen(CartPage);
+    await screen.press('Menos');
+    at(screen.element.querySelectorAll<HTMLElement>('[aria-label=Más]'), 1).click();
+    await screen.press('Comprar');
+    answerCart(app.shop, [], { A: product });
+    app.shop.on('ConsultaDetOC', () =>
+      sent('ModificaDetOC').length ? [lineRow('A', 1), lineRow('B', 2)] : [lineRow('A', 2), lineRow('B', 1)],
+    );
+    TestBed.inject(Events).publish(event.APP_PLATFORM_RESUME, 120_000);
+    signIn({ identification: 'AB1234', phone: '8811 2233' });
+    modal.give({ result: 'S' });
+    await settle();
+    expect(app.navigation.openModal).toHaveBeenCalledOnce();
+    expect([sent('ReservaArticulo'), opened().length]).toEqual([reserved, screens]);
+  });
 
   it('forgets the address of a purchase that did not begin: it may have been changed since', async () => {
     setUp({}, { phone: '' });

@@ -69,7 +69,7 @@ test.each([
   [[{ id_flete: 2 }], 2],
   [[{ id_flete: 9 }], 1],
   [new Error('offline'), 1],
-])('with the usual delivery %j, option %i is chosen', async (usual, freightId) => {
+])('with the usual delivery %o, option %i is chosen', async (usual, freightId) => {
   const { state, navigation } = await open({ usual });
   expect(state.choices()).toMatchObject({
     freight: { freightId },

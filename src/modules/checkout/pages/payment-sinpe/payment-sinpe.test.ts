@@ -59,7 +59,7 @@ const modals = () =>
   app.navigation.openModal.mock.calls.map(([name, params]) => (name === 'PaymentResultPage' ? name : params));
 const paired = () => app.shop.sent(PAIR).map(({ codReferencia }) => codReferencia);
 
-it('pairs, records and places, and keeps the credentials out of every log and store', async () => {
+it("pairs and records the transfer, places the order, and writes the till's password to no log or store", async () => {
   const transfer = {
     codReferenciaBanco: 'B0',
     idClienteOrigen: '123456789',
@@ -185,20 +185,34 @@ const RELATIVE = '2-2222-2222';
 const PART = [OWN, { T0: 8000 }, '₡2,000', 2000] as const;
 
 /**
- * Each press, days after the last one: whose transfers are looked up, what the service lists, what the screen asks for
- * afterwards, and what the notice calls missing. A reference with "X" is never paired.
+ * One tuple for each press of "COMPLETAR ORDEN", with three days between them. `rest` is what the screen asks for
+ * afterwards, and `missing` is the amount in the notice. The service never pairs a transfer whose reference begins
+ * with "X".
  */
-it.each<[string, ...(readonly [string, Record<string, number> | Error, string, number?])[]]>([
+it.each<
+  [
+    string,
+    ...(readonly [payer: string, listed: Record<string, number> | Error, rest: string, missing?: number])[],
+  ]
+>([
   ['the service is out of reach', PART, [OWN, failure, '₡2,000']],
   ['the service lists nothing', PART, [OWN, {}, '₡2,000']],
   ["somebody else's identification is typed", PART, ['1-2345-6798', {}, '₡2,000']],
-  ['a relative sends the rest', PART, [RELATIVE, { T1: 2000 }, '₡2,000', 2000]],
-  ['a relative has sent more', PART, [RELATIVE, { T1: 9000 }, '₡1,000', 1000]],
-  ['what had come was returned', PART, [OWN, { T1: 2000 }, '₡8,000', 8000]],
-  ['all is there and is never paired', [OWN, { X0: 10_000 }, '₡0'], [RELATIVE, { T1: 500 }, '₡0']],
-  ['that was returned', [OWN, { X0: 10_000 }, '₡0'], [OWN, {}, '₡10,000']],
-  ['a part is never paired', [OWN, { X0: 6000, T1: 4000 }, '₡0'], [OWN, { X0: 6000, T2: 6000 }, 'placed']],
-])('asks for no money that has arrived when %s', async (_, ...presses) => {
+  ['a relative sends the rest, which does not count', PART, [RELATIVE, { T1: 2000 }, '₡2,000', 2000]],
+  ['a relative has sent more, which counts alone', PART, [RELATIVE, { T1: 9000 }, '₡1,000', 1000]],
+  ['the first transfer was returned', PART, [OWN, { T1: 2000 }, '₡8,000', 8000]],
+  ['the service refuses to pair the whole sum', [OWN, { X0: 10_000 }, '₡0'], [RELATIVE, { T1: 500 }, '₡0']],
+  [
+    'a transfer that the service refused to pair was returned',
+    [OWN, { X0: 10_000 }, '₡0'],
+    [OWN, {}, '₡10,000'],
+  ],
+  [
+    'the service refuses to pair one of two transfers',
+    [OWN, { X0: 6000, T1: 4000 }, '₡0'],
+    [OWN, { X0: 6000, T2: 6000 }, 'placed'],
+  ],
+])('asks only for the money that is still missing when %s', async (_, ...presses) => {
   const now = Date.now();
   const clock = vi.spyOn(Date, 'now');
   app.shop.on(PAIR, ({ codReferencia }) => ({ codRespuesta: String(codReferencia).startsWith('X') ? 7 : 0 }));
@@ -217,7 +231,7 @@ it.each<[string, ...(readonly [string, Record<string, number> | Error, string, n
   clock.mockRestore();
 });
 
-it('tells whoever has paid again, after a transfer that is never paired, what they are owed', async () => {
+it('names the surplus when a second transfer pays the order because the first one cannot be paired', async () => {
   bank.transfers = transfersOf(10_000, 10_000);
   app.shop.on(PAIR, ({ codReferencia }) => ({ codRespuesta: codReferencia === 'T0' ? 7 : 0 }));
   await open();
@@ -229,9 +243,9 @@ it('tells whoever has paid again, after a transfer that is never paired, what th
 });
 
 it.each([
-  ['the whole sum again', { T0: 8000, T1: 10_000 }, 8000],
-  ['also something for another purchase', { T0: 8000, T1: 2000, T2: 5000 }, 0],
-])('tells whoever was asked for the rest and has sent %s what they are owed', async (_, listed, owed) => {
+  ['names the surplus when the customer sends the whole sum again', { T0: 8000, T1: 10_000 }, 8000],
+  ['names no surplus when the customer also pays for another purchase', { T0: 8000, T1: 2000, T2: 5000 }, 0],
+])('after a partial transfer, %s', async (_, listed, owed) => {
   app.shop.on(PAIR, { codRespuesta: 0 });
   const pagos = Object.entries(listed).map(([codReferencia, monto]) => ({ codReferencia, monto }));
   app.shop.on(LOOK_UP, { pagos: pagos.slice(0, 1) }, { pagos });
@@ -295,7 +309,7 @@ it('asks for nothing more when the answer to the last pairing was lost', async (
   expect(screen.texts('ol').join()).not.toContain('Realice su pago');
 });
 
-it('asks, also days later, before an order is paid another way for which a part has come', async () => {
+it('after a partial transfer, names the money received and asks before the order is paid another way', async () => {
   bank.transfers = transfersOf(8000);
   await open();
   await complete();
@@ -313,11 +327,16 @@ it('asks, also days later, before an order is paid another way for which a part 
 });
 
 it.each([
-  [INFO, [], 'Error al conectar con nuestros servicios. Intente nuevamente más tarde(ERR02)'],
-  [TOKEN, null, `${BANK_FAILED}(ERR03)`],
-  [LOOK_UP, failure, `${BANK_FAILED}(ERR04)`],
-  [LOOK_UP, {}, 'Pago no encontrado.(ERR08)'],
-])('alerts when %s answers %j', async (address, answer, alert) => {
+  [
+    'the shop has no settings for SINPE Móvil',
+    INFO,
+    [],
+    'Error al conectar con nuestros servicios. Intente nuevamente más tarde(ERR02)',
+  ],
+  ['the service gives no token', TOKEN, null, `${BANK_FAILED}(ERR03)`],
+  ['the transfers cannot be looked up', LOOK_UP, failure, `${BANK_FAILED}(ERR04)`],
+  ['the response lists no transfers', LOOK_UP, {}, 'Pago no encontrado.(ERR08)'],
+])('alerts when %s', async (_, address, answer, alert) => {
   app.shop.on(address, answer);
   await open();
   await complete();

@@ -7,11 +7,11 @@ import { lateResponse } from '@/testing/shop';
 import { PaymentStep2Page } from './payment-step2';
 
 test.each([
-  [0, 1],
-  [1, 2],
+  ['once the shop has saved it', 0, 1],
+  ['although the shop refuses to save it twice', 1, 2],
 ])(
-  'the customer can choose while the address is saved, and goes on once the shop has answered %i %i times',
-  async (estado, times) => {
+  'the customer can choose a delivery while the address is saved, and goes on %s',
+  async (_, estado, times) => {
     const { shop, navigation } = setUpApp();
     signIn();
     answerCart(shop, [lineRow('A', 1)]);

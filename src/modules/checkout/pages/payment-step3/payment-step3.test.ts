@@ -57,21 +57,22 @@ test.each([
 });
 
 test.each([
-  [1130, []],
-  [1129, [expect.stringContaining('no pague de nuevo')]],
-])(
-  'while SINPE Móvil is off, transfers of %i colones for an order of 1,130 lead to %j',
-  async (amount, told) => {
-    const charges = [{ id: '1', method: 'sinpe', state: 'waiting', amount, receipt: {} }];
-    vi.spyOn(TestBed.inject(Ledger), 'read').mockResolvedValue({ charges } as unknown as LedgerEntry);
-    app.shop.on('ConsultaTarjeta', [option(1, 'sinpe', 'S')]).on('EstadoSinpeQuobi', [{ estado: 'I' }]);
-    const screen = await open();
-    await listed(screen, 1);
-    await screen.press('Revisar');
-    expect(app.dialogs.questions).toEqual(told);
-    expect(app.navigation.push).toHaveBeenCalledTimes(told.length ? 0 : 1);
-  },
-);
+  ['goes on when the transfers received cover the order', 1130, []],
+  [
+    'warns against paying again when the transfers received do not cover the order',
+    1129,
+    [expect.stringContaining('no pague de nuevo')],
+  ],
+])('while SINPE Móvil is off, "Revisar" %s', async (_, amount, told) => {
+  const charges = [{ id: '1', method: 'sinpe', state: 'waiting', amount, receipt: {} }];
+  vi.spyOn(TestBed.inject(Ledger), 'read').mockResolvedValue({ charges } as unknown as LedgerEntry);
+  app.shop.on('ConsultaTarjeta', [option(1, 'sinpe', 'S')]).on('EstadoSinpeQuobi', [{ estado: 'I' }]);
+  const screen = await open();
+  await listed(screen, 1);
+  await screen.press('Revisar');
+  expect(app.dialogs.questions).toEqual(told);
+  expect(app.navigation.push).toHaveBeenCalledTimes(told.length ? 0 : 1);
+});
 
 test('"Revisar" waits for the list but for no lender, and goes on once', async () => {
   const options = lateResponse();

@@ -91,7 +91,7 @@ it('lowers the stock of one product after the other, also after a failure', asyn
   ]);
 });
 
-it('fails with an Error', async () => {
+it('rejects with an Error when a request fails', async () => {
   const event = { userToken: '5', objectID: 'A1', queryID: null };
   await expect(provider.view(event)).rejects.toBeInstanceOf(Error);
 });

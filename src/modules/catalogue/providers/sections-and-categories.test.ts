@@ -8,7 +8,7 @@ import { HomeSectionService } from './home-section-service';
 import { ProductCategoryService } from './product-category-service';
 import { SectionService } from './section-service';
 
-/** As the interests screen hands it over, with a session of its own. */
+/** The request must not send this `userId` and `token`, but those of the session. */
 const interest = { code: '4', userId: 99, token: 99 };
 
 let categories: ProductCategoryService;
@@ -145,7 +145,7 @@ it.each<[string, () => ObservableInput<unknown>, object, object]>([
     [{ articulo: ' ' }],
     [expect.objectContaining({ productCode: null })],
   ],
-])('%s', async (request, send, rows, records) => {
+])('sends "%s" and reads the rows of the response', async (request, send, rows, records) => {
   expect(await answer(send, request, rows)).toEqual(records);
 });
 

@@ -4,11 +4,16 @@ import { setUpApp } from '@/testing/app';
 import { TermsConditionsService } from './terms-conditions-service';
 
 it.each([
-  [[{ detalle: '<p>Uno</p>' }, { detalle: 'Dos' }], [['InformationPage', { information: '<p>Uno</p>' }]], []],
-  [[], [], []],
-  [null, [], []],
-  [new Error('failed'), [], ['¿Tienes conexión de internet?']],
-])('opens the terms of %j once for two presses', async (reply, pushed, toasts) => {
+  [
+    'open the terms once',
+    [{ detalle: '<p>Uno</p>' }, { detalle: 'Dos' }],
+    [['InformationPage', { information: '<p>Uno</p>' }]],
+    [],
+  ],
+  ['open nothing when the shop has no terms', [], [], []],
+  ['open nothing when the response is empty', null, [], []],
+  ['show one message when the request fails', new Error('failed'), [], ['¿Tienes conexión de internet?']],
+])('two presses %s', async (_, reply, pushed, toasts) => {
   const { shop, navigation, dialogs } = setUpApp();
   shop.on('ConsultaTerminosCondiciones', reply);
   const terms = TestBed.inject(TermsConditionsService);

@@ -4,14 +4,14 @@ import { paymentSummary } from './payment-summary';
 const option = (issuer: string) => ({ issuer, cardNumberMask: 'Nombre', description: 'Detalle' });
 
 it.each([
-  ['tarjeta', option('Visa'), ['Nombre', 'Detalle']],
-  ['sinpe', option('sinpe'), ['Nombre']],
-  ['cuotas', option('installment'), ['XXXX-XXXX-XXXX-3456']],
-  ['tarjeta', undefined, ['XXXX-XXXX-XXXX-123456', 'Visa']],
-  ['cuotas', undefined, ['XXXX-XXXX-XXXX-3456', 'Tarjeta de Crédito']],
-  ['efectivo', undefined, ['Efectivo', 'Pago contra Entrega']],
-  ['sinpe', undefined, []],
-])('an order paid by %s with the option %o', (paymentMethod, saved, texts) => {
+  ['tarjeta', 'with', ['Nombre', 'Detalle'], option('Visa')],
+  ['sinpe', 'with', ['Nombre'], option('sinpe')],
+  ['cuotas', 'with', ['XXXX-XXXX-XXXX-3456'], option('installment')],
+  ['tarjeta', 'without', ['XXXX-XXXX-XXXX-123456', 'Visa'], undefined],
+  ['cuotas', 'without', ['XXXX-XXXX-XXXX-3456', 'Tarjeta de Crédito'], undefined],
+  ['efectivo', 'without', ['Efectivo', 'Pago contra Entrega'], undefined],
+  ['sinpe', 'without', [], undefined],
+])('an order paid by "%s", %s a saved option, is described by %j', (paymentMethod, _, texts, saved) => {
   expect(
     paymentSummary({ paymentMethod, creditCardAlias: '123456', creditCardBrand: 'Visa' }, saved),
   ).toEqual(texts);

@@ -17,7 +17,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-it('writes an order under its 42 names', () => {
+it('writes all 42 fields of an order into the request, also the empty ones', () => {
   const order = { userId: 5, orderStatus: 'REC', ccrTrackingCode: 'PY1', ccrSubsidiaryName: 'San José' };
   expect(PurchaseOrderMapper.convertModelToRequest(order)).toBe(
     'id_usuario=5&token=&estado=REC&fecinicio=&fecfin=&fechacreacion=&fechaconfirmacion=' +
@@ -92,7 +92,7 @@ it.each([
   [[{ estado: 'N' }], false],
   [{ estado: 'S' }, false],
   [new Error('offline'), false],
-])('reads the checkout switch %j as %s', async (response, isOn) => {
+])('reads the checkout switch %o as %s', async (response, isOn) => {
   shop.on('estadoFastChkoutQuobi', response);
   expect(await firstValueFrom(orders.fastCheckotenabled())).toBe(isOn);
 });
@@ -128,7 +128,7 @@ it('dates a delivery option from today, and offers none without a number or a re
     },
   ]);
   expect(await consult()).toEqual([]);
-  // Whoever reads that nobody delivers to an address sends the order elsewhere.
+  // An empty list is requested a second time before it counts, because it makes the customer choose another address.
   shop.on('ConsultaFletesV3', [], [option]);
   expect(await consult()).toHaveLength(1);
 });

@@ -63,7 +63,7 @@ it('charges the card and saves the gift card, and no log holds the code', async 
   expect(app.navigation.popToRoot).toHaveBeenCalledOnce();
 });
 
-it('sends a card of yesterday today', async () => {
+it('delivers a gift card today when its delivery date has passed', async () => {
   app.dialogs.willPress('Aceptar');
   const card = { ...CARD, deliveryDate: TODAY - DAY_MS };
   await Promise.all([payment.payByCard(card), vi.runAllTimersAsync()]);
@@ -164,7 +164,7 @@ it.each([
   ['012345', 12345, 'Tarjeta de regalo enviada.'],
   ['000000', '', 'Error al conectar con nuestros servicios.'],
 ])(
-  'after a save without an answer, takes the card %s for saved by the row "%s"',
+  'after a save without a response, the card %s and the listed code "%s" lead to the message "%s"',
   async (code, codCanje, told) => {
     app.shop.on(RESTConfig.WS_ADD_GIFT_CARD, new Error('lost'));
     app.shop.on(RESTConfig.WS_USER_GIFT_CARDS, [{ codCanje }]);

@@ -81,9 +81,9 @@ describe('the session', () => {
   });
 
   it.each([
-    ['a customer', { userId: 5, token: 77 }, null],
-    ['a guest', null, ['tv']],
-  ])('leaves of the recent searches of %s only what is no customer data', async (_who, user, left) => {
+    ["deletes a customer's recent searches", { userId: 5, token: 77 }, null],
+    ["keeps a guest's recent searches", null, ['tv']],
+  ])('%s when it ends', async (_, user, left) => {
     await session.storeItem('$searchTermLog', ['tv']);
     session.setPrincipal(user);
     await session.reset();
@@ -140,7 +140,7 @@ describe('the session', () => {
       ['Android', refuse],
       ['iOS', async () => null],
     ])(
-      'loses no customer to a read that fails as on %s, and leaves the next one nothing',
+      'signs nobody out for good after a failed read of the keychain on %s, and shows the next customer nothing',
       async (_, fail) => {
         const { get } = keychain;
         await session.storeItem('$searchTermLog', ['tv']);
@@ -177,14 +177,14 @@ describe('the session', () => {
     expect(await session.save()).toBe(false);
   });
 
-  it('says so when the phone cannot read what it keeps', async () => {
+  it('resolves a reset to false when the stored values cannot be removed', async () => {
     vi.spyOn(store, 'removeAll').mockRejectedValue(new Error('broken'));
     session.setPrincipal({ userId: 5, token: 77 });
     expect(await session.reset()).toBe(false);
     expect(session.getPrincipal()).toBeNull();
   });
 
-  it('ends what screens handed to one another, and the lists, before the store is asked', () => {
+  it('clears the values passed between screens, and the loaded lists, at once when it begins or ends', () => {
     const clearDataSet = vi.fn();
     manager.registerDataSet({
       getId: () => 'list',

@@ -72,9 +72,9 @@ it('shows the latest range only, and keeps it when the calendar is closed', asyn
 });
 
 it.each([
-  ['history', ['']],
-  ['reviews', ['ENT', 'ENT']],
-])('the %s, left and shown again, have asked for the states %j', async (kind, states) => {
+  ['the history does not load again', 'history', ['']],
+  ['the delivered orders to review load again', 'reviews', ['ENT', 'ENT']],
+])('%s when the screen is left and shown again', async (_, kind, states) => {
   app.shop.on('ConsultaOC', [order(2)]);
   const screen = await open(kind);
   await screen.leave();

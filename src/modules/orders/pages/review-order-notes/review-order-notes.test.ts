@@ -59,11 +59,11 @@ it('stays open after a failure, and closes once the shop has answered, with or w
 });
 
 it.each([
-  ['has it', {}, '', 1],
-  ['has only an old one', { fecha: 0 }, '', 2],
-  ['has only that of somebody else', { nombre: 'Luis' }, '', 2],
-  ['has one that was changed since', {}, ' y bonito', 2],
-])('is sent again after a lost response, unless the shop %s', async (_, stored, addition, sent) => {
+  ['is not sent again when the shop has it', {}, '', 1],
+  ['is sent again when the shop has only an old one', { fecha: 0 }, '', 2],
+  ['is sent again when the shop has only that of somebody else', { nombre: 'Luis' }, '', 2],
+  ['is sent again when the customer has changed it since', {}, ' y bonito', 2],
+])('after a lost response, a review %s', async (_, stored, addition, sent) => {
   app.shop.on('AgregaRecomendacion', new Error('lost'), null);
   const screen = await open();
   await screen.press('5 de 5');

@@ -62,14 +62,14 @@ it.each([
     undefined,
     'Por favor ingrese el correo de destinatario de manera correcta',
   ],
-])('stays with %j and the amount %j', async (entries, amount, toast) => {
+])('opens no next screen with %j and the amount %j', async (entries, amount, toast) => {
   await compose(entries, amount);
   await settle();
   await screen.press('COMPRAR AHORA');
   expect([app.dialogs.toasts, app.navigation.push.mock.calls]).toEqual([[toast], []]);
 });
 
-it('stays on a phone that the shop has barred, and while an update is due', async () => {
+it('opens no next screen on a phone that the shop has barred, nor while an update of the app is due', async () => {
   const session = TestBed.inject(SessionManagerService);
   session.set(AppConfig.session.DEVICE_UNIQUE_ID, 'phone-1');
   vi.spyOn(TestBed.inject(UniqueIdService), 'verifyIfUUIDsLocked').mockReturnValue(of(true));
@@ -94,7 +94,7 @@ it('asks once more at the press when the answer about the phone was lost', async
 });
 
 it.each([[new Error('down')], [[{ id_tipotarjetaregalo: '' }]]])(
-  'offers to try again when the designs are %j',
+  'offers to try again when the response to the request for designs is %o',
   async (answer) => {
     app.shop.on(RESTConfig.WS_GIFT_CARD, answer, DESIGNS);
     screen = await openScreen(GiftCardPage);

@@ -39,7 +39,7 @@ it('shares the code once the shop has accepted it, and then shows the next one',
 });
 
 it.each([[[{ estado: 1 }]], [[{ estado: '' }]], [[]], [new Error('down')]])(
-  'shares nothing after %j',
+  'shares nothing after the response %o',
   async (answer) => {
     app.shop.on('ActualizaCodIA', answer);
     await (await openScreen(RefFriendPage)).press('Compartir');

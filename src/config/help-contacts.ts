@@ -11,7 +11,6 @@ export interface Contact {
 /** "+50622220000" reads "2222-0000". */
 const local = (phone: string) => `${phone.slice(-8, -4)}-${phone.slice(-4)}`;
 
-/** The ways to reach the customer service. */
 export const helpContacts: Record<'phone' | 'whatsApp' | 'mail', Contact> = {
   phone: { text: local(helpPhone), link: `tel:${helpPhone}` },
   whatsApp: {

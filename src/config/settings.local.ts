@@ -24,7 +24,7 @@ export const settings = {
 
   /** The shop's account at the product-content service. */
   contentServiceUser: 'quobi',
-  /** What that service has its story pages presented with. */
+  /** The script that displays that service's story pages. */
   storyScript: `${shop}/content/presentation.js`,
   /** Where the products' videos are played, and where their stills are. */
   videoPageBase: 'https://www.youtube.com',
@@ -48,10 +48,10 @@ export const settings = {
   facebookClientToken: '',
   /** Where Facebook keeps the pictures of its accounts. */
   facebookGraphBase: `${shop}/pictures/facebook`,
-  /** Empty: the analytics library is not loaded. */
+  /** The account at the older tracker. Empty: only GA4 gets reports. */
   googleAnalyticsId: '',
   ga4MeasurementId: '',
-  /** The host of the tag library. */
+  /** The host of the tag library, which sends the reports. Empty: the library is not loaded. */
   ga4TagUrl: '',
   /** The card gateway's library that fingerprints the paying device. */
   fraudCheckUrl: `${shop}/gateway/device-data.js`,

@@ -8,8 +8,13 @@ import { within } from '@/util/within';
 import { TestShop } from './shop';
 
 /**
- * What happens to a request. "declined" is an answer that says no; "half" one that says so although the work
- * was done; "lost" is done but never answered; "failed" never arrives; "rejected" gets a status 400.
+ * What can go wrong with a request:
+ * - "declined": the response refuses it, and nothing is done.
+ * - "half": the work is done, but the response lacks the authorization or contradicts itself.
+ * - "lost": the work is done, but no response arrives.
+ * - "failed": the request itself does not arrive.
+ * - "rejected": the response has the status 400, and nothing is done.
+ * - "late": the work is done, and the response arrives a minute later.
  */
 export const FAULTS = ['declined', 'half', 'lost', 'failed', 'rejected', 'late'] as const;
 export type Fault = (typeof FAULTS)[number] | 'none';

@@ -24,10 +24,13 @@ declare global {
 }
 
 /**
- * Puts a phone behind the app, before it starts: `answers` names the services that it has, such as
- * `{ PushNotifications: { checkPermissions: { receive: 'granted' }, register: null } }`. An answer with an
- * `error` rejects. It is found as `window.phone`, and needs nothing around it, so that a browser test can
- * hand it to `addInitScript`.
+ * Plays a phone for the app, as `window.phone`. Has to be called before the app starts. `answers` lists the phone's
+ * plugins with the results of their methods, such as
+ * `{ PushNotifications: { checkPermissions: { receive: 'granted' }, register: null } }`. A method whose result has an
+ * `error` rejects.
+ *
+ * The function uses nothing from outside its own body: browser tests hand it to `addInitScript`, which sends only its
+ * text into the page.
  */
 export function installPhone(answers: Record<string, Record<string, unknown>>): TestPhone {
   const listeners = new Map<string, Listener>();

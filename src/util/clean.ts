@@ -1,6 +1,7 @@
 /** The names under which secrets travel, in records, queries, headers and replies. */
 const secret = [
-  // Not what is done with a token: such a step's name may stand before the answer to it.
+  // `tokenPayment` and `tokenized` name steps of a payment, not secrets. In a log line, the response follows the step's
+  // name, and would be hidden as its value.
   String.raw`[\w-]*(?:token(?!payment|iz)|password|contrasena|secret|jwt|cvv|ccv|cvc)[\w-]*`,
   String.raw`\w*card[_-]?(?:num(?:ber)?|pan|data)`,
   'numero[_-]?tarjeta',
@@ -23,12 +24,18 @@ const value = String.raw`\{[^{}]*(?:\}|$)|\[[^[\]]*(?:\]|$)|(\\*["'])[^]*?(?:(?<
 const secretPair = new RegExp(String.raw`(?<![\w-])((?:${secret})(?:\\*["'])?\s*[:=]\s*)(${value})`, 'gi');
 const bearer = /\b(Bearer\s+)[^\s"\\]+/gi;
 
-/** An address ends at its "?"; a colon after it belongs to the sentence. */
+/** The rest of a query: up to a blank, quote, `<`, `>` or backslash. A colon before that belongs to the sentence. */
 const end = String.raw`[^\s"<>\\]*?(?=:?(?:[\s"<>\\]|$))`;
 const addressQuery = new RegExp(String.raw`(https?:\/\/[^\s"<>\\?]*)\?${end}`, 'gi');
-/** The browser quotes a few characters of what it could not parse: the end of a token without its name. */
+/**
+ * The message of a failed `JSON.parse` quotes a piece of the text. The piece may hold a part of a token without the
+ * token's name, by which it would be recognized.
+ */
 const unparsed = /\.*"[^]{0,40}"\.* is not valid JSON/g;
-/** A card's blob by its first characters: its name, "card", means other things in a text. */
+/**
+ * A card's data in Base64: these are the first characters of any JSON that begins with `{"card"`. The field's name,
+ * "card", is too common in other texts to search for.
+ */
 const cardBlob = /eyJjYXJkI(?:[\w+/=%]|\\+\/)*/g;
 const resourceQuery = new RegExp(String.raw`\?[\w.%~-]+=${end}`, 'g');
 /** Where a card number may stand, in groups and with other numbers beside it. Decimals are none. */
@@ -83,7 +90,7 @@ const isMasked = (value: unknown) => typeof value === 'string' && value.includes
 function isSecret(name: string, value: unknown): boolean {
   return (
     (secretName.test(name) && !isMasked(value)) ||
-    // A card as a record is looked through; as a text it is the card's blob.
+    // The members of a card's record are checked one by one. A text is the card's data in Base64.
     (name === 'card' && typeof value === 'string') ||
     (Number.isInteger(value) && isCardNumber(String(value)))
   );

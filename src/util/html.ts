@@ -19,7 +19,7 @@ const attributes = words(
   'align alt cellpadding cellspacing colspan dir face height lang rowspan size start title type valign width',
 );
 
-/** Without the colours of its ground, which may be a style, a text cannot keep its own. */
+/** Kept or dropped together: a text in its own colour may be unreadable without its own background. */
 const looks = words('bgcolor border color style text');
 
 const addresses = new Map([
@@ -32,9 +32,13 @@ const allowedProperty =
   /^((-webkit-)?background-clip|background-(color|image)|color|clear|(column|row)-gap|display|float|(letter|word)-spacing|line-height|(max-)?(height|width)|opacity|vertical-align|white-space|(align|border|flex|font|justify|list-style|margin|padding|text)(-[a-z-]+)?)$/;
 
 /**
- * No function but a colour's or a gradient's, since others may hold an address; no negative length outside them, which
- * leads out of place; no table but a real one, no lines that cannot wrap, and nothing that a shorthand leaves behind,
- * which hides an attribute.
+ * Matches the style values that are kept. It excludes:
+ * - `-[\d.]` before any bracket: a negative length can move a text over other parts of the screen.
+ * - `initial` and `border-box`: browsers add them for what a shorthand such as `background` leaves out. An `initial`
+ *   background colour would override the attribute `bgcolor`.
+ * - `nowrap`: the lines could be wider than the screen.
+ * - `table` and `table-cell`: only real tables are laid out as tables.
+ * - Functions other than those of colours and gradients: `url()` would load an address. A backslash can disguise one.
  */
 const plainValue =
   /^(?![^(]*-[\d.]|(border-box|initial|nowrap)$|table)([^()\\]|rgba?\([^()]*\)|(linear|radial)-gradient\(([^()\\]|rgba?\([^()]*\))*\))*$/;
@@ -67,7 +71,7 @@ purifier.addHook('uponSanitizeElement', (node) => {
 purifier.addHook('uponSanitizeAttribute', (_element, attribute) => {
   const allowed = addresses.get(attribute.attrName);
   if (!allowed) return;
-  // On an iPhone, the app's own protocol would be asked for it.
+  // An address that begins with `//` would get the page's protocol, which is `capacitor:` on an iPhone.
   attribute.attrValue = attribute.attrValue.replace(/^(?=\/\/)/, 'https:');
   attribute.keepAttr = allowed.test(attribute.attrValue);
 });
@@ -111,10 +115,12 @@ function withPageBackground(page: HTMLBodyElement): string {
 
 function filterStyle(element: HTMLElement): void {
   const { style } = element;
-  // A picture that takes the room up to some width takes no more than that.
+  // The app's own styles override `max-width`, so a picture with `width: 100%` would grow beyond its limit. It gets the
+  // limit as its width.
   if (element.localName === 'img' && style.width === '100%' && /^\d+px$/.test(style.maxWidth))
     style.width = style.maxWidth;
-  // The preview line of a mail. A box whose height is its padding shows what is in it.
+  // Newsletters hide the text of their preview line with a height of 0 and `overflow`, which is removed below. A box
+  // whose height comes from its padding is visible, and is kept.
   if (style.maxHeight === '0px' && style.overflow === 'hidden' && !parseFloat(style.paddingBottom))
     style.display = 'none';
   const declarations = Array.from(style, (name) => [name, style.getPropertyValue(name)] as const);

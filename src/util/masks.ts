@@ -14,7 +14,10 @@ export const patternOf = (mask: string) =>
 
 export const digitsOf = (text: string): string => text.replace(/\D/g, '');
 
-/** Groups the digits of a number that fits. A longer one stays whole, to be refused: cut, it would be another's. */
+/**
+ * Groups the digits of an identification number. A number with too many digits is not shortened, as it could become
+ * somebody else's: it stays as it is, and the form refuses it.
+ */
 export function identificationMask(mask: string): MaskitoOptions {
   const pattern = patternOf(mask);
   return { mask: ({ value }) => (isTooLong(value, mask) ? /^\d*$/ : pattern) };

@@ -3,7 +3,7 @@ export const NumberUtils = {
   roundWithPrecision(value: number | null | undefined, decimals = 0): number {
     if (!value) return 0;
     const shift = 10 ** decimals;
-    // 1.005 times 100 is a hair below its half; the decimals that were meant are within fifteen digits.
+    // 1.005 * 100 gives 100.49999999999999, which would be rounded down. With 15 digits it is 100.5.
     return Math.round(Number((value * shift).toPrecision(15))) / shift;
   },
 

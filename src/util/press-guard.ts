@@ -1,7 +1,7 @@
 import { computed, signal } from '@angular/core';
 import { Subject } from 'rxjs';
 
-/** Emits when a press starts its step: what was told after the last one is out of date. */
+/** Emits when the customer starts an action. `Dialogs` then closes the toast about the previous action. */
 export const stepStarts = new Subject<void>();
 
 /** Guards many controls at once: a step holds up only further presses with its own key. */

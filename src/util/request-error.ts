@@ -37,7 +37,10 @@ export const wasTurnedDown = (failure: unknown): failure is RequestError =>
 export const isUnreachable = (failure: unknown): boolean =>
   failure instanceof RequestError ? failure.status === 0 : failure instanceof TimeoutError;
 
-/** Whether a request failed without a word of the shop. Other refusals than a 401 come from what stands in front of it. */
+/**
+ * Whether a request failed without an answer of the shop itself. Only a 401 is the shop's own refusal. Other statuses
+ * may come from a proxy or a firewall, and do not tell whether the session is still valid.
+ */
 export const isUnanswered = (failure: unknown): boolean =>
   failure instanceof RequestError ? failure.status !== 401 : failure instanceof TimeoutError;
 

@@ -17,7 +17,7 @@ export type ReplyTable<T> = {
   readonly [F in keyof T]?: Field<NonNullable<T[F]>> | (NonNullable<T[F]> extends string ? string : never);
 };
 
-/** The shop may write nothing as blanks, or as the word "null". */
+/** Reads a text or a number as text. For an empty value, the shop may send blanks or the word "null". */
 export function readText(value: unknown): string | null {
   if (value === 'null') return null;
   if (typeof value === 'string') return value.trim() && value;

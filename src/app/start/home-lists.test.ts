@@ -11,27 +11,30 @@ import { HomeLists } from './home-lists';
 afterEach(() => vi.useRealTimers());
 
 it.each([
-  ['the same customer, without asking again', 'restore', 1],
-  ['a guest, whose own cannot be read', 'reset', 2],
-] as const)('gives what was read ahead to the new home of %s', async (_, change, reads) => {
-  const { shop } = setUpApp();
-  signIn();
-  const manager = TestBed.inject(SessionManagerService);
-  await manager.getSession().save();
-  shop.on(RESTConfig.WS_LOBBY_SECTIONS, [{ id_seccion: 1 }]).on(RESTConfig.WS_CONSULT_ATTRIBUTES, []);
-  shop.on(RESTConfig.WS_PRODUCT_CATEGORIES, [{ id_categoria: 7 }], new Error('offline'));
-  const load = await TestBed.inject(HomeLists).readAhead();
-  await manager.getSession()[change]();
-  await firstValueFrom(load());
-  const [section] = await firstValueFrom(manager.getDataSet(AppConfig.session.HOME_SECTIONS));
-  expect([section?.sectionId, shop.sent(RESTConfig.WS_PRODUCT_CATEGORIES).length]).toEqual([1, reads]);
-});
+  ['the same customer, without a second request', 'restore', 1],
+  ['a guest, if the lists of the guest cannot be loaded', 'reset', 2],
+] as const)(
+  'after a change of the session, still uses the loaded home lists for %s',
+  async (_, change, reads) => {
+    const { shop } = setUpApp();
+    signIn();
+    const manager = TestBed.inject(SessionManagerService);
+    await manager.getSession().save();
+    shop.on(RESTConfig.WS_LOBBY_SECTIONS, [{ id_seccion: 1 }]).on(RESTConfig.WS_CONSULT_ATTRIBUTES, []);
+    shop.on(RESTConfig.WS_PRODUCT_CATEGORIES, [{ id_categoria: 7 }], new Error('offline'));
+    const load = await TestBed.inject(HomeLists).readAhead();
+    await manager.getSession()[change]();
+    await firstValueFrom(load());
+    const [section] = await firstValueFrom(manager.getDataSet(AppConfig.session.HOME_SECTIONS));
+    expect([section?.sectionId, shop.sent(RESTConfig.WS_PRODUCT_CATEGORIES).length]).toEqual([1, reads]);
+  },
+);
 
 it.each([
-  ['turned away twice', [429, 503], 3, 'read'],
-  ['turned away three times', [503, 503, 503], 3, 'failed'],
-  ['broken', [500], 1, 'failed'],
-])('asks again for a list that was %s, but not without end', async (_, statuses, requests, outcome) => {
+  ['again after the statuses 429 and 503', [429, 503], 3, 'read'],
+  ['no more than three times while the status is 503', [503, 503, 503], 3, 'failed'],
+  ['only once after the status 500', [500], 1, 'failed'],
+])('requests a home list %s', async (_, statuses, requests, outcome) => {
   vi.useFakeTimers();
   const { shop } = setUpApp();
   const refusals = statuses.map((status) => new RequestError(status, ''));

@@ -12,10 +12,10 @@ const products = [{ articulo: 'A' }];
 afterEach(() => vi.useRealTimers());
 
 it.each([
-  ['one lost answer', [lost, products], 'idle', 2],
-  ['two lost answers', [lost, lost, products], 'failed', 2],
-  ['half a minute without an answer', [lateResponse().response, products], 'failed', 1],
-])('after %s, the first products are "%s"', async (_, answers, status, requests) => {
+  ['again after one lost response', [lost, products], 'idle', 2],
+  ['no third time after two lost responses', [lost, lost, products], 'failed', 2],
+  ['only once when no response comes within half a minute', [lateResponse().response, products], 'failed', 1],
+])("requests the home's first products %s", async (_, answers, status, requests) => {
   vi.useFakeTimers();
   const { navigation, shop } = setUpApp();
   shop

@@ -6,7 +6,7 @@ import { Store } from '@/platform/storage/store';
 import { settle, setUpApp, signIn } from '@/testing/app';
 import { PushSetup } from './push-setup';
 
-it("gives the phone another id when a customer's session ends, and none while a guest's does", async () => {
+it("replaces the phone's push id when a customer signs out, and keeps it when a guest's session ends", async () => {
   const push = { register: async () => 'ana', renew: vi.fn(async () => 'next'), subscribe: vi.fn() };
   setUpApp({ provide: PushNotifications, useValue: push });
   const sessionManager = TestBed.inject(SessionManagerService);
@@ -23,10 +23,10 @@ it("gives the phone another id when a customer's session ends, and none while a 
 });
 
 it.each([
-  ['ended', async () => 'ana'],
+  ['replaced', async () => 'ana'],
   ['read', () => Promise.reject(new Error('no service'))],
 ])(
-  'ends at the next start, once, an id that could not be %s when its customer left',
+  'replaces the push id at the next start, only once, if it could not be %s when the customer signed out',
   async (_what, register) => {
     const push = { register: vi.fn(register), renew: vi.fn(async () => 'ana'), subscribe: vi.fn() };
     const { store } = setUpApp({ provide: PushNotifications, useValue: push });

@@ -22,12 +22,24 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers());
 
 it.each([
-  ['nothing', {}, true],
-  ['a prompt a week ago', { lastRateShown: new Date(now.getTime() - WEEK) }, false],
-  ['a prompt longer ago', { lastRateShown: new Date(now.getTime() - WEEK - 1000) }, true],
-  ['a date to come', { lastRateShown: new Date(now.getTime() + WEEK) }, false],
-  ['a rating', { mustRate: 'N' }, false],
-])('with %s stored, asks the shop or leaves it', async (_, before, asks) => {
+  ['asks the shop whether to prompt for a rating when no earlier prompt is stored', {}, true],
+  [
+    'sends no request within a week of the last prompt',
+    { lastRateShown: new Date(now.getTime() - WEEK) },
+    false,
+  ],
+  [
+    'asks the shop again more than a week after the last prompt',
+    { lastRateShown: new Date(now.getTime() - WEEK - 1000) },
+    true,
+  ],
+  [
+    'sends no request when the stored date of the last prompt lies in the future',
+    { lastRateShown: new Date(now.getTime() + WEEK) },
+    false,
+  ],
+  ['sends no request once the customer has rated the app', { mustRate: 'N' }, false],
+])('%s', async (_, before, asks) => {
   for (const [key, value] of Object.entries(before)) await app.store.set(key, value);
   void TestBed.inject(RatingPrompt).checkSoon();
   await vi.advanceTimersByTimeAsync(7000);
@@ -35,9 +47,9 @@ it.each([
 });
 
 it.each([
-  ['No', null, 0],
-  ['Calificar ahora', 'N', 1],
-])('after the answer %o, remembers and opens the store as asked', async (button, mustRate, opened) => {
+  ['No', 'does not open the store', null, 0],
+  ['Calificar ahora', 'opens the store and never prompts again', 'N', 1],
+])('after the answer %o, %s', async (button, _, mustRate, opened) => {
   app.dialogs.willPress(button);
   const rating = TestBed.inject(RatingPrompt);
   void rating.checkSoon();

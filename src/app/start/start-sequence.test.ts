@@ -90,7 +90,7 @@ it('restores the session, and ends one that the shop no longer knows before the 
   expect(steps).toEqual(['restore', 'reset', 'home']);
 });
 
-it('starts anew with every return of the network, for which a session check under way serves as well', async () => {
+it('starts anew each time the network returns, without repeating a session check that is still under way', async () => {
   await start();
   TestBed.inject(Events).publish(CONNECTION_ESTABLISHED);
   await answer(true);
@@ -132,10 +132,10 @@ it('starts anew after a night, once the shop answers, the home stays the only sc
 });
 
 it.each([
-  ['has no sections', () => shop.on(RESTConfig.WS_LOBBY_SECTIONS, [])],
-  ['names no categories', () => shop.on(RESTConfig.WS_PRODUCT_CATEGORIES, new Error('offline'))],
-  ['is fine, but a product is on its way', () => isBusy.mockReturnValue(true)],
-])('keeps the old home, and asks less and less often, while the shop %s', async (_, hinder) => {
+  ['the shop has no sections', () => shop.on(RESTConfig.WS_LOBBY_SECTIONS, [])],
+  ['the categories cannot be loaded', () => shop.on(RESTConfig.WS_PRODUCT_CATEGORIES, new Error('offline'))],
+  ['a screen is just opening', () => isBusy.mockReturnValue(true)],
+])('keeps the old home, and asks the shop less and less often, while %s', async (_, hinder) => {
   await start();
   await answer(true);
   steps = [];

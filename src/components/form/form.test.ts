@@ -70,19 +70,31 @@ const CJU = textOf('messages.enterValidCJU');
 const RES = textOf('messages.enterValidRES');
 
 it.each([
-  ['F', '1-2345-6789', undefined],
-  ['F', '1-2345-678', CNA],
-  ['F', '1 2345 6789', undefined],
-  ['F', '155820123456', undefined, CNA],
-  ['J', '3-101-123456', undefined],
-  ['J', '3-101-12345', CJU],
-  ['R', '1234567890', RES],
-  ['R', '12345678901', undefined],
-  ['R', '1234567890123', undefined, RES],
-  ['R', '12345678901AB', RES],
-  ['P', 'x', undefined],
-  ['X', 'x', undefined],
-])('type %s with the stored number %s: %s, and entered: %s', (type, text, stored, entered = stored) => {
+  ['an identity card number with dashes is accepted', 'F', '1-2345-6789', undefined],
+  ['an identity card number with eight digits is refused', 'F', '1-2345-678', CNA],
+  ['an identity card number with blanks is accepted', 'F', '1 2345 6789', undefined],
+  [
+    'an identity card number that is too long is accepted only as it was stored',
+    'F',
+    '155820123456',
+    undefined,
+    CNA,
+  ],
+  ['a company number with ten digits is accepted', 'J', '3-101-123456', undefined],
+  ['a company number with nine digits is refused', 'J', '3-101-12345', CJU],
+  ['a residence permit number with ten digits is refused', 'R', '1234567890', RES],
+  ['a residence permit number with eleven digits is accepted', 'R', '12345678901', undefined],
+  [
+    'a residence permit number that is too long is accepted only as it was stored',
+    'R',
+    '1234567890123',
+    undefined,
+    RES,
+  ],
+  ['a residence permit number with letters is refused', 'R', '12345678901AB', RES],
+  ['any passport number is accepted', 'P', 'x', undefined],
+  ['any number of an unknown type is accepted', 'X', 'x', undefined],
+])('%s', (_, type, text, stored, entered = stored) => {
   const number = new FormControl(text, { nonNullable: true });
   const problem = () => check.identification(new FormControl(type, { nonNullable: true }), number)?.message;
   expect(problem()).toBe(stored);

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
 import { ShopHtml } from './shop-html';
 
-it('shows a text in its own looks, without what could act in the app', async () => {
+it("keeps the colours of the shop's HTML, and drops its scripts, event handlers and positions", async () => {
   const fixture = TestBed.createComponent(ShopHtml);
   fixture.componentRef.setInput(
     'html',

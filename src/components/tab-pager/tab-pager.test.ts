@@ -117,12 +117,13 @@ describe('a change of the tab', () => {
     await arrive('B');
     await arrive('C');
     expect(calls.slice(4)).toEqual([
-      // Drawn earlier, it would announce a failure that it is about to mend.
+      // The screen renders only after its entry events, which load its data again. Before them, it could show the
+      // failure of an earlier attempt.
       ...['A will leave', 'A did leave', 'C made', 'C will enter', 'C did enter', 'C shows', 'C drawn'],
     ]);
   });
 
-  it('is none when the first tab is pulled away from the edge', async () => {
+  it('does not happen when the customer pulls the first tab beyond the edge of the screen', async () => {
     const panes: HTMLElement = fixture.nativeElement.querySelector('.panes');
     Object.defineProperties(panes, { clientWidth: { value: 390 }, scrollLeft: { value: -30 } });
     const chosen: number[] = [];

@@ -58,8 +58,8 @@ it('shows the first picture at once, and loads the others after what is more urg
 
 it.each([
   ['has failed', [b]],
-  ['is still on its way', [a, b]],
-])('holds the others back for no first picture that %s', async (state, pictures) => {
+  ['is still loading', [a, b]],
+])('shows the other pictures although the first one %s', async (state, pictures) => {
   const shown = show([a, b], Promise.resolve([true]));
   if (state === 'has failed') await report('a', false);
   await pass(0);
@@ -73,7 +73,7 @@ it('gives up a single picture that has not come after 40 seconds', async () => {
   expect(shown).toEqual([[]]);
 });
 
-it('waits for nothing when there are none', async () => {
+it('waits for nothing when there are no pictures', async () => {
   const shown = show([], new Promise(() => undefined));
   await pass(0);
   expect(shown).toEqual([[]]);

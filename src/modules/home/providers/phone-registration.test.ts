@@ -47,7 +47,7 @@ describe('the push registration', () => {
     shop.on(WS_SECURITY_GET_USER, [{ nombre: 'Ana', correo: 'ana@quobi.test' }]).on(WS_ADD_PURCHASE_LOG, {});
   });
 
-  it('is saved with the whole record of the shop, of which the phone may know little', async () => {
+  it("is saved with the customer's whole record, read from the shop, as a save replaces the record", async () => {
     manager.setPushNotificationDeviceId('push-1');
     shop.on(WS_SECURITY_MODIFY_USER, { estado: 'OK' });
     expect(await upload()).toEqual([['[PUSH_NOTIFICATION] STORE TOKEN 5 ', '5']]);
@@ -57,7 +57,7 @@ describe('the push registration', () => {
     expect(manager.getPrincipal()?.deviceToken).toBe('push-1');
   });
 
-  it('is not sent again, and waits for a change of the profile that it would undo', async () => {
+  it('is saved once, after a running save of the profile, and with the new values of the profile', async () => {
     manager.setPushNotificationDeviceId('push-1');
     const late = lateResponse();
     shop.on(WS_SECURITY_MODIFY_USER, late.response, { estado: 'OK' });
@@ -77,7 +77,7 @@ describe('the push registration', () => {
 
   it.each([
     ['the save fails', 'push-1', expect.stringContaining('down')],
-    ['there is none', null, 'NO HAY TOKEN, NO HAY PERMISOS PARA ENVIAR PUSH NOTIFICATION'],
+    ['the phone has none', null, 'NO HAY TOKEN, NO HAY PERMISOS PARA ENVIAR PUSH NOTIFICATION'],
   ])('is logged as an error when %s', async (_case, id, message) => {
     if (id) manager.setPushNotificationDeviceId(id);
     shop.on(WS_SECURITY_MODIFY_USER, new Error('down'));

@@ -59,7 +59,7 @@ it('offers a retry above categories that have no products, where it is seen', as
   expect(screen.texts('.name, app-list-state')).toEqual(['Producto 1', 'Producto 2']);
 });
 
-it('tells a failure from a shop without categories', async () => {
+it('distinguishes a failure from a shop without categories', async () => {
   app.shop.on('Categorias', new Error('down'));
   const screen = await openScreen(HomeCategoriesPage, { section });
   expect(screen.texts('app-list-state p')).toEqual([

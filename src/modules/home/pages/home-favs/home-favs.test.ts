@@ -32,11 +32,11 @@ beforeEach(async () => {
 });
 
 it.each([
-  ['another screen', false, false, 1],
-  ['a product', true, false, 0],
-  ['another screen on which a heart has changed', false, true, 1],
-  ['a product whose heart has changed', true, true, 1],
-])('on the return from %s', async (_, isProduct, changes, reloads) => {
+  ['loads the favourites again on the return from another screen', false, false, 1],
+  ['keeps the favourites on the return from a product', true, false, 0],
+  ['loads the favourites again on the return from a screen on which a heart has changed', false, true, 1],
+  ['loads the favourites again on the return from a product whose heart has changed', true, true, 1],
+])('%s', async (_, isProduct, changes, reloads) => {
   if (isProduct) openProduct();
   await home.leave();
   if (changes) await changeHeart(false);

@@ -59,7 +59,7 @@ it('reads the favourites once when a deleted wish list changes many products', a
   expect(app.shop.sent('ConsultaFavoritos')).toHaveLength(1);
 });
 
-it('loads what lies behind other tabs ahead, and again after ten minutes or for another customer', async () => {
+it('preloads the aisles and categories for other tabs, and again after ten minutes or for another customer', async () => {
   vi.useFakeTimers();
   app.shop.on('ConsultaPasillos', []).on('Categorias', [{ id_categoria: '1' }]);
   app.shop.on('ConsultaArtsXCategoriaIni', []).on('RegistraErrorBitacora', null);

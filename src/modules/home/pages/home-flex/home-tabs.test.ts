@@ -22,18 +22,26 @@ describe('the tabs of the home', () => {
     expect(tabs(...orders).map(({ params }) => params.section.sectionId)).toEqual([2, 1, 3, 0]);
   });
 
-  it.each<[string | undefined, Partial<HomeSection>]>([
-    ['HomeCategoriesPage', { type: 'CATEGORÍAS' }],
-    ['HomeCategoriesPage', { type: 'CATEGORIAS' }],
-    [undefined, { type: 'Categorias' }],
-    [undefined, { type: ' ' }],
-    [undefined, { visible: 's' }],
-    ['HomePromosPage', { type: 'PROMOCIONES', templateType: 'CATEGORIAS' }],
-    ['HomePromosTemplatePage', { template: 'S', templateType: 'PROMOCIONES' }],
-    ['HomeCategoriesTemplatePage', { template: 'S', templateType: 'CATEGORIAS' }],
-    ['HomeSeasonalPage', { template: 'S', templateType: 'TEMPORADAS' }],
-    [undefined, { template: 'S', type: 'PROMOCIONES' }],
-  ])('show %s for %o', (screen, changes) => {
+  it.each<[string, string | undefined, Partial<HomeSection>]>([
+    ['the categories for their type', 'HomeCategoriesPage', { type: 'CATEGORÍAS' }],
+    ['the categories for their type without its accent', 'HomeCategoriesPage', { type: 'CATEGORIAS' }],
+    ['nothing for a type in small letters', undefined, { type: 'Categorias' }],
+    ['nothing for a blank type', undefined, { type: ' ' }],
+    ['nothing for a section whose flag "visible" is a small "s"', undefined, { visible: 's' }],
+    ['the promotions for their type', 'HomePromosPage', { type: 'PROMOCIONES', templateType: 'CATEGORIAS' }],
+    [
+      'the promotions of a template',
+      'HomePromosTemplatePage',
+      { template: 'S', templateType: 'PROMOCIONES' },
+    ],
+    [
+      'the categories of a template',
+      'HomeCategoriesTemplatePage',
+      { template: 'S', templateType: 'CATEGORIAS' },
+    ],
+    ['the seasons of a template', 'HomeSeasonalPage', { template: 'S', templateType: 'TEMPORADAS' }],
+    ['nothing for a template without a template type', undefined, { template: 'S', type: 'PROMOCIONES' }],
+  ])('show %s', (_, screen, changes) => {
     expect(tabs(changes)[0]?.screen).toBe(screen);
   });
 
@@ -42,7 +50,7 @@ describe('the tabs of the home', () => {
     ['  ', '#002856'],
     [null, '#002856'],
     ['red;background:url(//x)', '#002856'],
-  ])('take the colour %s as %s', (color, shown) => {
+  ])('take the colour %o as %s', (color, shown) => {
     expect(tabs({ color })[0]?.color).toBe(shown);
   });
 });

@@ -14,11 +14,11 @@ beforeEach(() => {
 });
 
 it.each([
-  [3, 0, []],
-  [4, 4, []],
-  [6, 6, []],
-  [7, 6, ['VER MÁS']],
-])('shows of a season with %i products %i', async (count, shown, more) => {
+  ['no products of a season that has fewer than four', 3, 0, []],
+  ['all four products of a season', 4, 4, []],
+  ['all six products of a season', 6, 6, []],
+  ['six of the seven products of a season, and the button "VER MÁS"', 7, 6, ['VER MÁS']],
+])('shows %s', async (_, count, shown, more) => {
   app.shop
     .on(SEASONS, [{ id_temporada: 'V-07', nombre: 'Verano' }, { id_temporada: null }])
     .on('ConsultaArtsXTemporada', productRows(count));
@@ -30,7 +30,7 @@ it.each([
   expect(app.shop.sent('ConsultaArtsXTemporada')).toMatchObject([{ temporada: 'V-07' }]);
 });
 
-it('asks for an empty list again at the next visit, and loads a full one ahead of it', async () => {
+it('loads an empty list of seasons again at the next visit, and any other when the customer leaves the tab', async () => {
   app.shop.on(SEASONS, [], [{ id_temporada: 1 }]).on('ConsultaArtsXTemporada', productRows(4));
   const screen = await openScreen(HomeSeasonalPage, { section });
   const requests = [app.shop.sent(SEASONS).length];

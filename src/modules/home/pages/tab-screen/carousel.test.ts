@@ -7,7 +7,7 @@ import { Carousel } from './carousel';
 withoutTimeAndLayout();
 beforeEach(() => setUpApp());
 
-it('names each picture by what it says, but none by its file', async () => {
+it('names each picture after its description, or "Ver promoción" where that is a file name or missing', async () => {
   const rows = ['Todo para la cocina', 'banner_verano_2.jpg', null].map((descripcion) => ({ descripcion }));
   const pictures = CarruselImageMapper.convertResponseListToModelList(rows);
   const { element } = await openScreen(Carousel, { pictures });

@@ -19,7 +19,7 @@ const query = (index: number) => StringUtils.objectToQueryString(at(shop.request
 const download = () => service.downloadNotifications();
 
 beforeEach(() => {
-  // The month before has no 31st.
+  // February has no 31st: a month before 31 March is 3 March, with which the requested period begins.
   vi.useFakeTimers({ now: new Date(2027, 2, 31, 12) });
   ({ shop } = setUpApp());
   shop

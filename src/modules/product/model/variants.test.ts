@@ -27,7 +27,7 @@ it.each([
 
 it.each([
   ['two attributes', ['rojo/S', 'rojo/M', 'azul/S', 'azul/M']],
-  ['labels of many hands', ['Rojo/S', 'rojo /m', 'AZUL/s ', ' azul/M', 'azul/L']],
+  ['labels that differ in capitals and blanks', ['Rojo/S', 'rojo /m', 'AZUL/s ', ' azul/M', 'azul/L']],
   ['three attributes', ['a/S/1', 'a/S/2', 'a/M/1', 'a/M/2', 'b/S/1', 'b/S/2', 'b/M/1', 'b/M/2']],
   ['combinations that do not exist', ['a/S/1', 'a/M/2', 'b/S/2', 'b/M/1', 'b/M/3']],
 ])('leads from each product to each other one, whatever is chosen first: %s', (_, products) => {

@@ -55,9 +55,17 @@ it.each<[string, (filters: ChosenFilters) => unknown, object]>([
     (f) => [tick(f, 0, 0, 1), tick(f, 2, 1), tick(f, 3, 0)],
     { brands: anyOf('a', 'b'), attributes: { Color: anyOf('b'), Talla: anyOf('a') } },
   ],
-  ['the order by discount, just picked', (f) => pickDiscount(f, true), { ...byDiscount, tags: 'descuento' }],
-  ['the same order, picked earlier', (f) => pickDiscount(f, false), byDiscount],
-  ['tags beside that order', (f) => [pickDiscount(f, true), tick(f, 1, 0)], { ...byDiscount, tags: ['a'] }],
+  [
+    'the order by discount with the tag "descuento" when the order has just been picked',
+    (f) => pickDiscount(f, true),
+    { ...byDiscount, tags: 'descuento' },
+  ],
+  ['the order by discount alone when it was picked earlier', (f) => pickDiscount(f, false), byDiscount],
+  [
+    'the chosen tags in place of "descuento" with the order by discount',
+    (f) => [pickDiscount(f, true), tick(f, 1, 0)],
+    { ...byDiscount, tags: ['a'] },
+  ],
   [
     'nothing after a reset',
     (f) => [pickDiscount(f, true), tick(f, 0, 0), (f.priceRange.selectedUpper = 20000), resetFilters(f)],

@@ -8,14 +8,17 @@ import { Hearts } from './hearts';
 it.each([
   ['the session ends', 'reset'],
   ['the app starts anew', 'restore'],
-] as const)('is that of the latest change, on every record of the product, until %s', async (_, end) => {
-  setUpApp();
-  signIn();
-  const hearts = TestBed.inject(Hearts);
-  const wished = testProduct('00123', { isInWishList: 'S' });
-  expect(hearts.has(wished)).toBe(true);
-  hearts.set(testProduct('123'), false);
-  expect(hearts.has(wished)).toBe(false);
-  await TestBed.inject(SessionService)[end]();
-  expect(hearts.has(wished)).toBe(true);
-});
+] as const)(
+  "a product's heart shows the latest change, on every record of the product, until %s",
+  async (_, end) => {
+    setUpApp();
+    signIn();
+    const hearts = TestBed.inject(Hearts);
+    const wished = testProduct('00123', { isInWishList: 'S' });
+    expect(hearts.has(wished)).toBe(true);
+    hearts.set(testProduct('123'), false);
+    expect(hearts.has(wished)).toBe(false);
+    await TestBed.inject(SessionService)[end]();
+    expect(hearts.has(wished)).toBe(true);
+  },
+);

@@ -27,24 +27,21 @@ beforeEach(() => {
 });
 
 it.each([
-  ['N', ADD, done, 'S', "Guardado en 'Casa'"],
-  ['N', ADD, failed, 'N', textOf('messages.noAnswer')],
-  ['S', DELETE, done, 'N', 'Producto eliminado'],
-  ['S', DELETE, null, 'N', 'Producto eliminado'],
-  ['S', DELETE, failed, 'S', NOT_SAVED],
-])(
-  'a heart at %s sends %s; the response %j leaves it at %s',
-  async (before, resource, body, after, toast) => {
-    app.shop.on(resource, body);
-    const product = productOf(before);
-    await tapHeart(product);
-    expect(app.shop.sent(resource)).toEqual([
-      { id_usuario: '5', token: '77', articulo: 'A1', id_listadeseos: 'L3' },
-    ]);
-    expect(heartOf(product)).toBe(after);
-    expect(app.dialogs.toasts).toEqual([toast]);
-  },
-);
+  ['turns a heart on once the product has been added', 'N', ADD, done, 'S', "Guardado en 'Casa'"],
+  ['leaves a heart off when the product cannot be added', 'N', ADD, failed, 'N', textOf('messages.noAnswer')],
+  ['turns a heart off once the product has been removed', 'S', DELETE, done, 'N', 'Producto eliminado'],
+  ['turns a heart off when the removal has an empty response', 'S', DELETE, null, 'N', 'Producto eliminado'],
+  ['leaves a heart on when the product cannot be removed', 'S', DELETE, failed, 'S', NOT_SAVED],
+])('%s', async (_, before, resource, body, after, toast) => {
+  app.shop.on(resource, body);
+  const product = productOf(before);
+  await tapHeart(product);
+  expect(app.shop.sent(resource)).toEqual([
+    { id_usuario: '5', token: '77', articulo: 'A1', id_listadeseos: 'L3' },
+  ]);
+  expect(heartOf(product)).toBe(after);
+  expect(app.dialogs.toasts).toEqual([toast]);
+});
 
 it('gives a list without a name the default one', async () => {
   app.shop.on(RESTConfig.WS_CONSULT_LIST_USER, [{ id_listadeseos: 3 }]).on(ADD, done);
@@ -118,11 +115,11 @@ it('keeps the heart until every list has responded, and when one of them fails',
 });
 
 it.each([
-  ['N', ADD],
-  ['S', DELETE],
+  ['the addition', 'N', ADD],
+  ['the removal', 'S', DELETE],
 ])(
-  'reads the lists again when one of them refuses a product at %s: it may be gone',
-  async (heart, resource) => {
+  'loads the lists again after one of them has refused %s of a product, as that list may have been deleted',
+  async (_, heart, resource) => {
     const left = { id_listadeseos: 'L4', nombre: 'Viaje' };
     app.shop.on(RESTConfig.WS_CONSULT_LIST_USER, [{ id_listadeseos: 'L3', nombre: 'Casa' }, left], [left]);
     app.shop.on(resource, ({ id_listadeseos }) => (id_listadeseos === 'L3' ? failed : done));
@@ -144,25 +141,22 @@ it('keeps the heart of a customer without lists', async () => {
 });
 
 it.each([
-  [done, done, [`${ADD} 3`, `${DELETE} 4`], "Guardado en 'Casa'", 1],
-  [failed, done, [`${ADD} 3`], textOf('messages.noAnswer'), 0],
-  [done, failed, [`${ADD} 3`, `${DELETE} 4`], NOT_SAVED, 1],
-])(
-  'never loses a product in a move whose add gets %j and whose removal %j',
-  async (add, removal, writes, toast, moves) => {
-    app.shop.on(ADD, add).on(DELETE, removal);
-    app.shop.on(RESTConfig.WS_CONSULT_LIST_USER, [
-      { id_listadeseos: 4, nombre: 'Viaje' },
-      { id_listadeseos: 3, nombre: 'Casa' },
-    ]);
-    const product = productOf('S');
-    const moved = vi.fn();
-    await TestBed.inject(WishListHelperService).moveToWishListAction(product, moved);
-    const sent = app.shop.requests
-      .slice(1)
-      .map(({ resource, fields }) => `${resource} ${fields['id_listadeseos']}`);
-    expect(sent).toEqual(writes);
-    expect({ heart: heartOf(product), toasts: app.dialogs.toasts }).toEqual({ heart: 'S', toasts: [toast] });
-    expect(moved).toHaveBeenCalledTimes(moves);
-  },
-);
+  ['that succeeds', done, done, [`${ADD} 3`, `${DELETE} 4`], "Guardado en 'Casa'", 1],
+  ['whose addition to the new list fails', failed, done, [`${ADD} 3`], textOf('messages.noAnswer'), 0],
+  ['whose removal from the old list fails', done, failed, [`${ADD} 3`, `${DELETE} 4`], NOT_SAVED, 1],
+])('does not lose a product in a move %s', async (_, add, removal, writes, toast, moves) => {
+  app.shop.on(ADD, add).on(DELETE, removal);
+  app.shop.on(RESTConfig.WS_CONSULT_LIST_USER, [
+    { id_listadeseos: 4, nombre: 'Viaje' },
+    { id_listadeseos: 3, nombre: 'Casa' },
+  ]);
+  const product = productOf('S');
+  const moved = vi.fn();
+  await TestBed.inject(WishListHelperService).moveToWishListAction(product, moved);
+  const sent = app.shop.requests
+    .slice(1)
+    .map(({ resource, fields }) => `${resource} ${fields['id_listadeseos']}`);
+  expect(sent).toEqual(writes);
+  expect({ heart: heartOf(product), toasts: app.dialogs.toasts }).toEqual({ heart: 'S', toasts: [toast] });
+  expect(moved).toHaveBeenCalledTimes(moves);
+});

@@ -21,7 +21,7 @@ class Source implements AisleSource {
   readonly requests: string[] = [];
   readonly tabs;
   isDown = false;
-  /** Of the products in a run. */
+  /** Sorts the products of one response for several sections. */
   order: Order = () => 0;
 
   constructor(private readonly sizes: Sizes) {
@@ -122,7 +122,7 @@ describe('the aisle that loads on demand', () => {
     expect(source.requests).toEqual(['a,b, 1', 'a 1']);
   });
 
-  it('grows upwards from a jump without a gap, above what the first page had brought', async () => {
+  it('loads every product above a tapped section while the customer scrolls up, those of the first page too', async () => {
     const source = new Source({ a: 45, b: 70, c: 0, d: 8 });
     const aisle = new OnDemandAisle(source, source.tabs);
     await done(aisle.open());
@@ -160,7 +160,7 @@ describe('the aisle that loads on demand', () => {
     expect(view(aisle)).toEqual({ c: codes('c', 9) });
   });
 
-  it('takes a failure for no end, and asks for the same page again', async () => {
+  it('does not end the list after a failed page, but requests the page again', async () => {
     const source = Object.assign(new Source({ a: 80 }), { isDown: true });
     const aisle = new OnDemandAisle(source, source.tabs);
     await done(aisle.open());
@@ -193,20 +193,21 @@ describe('the aisle that loads on demand', () => {
   });
 });
 
-it.each([OnDemandAisle, WholeAisle, SingleSectionAisle])(
-  'asks nothing for an aisle without tabs (%#)',
-  async (Model) => {
-    const source = new Source({});
-    const aisle = new Model(source, []);
-    await aisle.open();
-    expect([aisle.status(), aisle.shown(), source.requests]).toEqual(['open', [], []]);
-  },
-);
+it.each([
+  ['OnDemandAisle', OnDemandAisle],
+  ['WholeAisle', WholeAisle],
+  ['SingleSectionAisle', SingleSectionAisle],
+])('%s sends no request for an aisle without tabs', async (_, Model) => {
+  const source = new Source({});
+  const aisle = new Model(source, []);
+  await aisle.open();
+  expect([aisle.status(), aisle.shown(), source.requests]).toEqual(['open', [], []]);
+});
 
 it.each([
-  { Model: WholeAisle, first: 'a,b, 1', shown: { a: codes('a', 50), b: codes('b', 60) } },
-  { Model: SingleSectionAisle, first: 'a 1', shown: { b: codes('b', 60) } },
-])('pages only the tapped section in the simple layouts (%#)', async ({ Model, first, shown }) => {
+  ['WholeAisle', { Model: WholeAisle, first: 'a,b, 1', shown: { a: codes('a', 50), b: codes('b', 60) } }],
+  ['SingleSectionAisle', { Model: SingleSectionAisle, first: 'a 1', shown: { b: codes('b', 60) } }],
+])('%s loads further pages only for the tapped section', async (_, { Model, first, shown }) => {
   const source = new Source({ a: 70, b: 60 });
   const aisle = new Model(source, source.tabs);
   await done(aisle.open());

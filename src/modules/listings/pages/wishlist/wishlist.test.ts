@@ -48,7 +48,7 @@ beforeEach(() => {
   app.shop.on(PRODUCTS, ({ id_listadeseos }) => (id_listadeseos === '3' ? [row('A'), row('B')] : [other]));
 });
 
-it('shows four products of each list, when they return, and a blank row as an empty list', async () => {
+it('shows four products of each list, the days until a sold-out one is back, and a blank row as an empty list', async () => {
   const soldOut = [0, 1, 3].map((days) => row(`D${days}`, { udsdisponibles: 0, diasdisponible: days }));
   app.shop.on(PRODUCTS, [...soldOut, row('A', { udsdisponibles: 2 }), row('B'), row('C')], [row('')]);
   const screen = await open();
@@ -93,7 +93,7 @@ it('keeps the lists on a return until the new ones have come, but not for anothe
   expect(screen.texts('h2')).toEqual([]);
 });
 
-it('has a list that was just added in its place when the customer is back, and calls it empty only once read', async () => {
+it('shows a new list in its alphabetical place on the return, and calls it empty only once its products are read', async () => {
   const screen = await open();
   app.shop.on(LISTS, [trip, { id_listadeseos: 5, nombre: 'Nueva' }, house]);
   await TestBed.inject(WishListHelperService).reloadLists();
@@ -111,22 +111,24 @@ it('has a list that was just added in its place when the customer is back, and c
 });
 
 it.each([
-  [null, ['B'], ['Producto eliminado', textOf('messages.noAnswer')]],
-  [new Error('failed'), ['A', 'B', 'A'], [NOT_SAVED, textOf('messages.noAnswer')]],
-])(
-  'shows after a removal answered with %j the products %j, though no list can be read',
-  async (response, names, toasts) => {
-    const screen = await open();
-    app.shop.on(DELETE, response).on(PRODUCTS, new Error('offline'));
-    app.dialogs.willPress('Eliminar de la lista', 'Eliminar');
-    await screen.press('Opciones');
-    await settle();
-    expect(screen.texts('.name')).toEqual(names);
-    expect(app.dialogs.toasts).toEqual(toasts);
-  },
-);
+  ['hides a removed product', null, ['B'], ['Producto eliminado', textOf('messages.noAnswer')]],
+  [
+    'keeps a product that could not be removed',
+    new Error('failed'),
+    ['A', 'B', 'A'],
+    [NOT_SAVED, textOf('messages.noAnswer')],
+  ],
+])('%s, although no list can be read afterwards', async (_, response, names, toasts) => {
+  const screen = await open();
+  app.shop.on(DELETE, response).on(PRODUCTS, new Error('offline'));
+  app.dialogs.willPress('Eliminar de la lista', 'Eliminar');
+  await screen.press('Opciones');
+  await settle();
+  expect(screen.texts('.name')).toEqual(names);
+  expect(app.dialogs.toasts).toEqual(toasts);
+});
 
-it('shows a new list also when a product is removed while the lists are read, and that product no more', async () => {
+it('shows a new list, but not a product that is removed while the lists are read', async () => {
   const screen = await open();
   const late = await comeBack(screen);
   app.shop.on(LISTS, [{ id_listadeseos: 5, nombre: 'Nueva' }, trip, house]);

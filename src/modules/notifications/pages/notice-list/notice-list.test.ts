@@ -56,9 +56,9 @@ it.each([
 });
 
 it.each([
-  ['general', false],
-  ['deals', true],
-])('leads by a link in the text of the %s to its page, unless the notice opens: %s', async (kind, opens) => {
+  ['opens the page of a link in a general notice', 'general', false],
+  ['opens the products of an offer in place of the page of a link in its text', 'deals', true],
+])('%s', async (_, kind, opens) => {
   const text = '<a href="https://www.quobi.test/hogar">Ver</a>';
   shop
     .on('ConsultaNotificaciones', [{ ...notices[0], mensaje: text }])
@@ -119,7 +119,7 @@ it("keeps a late mark away from the next customer's notices", async () => {
   expect(screen.texts('.unread')).toHaveLength(2);
 });
 
-it('tells a failed download from an empty list', async () => {
+it('distinguishes a failed download from an empty list', async () => {
   shop.on('ConsultaNotificaciones', new Error('down'), new Error('down'), [{ id_notificacion: '' }]);
   const screen = await open('general');
   await screen.press('Presiona para reintentar.');

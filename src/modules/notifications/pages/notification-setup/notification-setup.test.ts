@@ -32,7 +32,7 @@ it("saves every type of the list, and the shop's own settings as they came", asy
   expect(app.navigation.pop).toHaveBeenCalledOnce();
 });
 
-it('switches all off, which the first tap on a type only lifts', async () => {
+it('turns "Desactivar todas" off at the first tap on a type, and chooses the type only at the second', async () => {
   const screen = await openScreen(NotificationSetupPage);
   const tap = async (label: string) => {
     screen.field(label).click();

@@ -77,9 +77,9 @@ it.each([
 });
 
 it.each([
-  [undefined, 0],
-  [{ productCode: 'A1' }, 3],
-])('counts against the limit what is in the cart after saving for later: %o', async (line, inCart) => {
+  ['no unit once a product that was saved for later has left the cart', undefined, 0],
+  ['all units while a product that was saved for later stays in the cart', { productCode: 'A1' }, 3],
+])('counts against the limit %s', async (_, line, inCart) => {
   app.shop.on(RESTConfig.WS_ADD_PRODUCTS_SAVED, [{ articulo: 'A1' }]);
   const cart = TestBed.inject(CartLines);
   cart.removeOrderDetail = () => Promise.resolve(!line);
@@ -91,10 +91,10 @@ it.each([
 });
 
 it.each([
-  [{ InStock: 2 }, 'sólo contamos con 2 '],
-  [{ InStock: 0 }, NONE_LEFT],
-  [new Error('offline'), textOf('messages.noAnswer')],
-])('refuses 5 units when the distributor says %j', async (answer, text) => {
+  ['the distributor has two left', { InStock: 2 }, 'sólo contamos con 2 '],
+  ['the distributor has none left', { InStock: 0 }, NONE_LEFT],
+  ['the distributor cannot be reached', new Error('offline'), textOf('messages.noAnswer')],
+])('refuses 5 units when %s', async (_, answer, text) => {
   app.shop.on(STOCK, answer);
   await actions.addToCart(recordOf({ external: 'S' }), 5);
   expect(app.dialogs.toasts).toEqual([expect.stringContaining(text)]);

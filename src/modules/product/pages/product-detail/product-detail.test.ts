@@ -45,7 +45,7 @@ beforeEach(() => {
     .on(PLANS, plan(12));
 });
 
-it("neither sells nor divides at a list's old price", async () => {
+it("offers neither the purchase nor installments before today's price has loaded", async () => {
   const late = lateResponse();
   app.shop.on(PRODUCT, late.response);
   await open({ product: { productCode: 'A1', price: 60_000, isInstallmentAvailable: 'S' } });
@@ -165,9 +165,9 @@ it('names the tiles that only their pictures tell apart', async () => {
 });
 
 it.each([
-  ['N', true],
-  ['S', false],
-])('while the variants cannot be read, sells a product that has some ("%s"): %s', async (grupo, isSold) => {
+  ['sells a product without variants', 'N', true],
+  ['does not sell a product that has variants', 'S', false],
+])('%s while the variants cannot be loaded', async (_, grupo, isSold) => {
   app.shop.on(PRODUCT, row({ grupo })).on(VARIANTS, new Error('failed'), []);
   await open();
   const isOffered = () => screen.texts('button').includes('Agregar al carrito');
@@ -227,10 +227,10 @@ describe('after a long time away', () => {
   });
 
   it.each([
-    ['stayed', () => undefined, 1],
-    ['closed it', () => (screen.fixture.destroy(), settle()), 0],
-    ['gone back to the one before', () => screen.press('Cerrar'), 0],
-  ])('tells that the product could not be read to a customer who has %s', async (_, move, toasts) => {
+    ['tells a customer who has stayed', () => undefined, 1],
+    ['does not tell a customer who has closed the screen', () => (screen.fixture.destroy(), settle()), 0],
+    ['does not tell a customer who has gone back to the previous product', () => screen.press('Cerrar'), 0],
+  ])('%s that the product could not be loaded', async (_, move, toasts) => {
     const late = lateResponse();
     await open();
     await openOther('B2');
@@ -324,9 +324,9 @@ it.each([
 });
 
 it.each([
-  ['stayed', () => undefined, 1],
-  ['left', () => screen.leave(), 0],
-])('shows late information about payment only to a customer who %s', async (_, move, modals) => {
+  ['shows late information about payment to a customer who has stayed', () => undefined, 1],
+  ['does not show late information about payment to a customer who has left', () => screen.leave(), 0],
+])('%s', async (_, move, modals) => {
   const late = lateResponse();
   app.shop
     .on(RESTConfig.WS_CONSULT_DET_ART_BANNER, [{ Imagen: 'pago.png', Descripcion: 'pago' }])

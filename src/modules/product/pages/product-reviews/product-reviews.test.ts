@@ -34,7 +34,7 @@ it('loads on each visit, and skips only rows without name, stars and text', asyn
   expect(screen.texts('app-review strong')).toEqual(['Luis']);
 });
 
-it('tells a failure from a product without reviews', async () => {
+it('distinguishes a failure from a product without reviews', async () => {
   setUpApp().shop.on(RESTConfig.WS_CONSULT_RECOMMENDATION, new Error('failed'), [{ articulo: '' }]);
   const screen = await openScreen(ProductReviewsPage, { product });
   expect(screen.texts('app-list-state')[0]).toContain('¿Tienes conexión de internet?');

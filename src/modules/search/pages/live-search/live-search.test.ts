@@ -70,7 +70,7 @@ it('shows nothing for one letter or for blanks, and the invitation once the text
   expect(searched()).toEqual(['m']);
 });
 
-it('offers the filters again when they leave nothing, until another text is typed', async () => {
+it('offers the filters again when no product passes them, until another text is typed', async () => {
   app.shop.on(PROXY, found, nothing);
   await type('mesa');
   expect(screen.texts('[aria-live]')).toEqual(["100 resultados con 'mesa'"]);
@@ -85,7 +85,7 @@ it('offers the filters again when they leave nothing, until another text is type
   ]);
 });
 
-it('announces what the filters have left to whoever is in the field again, and leaves them there', async () => {
+it('announces the number of filtered results, and leaves the focus in the search field', async () => {
   const late = lateResponse();
   app.shop.on(PROXY, found, late.response);
   await type('mesa');

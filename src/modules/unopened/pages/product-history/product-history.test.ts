@@ -21,7 +21,7 @@ it('adds a page at each visit, each product once, and keeps them when a page fai
   expect(shop.sent(HISTORY).map(({ pagina }) => pagina)).toEqual(['1', '2', '3', '3']);
 });
 
-it('tells a failure from an empty history', async () => {
+it('distinguishes a failure from an empty history', async () => {
   setUpApp().shop.on(HISTORY, new Error('down'), [{ articulo: '' }]);
   signIn();
   const screen = await openScreen(ProductHistoryPage);

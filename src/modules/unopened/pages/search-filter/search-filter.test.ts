@@ -47,7 +47,7 @@ it('goes back without a request when nothing is chosen', async () => {
   expect([shop.requests.length, navigation.pop.mock.calls.length]).toEqual([0, 1]);
 });
 
-it("applies at the first press of the phone's back button only", async () => {
+it("searches with the chosen filters at the first press of the phone's back button, and goes back at the second", async () => {
   const { screen, navigation } = await open();
   await screen.press('ROJO');
   for (const pops of [0, 1]) {

@@ -55,11 +55,11 @@ beforeEach(() => {
 });
 
 it.each([
-  [{}, 0],
-  [{ external: 'N' }, 1],
+  ['the variants', {}, 0],
+  ['the variants, and the pictures if the list says whose product it is', { external: 'N' }, 1],
 ])(
-  'shows what the list knew until the shop has answered, and asks meanwhile for what needs no more: %o',
-  async (known, galleries) => {
+  "shows the list's data until the product has loaded, and requests meanwhile %s",
+  async (_, known, galleries) => {
     const reply = new Subject<Product>();
     responses.product = () => reply;
     const record = await open('A', known);
@@ -111,7 +111,7 @@ it.each([
   ['reasons', [], 'ready'],
   ['attributes', [], 'ready'],
 ] as const)(
-  'hides little for long when its %s come late, and shows them then; nothing is bought without the variants',
+  'shows the page after ten seconds without its late %s, and allows no purchase before the variants have loaded',
   async (name, response, choice) => {
     vi.useFakeTimers();
     const reply = new Subject<unknown>();
@@ -138,10 +138,10 @@ it.each([
   ['fails', throwError(() => new Error('offline')), 'failed', ['A B*', '-A -A2']],
   ['never comes', NEVER, 'loading', ['A B*', '-A -A2']],
 ])(
-  "keeps the variants in their place until the chosen one's own are there, and sells it only then: the response %s",
+  'after a choice, keeps the old options and sells nothing until those of the chosen variant have loaded: the response %s',
   async (_, response, state, variants) => {
     vi.useFakeTimers();
-    // Its sizes are other products than those of the first colour.
+    // These sizes belong to the colour A. For the chosen colour B they are outdated.
     const sizes: VariantGroup = { attribute: 'Talla', options: [colour('A'), colour('A2')] };
     responses.variants = () => of([colours, sizes]);
     const { opened: record } = new VariantSet(source, 'A', {});
@@ -166,7 +166,7 @@ it.each([
   [{}, ['reviews']],
   [{ external: 'S' }, ['makerContent']],
   [{ isInstallmentAvailable: 'S' }, ['reviews', 'lenders']],
-] as const)('asks for what belongs to the kind of product %o', async (kind, asked) => {
+] as const)('of a product with %o requests %o', async (kind, asked) => {
   responses.product = () => of(product('A', kind));
   await open('A');
   const kinds = (['reviews', 'makerContent', 'lenders'] as const).filter(

@@ -242,7 +242,7 @@ it('sends the digest of a password that is repeated, valid and confirmed, and ke
   expect(principal()?.password).toBeUndefined();
 });
 
-it('finds the address of an account that signed in without one, before its password is changed', async () => {
+it("reads the e-mail address from the customer's record before a password is changed, if the sign-in gave none", async () => {
   const { shop, dialogs } = setUp();
   shop.on('ConsultaMaestra', new Error('failed'), new Error('failed'), [record]).on('CambiarPassword', [{}]);
   signIn();

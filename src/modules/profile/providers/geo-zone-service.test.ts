@@ -61,7 +61,7 @@ describe('GeoZoneService', () => {
     expect(emitted(zones.fetchWardList('01', '12', '01')).map((row) => row.wardName)).toEqual(['B', 'A']);
   });
 
-  it('finds what was asked for in vain before its file had come', () => {
+  it('finds no cantons before their file has loaded, and all of them afterwards', () => {
     expect(emitted(zones.fetchCantonList('01'))).toEqual([]);
 
     zones.loadCantons().subscribe();

@@ -94,7 +94,7 @@ describe('a sign-in by e-mail', () => {
   });
 
   it.each([null, [], { id_usuario: 0 }])(
-    'is refused by the answer %j, and changes nothing',
+    'is refused by the response %o, and changes nothing',
     async (reply) => {
       shop.on('AutenticaUsuario', reply);
       expect(await login.loginWithEmail('ana@correo.test', 'wrong')).toBeNull();
@@ -144,12 +144,24 @@ describe('a sign-in by e-mail', () => {
   });
 
   it.each([
-    ['another customer', { userId: 4 }, null],
-    ['somebody', {}, null],
-    ['the same customer', { userId: 5 }, ['tv']],
-    ['a customer who had signed out', { userId: 4, token: null }, ['tv']],
-    ['nobody', null, ['tv']],
-  ])('where a start could not restore %s (%j), finds the recent searches %j', async (_who, stored, left) => {
+    [
+      'deletes the recent searches of another customer, whom the start could not restore',
+      { userId: 4 },
+      null,
+    ],
+    ['deletes the recent searches of an unknown customer, whom the start could not restore', {}, null],
+    [
+      'keeps the recent searches of the same customer, whom the start could not restore',
+      { userId: 5 },
+      ['tv'],
+    ],
+    [
+      'keeps the recent searches made after another customer had signed out',
+      { userId: 4, token: null },
+      ['tv'],
+    ],
+    ['keeps the recent searches of a phone on which nobody had signed in', null, ['tv']],
+  ])('%s', async (_, stored, left) => {
     await store.set('$principal', stored);
     await store.set('$searchTermLog', ['tv']);
     await login.loginWithEmail('ana@correo.test', 'd1');
@@ -171,11 +183,11 @@ describe('a sign-in by e-mail', () => {
 });
 
 it.each([
-  [{ id_usuario: 5 }, true],
-  [{ estado: 1 }, 'error.004'],
-  [null, 'error.004'],
-  [new Error('offline'), 'error.001'],
-] as const)('answers %j to a registration with %s', async (reply, outcome) => {
+  ["succeeds when the response has the customer's id", { id_usuario: 5 }, true],
+  ['fails with error.004 when the response has no id', { estado: 1 }, 'error.004'],
+  ['fails with error.004 when the response is empty', null, 'error.004'],
+  ['fails with error.001 without a connection', new Error('offline'), 'error.001'],
+] as const)('a registration %s', async (_, reply, outcome) => {
   shop.on('Registro', reply);
   const registered = login.signup({ email: 'ana@correo.test' });
   if (outcome === true) await expect(registered).resolves.toBeUndefined();
@@ -228,14 +240,49 @@ describe('a sign-in with a social network', () => {
   });
 
   it.each([
-    ['google', new SocialSignInError('closed', 16), 'error.016'],
-    ['google', new SocialSignInError('offline', 7), 'error.022'],
-    ['google', new SocialSignInError('unlisted', 12), 'error.005'],
-    ['google', new Error('17'), 'error.005'],
-    ['facebook', new SocialSignInError('closed', 16), null],
-    ['facebook', new Error('down'), 'error.012'],
-    ['apple', new SocialSignInError('closed', 16), 'error.005'],
-  ] as const)('with %s ends on %j in %s', async (network, failure, outcome) => {
+    [
+      'with Google fails with error.016 when the customer closes it',
+      'google',
+      new SocialSignInError('closed', 16),
+      'error.016',
+    ],
+    [
+      'with Google fails with error.022 without a connection',
+      'google',
+      new SocialSignInError('offline', 7),
+      'error.022',
+    ],
+    [
+      'with Google fails with error.005 after an unknown status',
+      'google',
+      new SocialSignInError('unlisted', 12),
+      'error.005',
+    ],
+    [
+      'with Google fails with error.005 after an error without a status',
+      'google',
+      new Error('17'),
+      'error.005',
+    ],
+    [
+      'with Facebook ends without an error when the customer closes it',
+      'facebook',
+      new SocialSignInError('closed', 16),
+      null,
+    ],
+    [
+      'with Facebook fails with error.012 after an error without a status',
+      'facebook',
+      new Error('down'),
+      'error.012',
+    ],
+    [
+      'with Apple fails with error.005 when the customer closes it',
+      'apple',
+      new SocialSignInError('closed', 16),
+      'error.005',
+    ],
+  ] as const)('%s', async (_, network, failure, outcome) => {
     networks.signIn.mockRejectedValue(failure);
     const signedIn = login[flows[network]]();
     if (outcome) await expect(signedIn).rejects.toThrow(textOf(outcome));
@@ -263,7 +310,7 @@ describe('a sign-in with a social network', () => {
     expect(session.getPrincipal()).toBeNull();
   });
 
-  it('differs from an account that the shop does not let in', async () => {
+  it('signs nobody in when the shop refuses the account, and resolves to "existent: false"', async () => {
     shop.on('AutenticaUsuarioRS', { estado: 1 });
     expect(await login.loginWithGoogle()).toEqual({
       email: 'ana@correo.test',
@@ -291,21 +338,75 @@ describe('a sign-in with a social network', () => {
 describe('the start-up check', () => {
   const apple = { $loginMethod: 'apple', 'cydep-ufidr-jhncx': 't1' };
 
-  it.each<[object, Record<string, object>, boolean, string[]]>([
-    [{}, {}, true, ['EstadoSesion']],
-    [{}, { EstadoSesion: { estado: 'A' } }, false, ['EstadoSesion']],
-    [{}, { EstadoSesion: new Error('offline') }, true, ['EstadoSesion']],
-    [{}, { EstadoSesion: new RequestError(429, 'busy') }, true, ['EstadoSesion']],
-    [{}, { EstadoSesion: new RequestError(401, 'ended') }, false, ['EstadoSesion']],
-    [{ $loginMethod: 'Google' }, {}, true, ['EstadoSesion']],
-    [{ $loginMethod: 'google' }, {}, false, []],
-    [{ $loginMethod: 'facebook' }, {}, false, []],
-    [{ $loginMethod: 'apple' }, {}, false, []],
-    [apple, { ConsultaMaestra: { token_aid: 't1' } }, true, ['ConsultaMaestra', 'EstadoSesion']],
-    [apple, { ConsultaMaestra: { token_aid: 't2' } }, false, ['ConsultaMaestra']],
-    [apple, { ConsultaMaestra: new RequestError(403, 'blocked') }, true, ['ConsultaMaestra']],
-    [apple, { ConsultaMaestra: { correo: '' } }, false, ['ConsultaMaestra']],
-  ])('with %j stored and the answers %j says %s', async (stored, replies, valid, resources) => {
+  it.each<[string, object, Record<string, object>, boolean, string[]]>([
+    ['keeps a customer whose session the shop confirms', {}, {}, true, ['EstadoSesion']],
+    [
+      'signs out a customer when the status is not a bare text',
+      {},
+      { EstadoSesion: { estado: 'A' } },
+      false,
+      ['EstadoSesion'],
+    ],
+    [
+      'keeps a customer without a connection',
+      {},
+      { EstadoSesion: new Error('offline') },
+      true,
+      ['EstadoSesion'],
+    ],
+    [
+      'keeps a customer while the shop is busy',
+      {},
+      { EstadoSesion: new RequestError(429, 'busy') },
+      true,
+      ['EstadoSesion'],
+    ],
+    [
+      'signs out a customer whose session the shop refuses with a 401',
+      {},
+      { EstadoSesion: new RequestError(401, 'ended') },
+      false,
+      ['EstadoSesion'],
+    ],
+    [
+      'asks no social network for the unknown login method "Google"',
+      { $loginMethod: 'Google' },
+      {},
+      true,
+      ['EstadoSesion'],
+    ],
+    ['signs out a customer whom Google no longer knows', { $loginMethod: 'google' }, {}, false, []],
+    ['signs out a customer whom Facebook no longer knows', { $loginMethod: 'facebook' }, {}, false, []],
+    ['signs out an Apple customer whose token is not on the phone', { $loginMethod: 'apple' }, {}, false, []],
+    [
+      'keeps an Apple customer whose token is the one that the shop has',
+      apple,
+      { ConsultaMaestra: { token_aid: 't1' } },
+      true,
+      ['ConsultaMaestra', 'EstadoSesion'],
+    ],
+    [
+      'signs out an Apple customer who has since signed in elsewhere',
+      apple,
+      { ConsultaMaestra: { token_aid: 't2' } },
+      false,
+      ['ConsultaMaestra'],
+    ],
+    [
+      'keeps an Apple customer whose record cannot be loaded',
+      apple,
+      { ConsultaMaestra: new RequestError(403, 'blocked') },
+      true,
+      ['ConsultaMaestra'],
+    ],
+    [
+      'signs out an Apple customer whose token the shop does not have',
+      apple,
+      { ConsultaMaestra: { correo: '' } },
+      false,
+      ['ConsultaMaestra'],
+    ],
+  ])('%s', async (_, stored, replies, valid, resources) => {
     for (const [key, value] of Object.entries(stored)) await store.set(key, value);
     networks.isSignedIn.mockResolvedValue(false);
     for (const [resource, response] of Object.entries(replies)) shop.on(resource, response);
@@ -372,20 +473,23 @@ describe('a sign-out', () => {
     },
   );
 
-  it('does so too when the login method cannot be read', async () => {
+  it('forgets the customer although the login method cannot be read', async () => {
     vi.spyOn(store, 'get').mockRejectedValue(new Error('broken'));
     expect(await login.logout()).toBe(true);
     expect(session.getPrincipal()).toBeNull();
     expect(published).toHaveLength(1);
   });
 
-  it.each([new Error('offline'), [], null])('changes nothing when the shop answers %j', async (reply) => {
-    shop.on('CerrarSesion', reply);
-    expect(await login.logout()).toBe(false);
-    expect(session.getPrincipal()).toBe(principal);
-    expect(await store.get('quobi-session-cache-addresses')).toEqual(['home']);
-    expect(published).toEqual([]);
-  });
+  it.each([new Error('offline'), [], null])(
+    'changes nothing when the shop responds with %o',
+    async (reply) => {
+      shop.on('CerrarSesion', reply);
+      expect(await login.logout()).toBe(false);
+      expect(session.getPrincipal()).toBe(principal);
+      expect(await store.get('quobi-session-cache-addresses')).toEqual(['home']);
+      expect(published).toEqual([]);
+    },
+  );
 
   it('is done when the shop refuses it because it has ended the session itself', async () => {
     shop.on('CerrarSesion', new Error('refused')).on('EstadoSesion', 'I');
@@ -408,11 +512,21 @@ describe('an account', () => {
   const refused = new RequestError(401, 'no such session');
 
   it.each([
-    ['closed, as its session has ended', [lost], ['I'], [true]],
-    ['closed, as a new try finds out', [lost, refused], [lost, 'I'], [false, true]],
-    ['open, as its session goes on', [lost], ['A'], [false]],
-    ['open, where only its session had ended before', [refused], ['I'], [false]],
-  ])('is %s: after the answers %j and the states %j', async (_, answers, states, outcomes) => {
+    ['is closed if the response is lost and its session has ended', [lost], ['I'], [true]],
+    [
+      'is closed if a second attempt is refused and its session has ended',
+      [lost, refused],
+      [lost, 'I'],
+      [false, true],
+    ],
+    ['stays open if the response is lost and its session goes on', [lost], ['A'], [false]],
+    [
+      'stays open if the first attempt is refused because its session had ended before',
+      [refused],
+      ['I'],
+      [false],
+    ],
+  ])('%s', async (_, answers, states, outcomes) => {
     session.setPrincipal({ userId: 5, token: 77 });
     shop.on('InactivarUsuario', ...answers).on('EstadoSesion', ...states);
     for (const isClosed of outcomes) {

@@ -91,7 +91,7 @@ describe('choosing the product', () => {
     expect(screen.texts('output')).toEqual([most]);
   });
 
-  it('never takes a failure for having nothing to return', async () => {
+  it('does not say after a failure that there is nothing to return', async () => {
     app.shop
       .on('ConsultaOC', failure, [{ id_ordencompra: 8 }], [{ id_ordencompra: '' }])
       .on('ConsultaDetOC', failure);
@@ -183,7 +183,7 @@ describe('sending', () => {
   });
 
   it.each([[[{ id_devolucion: 0 }]], [[{ id_devolucion: -1 }]], [[]], [null], [failure]])(
-    'uploads nothing after the response %j',
+    'uploads no photo after the response %o',
     async (response) => {
       app.shop.on('AgregarOrdenDev', response);
       const { send } = await open({ ...newItem(), refundComment: 'Rota' }, 'a');
@@ -194,7 +194,7 @@ describe('sending', () => {
     },
   );
 
-  it('keeps what was entered while the camera is open, behind which the app may end', async () => {
+  it('stores the text and the photos before it opens the camera, as the system may end the app meanwhile', async () => {
     app.shop.on('ConsultaOC', [{ id_ordencompra: 8 }]).on('ConsultaDetOC', [{ articulo: 'A1', cantidad: 3 }]);
     const { screen } = await open(newItem(), 'a');
     await screen.fill({ Comentarios: 'Rota' });
@@ -209,11 +209,12 @@ describe('sending', () => {
     await screen.press('Cámara');
     const entered = { refundComment: 'Rota', refundPictures: [{ image: 'a', isSent: false }] };
     expect(await next()).toMatchObject(entered);
-    // Whoever has looked at the product first comes to a list that is read again.
+    // The stored draft is offered again after the wizard has loaded the order lines anew.
     const item = await next();
     expect(item).toMatchObject(entered);
 
-    // Neither the photo that is taken again nor the return of another product ends it.
+    // The draft stays stored after another photo and after the refund of another product. Only a refund of the same
+    // product deletes it.
     await open({ ...item }, 'b');
     expect(await next()).toMatchObject(entered);
     app.shop.on('AgregarOrdenDev', [{ id_devolucion: 30 }], [{ id_devolucion: 31 }]);
@@ -284,18 +285,18 @@ describe('sending', () => {
 
   const earlier = { id_devolucion: 31, id_ordencompra: '8', articulo: 'A1', cantidad: 2 };
   it.each<[string, Row[] | Error, number | undefined, number, object?]>([
-    ['there', [{ ...earlier, cantidad: 1 }, earlier], 31, 1],
+    ['listed', [{ ...earlier, cantidad: 1 }, earlier], 31, 1],
     [
-      'there without the zeros of its code',
+      'listed without the zeros of its code',
       [{ ...earlier, articulo: 12 }],
       31,
       1,
       { productCode: '0012', key: '12' },
     ],
-    ['not there', [{ ...earlier, cantidad: 1 }], 32, 2],
-    ['unreadable', failure, undefined, 1],
+    ['not listed', [{ ...earlier, cantidad: 1 }], 32, 2],
+    ['list not loaded', failure, undefined, 1],
   ])(
-    'repeats an unanswered request only after a look at the list: %s',
+    'repeats an unanswered request only if the shop does not list its refund: %s',
     async (_, rows, number, requests, product = {}) => {
       app.shop.on('AgregarOrdenDev', failure, [{ id_devolucion: 32 }]).on('ConsultaDetOrdDev', rows);
       const item = { ...newItem(), ...product, refundComment: 'Rota' };
@@ -308,34 +309,41 @@ describe('sending', () => {
   );
 
   it.each([
-    ['without an answer is taken up', failure, 'Rota', 1],
-    ['that was turned down is forgotten', new RequestError(404, 'Not returnable'), undefined, 0],
-  ])(
-    'a request %s, and its line is on offer no longer than at the shop',
-    async (_, response, refundComment, searches) => {
-      const line = { articulo: 'A1', cantidad: 3 };
-      app.shop
-        .on('AgregarOrdenDev', response)
-        .on('ConsultaDetOrdDev', [{ id_devolucion: 7 }])
-        .on('ConsultaOC', [{ id_ordencompra: 8 }])
-        .on('ConsultaDetOC', [{ ...line, cant_devuelta: 1 }], [{ ...line, cant_devuelta: 3 }]);
-      await (await open({ ...newItem(), refundComment: 'Rota' }, 'a')).send();
+    [
+      'keeps the entries of an unanswered request, and searches for its refund before the next',
+      failure,
+      'Rota',
+      1,
+    ],
+    [
+      'drops the entries of a refused request, and searches for no refund',
+      new RequestError(404, 'Not returnable'),
+      undefined,
+      0,
+    ],
+  ])('%s; offers the line while it has units left', async (_, response, refundComment, searches) => {
+    const line = { articulo: 'A1', cantidad: 3 };
+    app.shop
+      .on('AgregarOrdenDev', response)
+      .on('ConsultaDetOrdDev', [{ id_devolucion: 7 }])
+      .on('ConsultaOC', [{ id_ordencompra: 8 }])
+      .on('ConsultaDetOC', [{ ...line, cant_devuelta: 1 }], [{ ...line, cant_devuelta: 3 }]);
+    await (await open({ ...newItem(), refundComment: 'Rota' }, 'a')).send();
 
-      const wizard = await openScreen(RefundWizardPage);
-      for (const label of ['Más', 'Más', 'Devolver']) await wizard.press(label);
-      const [, { item }] = app.navigation.push.mock.lastCall as [string, { item: RefundItem }];
-      expect([item.refundQuantity, item.refundComment]).toEqual([2, refundComment]);
-      item.refundComment = 'Rota';
-      await (await open(item)).send();
-      expect(app.shop.sent('ConsultaDetOrdDev')).toHaveLength(searches);
+    const wizard = await openScreen(RefundWizardPage);
+    for (const label of ['Más', 'Más', 'Devolver']) await wizard.press(label);
+    const [, { item }] = app.navigation.push.mock.lastCall as [string, { item: RefundItem }];
+    expect([item.refundQuantity, item.refundComment]).toEqual([2, refundComment]);
+    item.refundComment = 'Rota';
+    await (await open(item)).send();
+    expect(app.shop.sent('ConsultaDetOrdDev')).toHaveLength(searches);
 
-      await wizard.leave();
-      await wizard.enter();
-      expect(wizard.texts('app-list-state')[0]).toContain('No cuentas con productos');
-    },
-  );
+    await wizard.leave();
+    await wizard.enter();
+    expect(wizard.texts('app-list-state')[0]).toContain('No cuentas con productos');
+  });
 
-  it('takes up a request without an answer also at another line of its product, once the shop offers only that', async () => {
+  it('recognizes an unanswered refund at the line that is left, of two lines with the same product', async () => {
     const line = { articulo: 'A1', cantidad: 2 };
     app.shop
       .on('AgregarOrdenDev', failure)
@@ -381,7 +389,7 @@ describe('sending', () => {
   });
 });
 
-it('lists six months of refunds, one entry per row, and tells a failure from none', async () => {
+it('lists six months of refunds, one entry per row, and distinguishes a failure from an empty list', async () => {
   const row = {
     id_devolucion: 31,
     articulo: '0100',

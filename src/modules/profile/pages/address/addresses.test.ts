@@ -59,7 +59,7 @@ async function pick(
   await settle();
 }
 
-it('puts the ward in front once, and gives the old default its mark back when the save fails', async () => {
+it("sends the ward's name once before the street, and restores the old default when the save fails", async () => {
   const app = setUp();
   const { shop, dialogs } = app;
   const unmarked = { ...homeRow, predeterminada: 'N' };
@@ -157,7 +157,7 @@ it.each([
   ],
 ])('leaves one default, or says so, when %s is lost', async (_, answers, marks, toasts) => {
   const { shop, dialogs } = setUp();
-  // It has been changed on the web site since the screen before read it.
+  // The default address was changed on the web site after the previous screen had loaded the list.
   shop
     .on('ConsultaDireccionEnvio', [{ ...homeRow, direccion: 'Casa nueva' }])
     .on('ModificarDireccion', ...answers);
@@ -186,7 +186,7 @@ it('leaves the mark with a new default that the shop has stored although its res
   expect(shop.sent('ModificarDireccion')).toHaveLength(2);
 });
 
-it('leaves one default also when the editor was opened before the list had come, and that comes blank once', async () => {
+it("unmarks the old default address although the shop's first response lists no addresses", async () => {
   const { shop } = setUp();
   shop.on('ConsultaDireccionEnvio', [], [{ id_direccion: 1, predeterminada: 'S' }]);
   const screen = await openScreen(EditAddressPage, { selectedAddress: { ...home, directionId: 2 } });
@@ -236,7 +236,7 @@ it('takes a removed address off the screen and the stored list when the list can
   dialogs.willPress('Aceptar');
   await screen.press('Eliminar');
   await expect.poll(async () => (await settle(), screen.texts('app-address'))).toEqual(['Oficina']);
-  // With the pressed button gone, the focus does not stay on one that now deletes the other address.
+  // If the element of the removed address were reused for the next one, the focus would stay on its "Eliminar".
   expect(screen.element.querySelector('app-saved-entry')).toBe(other);
   expect(await firstValueFrom(TestBed.inject(AddressBook).list())).toMatchObject([{ directionId: 2 }]);
 });

@@ -41,7 +41,7 @@ it('closes with the registered name, and stays for a number that has none', asyn
   });
 });
 
-it('takes a failed look-up for no fault of the number, and keeps to the name that is stored for it', async () => {
+it('does not mark a number as wrong after a failed look-up, and keeps the stored name for the stored number', async () => {
   const { shop, dialogs, screen, save, closed } = await open();
   shop.on('ConsultaNombreXID', new Error('failed'), [{}]);
   await screen.fill({ 'No. DE ID.': '207650432' });
@@ -54,7 +54,7 @@ it('takes a failed look-up for no fault of the number, and keeps to the name tha
   expect(closed.mock.calls).toMatchObject([[{ result: { feFullName: 'ANA' } }]]);
 });
 
-it("takes no person's number for a firm's", async () => {
+it("refuses a person's number for a company", async () => {
   const { shop, dialogs, screen, save } = await open();
   shop.on('ConsultaNombreXID', [{ Nombre: 'ANA MORA' }]);
   await screen.fill({ 'TIPO DE ID.': 'CÉDULA JURÍDICA', 'No. DE ID.': '01-1234-0567' });

@@ -65,32 +65,32 @@ async function open(variant: Variant, entries: Record<string, string> = {}, para
   return { ...app, screen, moves, submit, pressNetwork, log, session: TestBed.inject(SessionManagerService) };
 }
 
-describe('where it ends', () => {
+describe('after a sign-in or sign-up', () => {
   const inApp = 'ChangeSecurityQuestionInAppPage';
-  it.each<[Variant, 'question' | 'none', 'asked' | 'unasked', string[]]>([
-    ['LoginPage', 'question', 'asked', ['HomeFlexPage']],
-    ['LoginPage', 'none', 'unasked', ['ChangeSecurityQuestionPage']],
-    ['LoginFrontPage', 'question', 'asked', ['back']],
-    ['LoginFrontPage', 'none', 'unasked', [inApp]],
-    ['LoginInAppPage', 'question', 'asked', ['back', 'product']],
-    ['LoginInAppPage', 'none', 'asked', [inApp]],
-    ['SignupPage', 'none', 'asked', ['ChangeSecurityQuestionPage']],
-    ['SignupFrontPage', 'none', 'asked', ['back', 'product']],
-    ['SignupFrontPage', 'none', 'unasked', [inApp]],
-    ['SignupInAppPage', 'none', 'asked', ['back', 'product']],
-  ])('%s, %s stored, %s on a product: %j', async (variant, question, asked, expected) => {
+  it.each<[Variant, 'a stored' | 'no stored', 'for a product' | 'without a product', string[]]>([
+    ['LoginPage', 'a stored', 'for a product', ['HomeFlexPage']],
+    ['LoginPage', 'no stored', 'without a product', ['ChangeSecurityQuestionPage']],
+    ['LoginFrontPage', 'a stored', 'for a product', ['back']],
+    ['LoginFrontPage', 'no stored', 'without a product', [inApp]],
+    ['LoginInAppPage', 'a stored', 'for a product', ['back', 'product']],
+    ['LoginInAppPage', 'no stored', 'for a product', [inApp]],
+    ['SignupPage', 'no stored', 'for a product', ['ChangeSecurityQuestionPage']],
+    ['SignupFrontPage', 'no stored', 'for a product', ['back', 'product']],
+    ['SignupFrontPage', 'no stored', 'without a product', [inApp]],
+    ['SignupInAppPage', 'no stored', 'for a product', ['back', 'product']],
+  ])('%s with %s security question, opened %s, leads to %o', async (variant, question, opened, expected) => {
     const { shop, dialogs, moves, submit, session } = await open(variant);
-    if (question === 'none') shop.on(QUESTION, [{ id_pregunta: '' }]);
-    if (asked === 'asked') session.setRedirectCallback(() => moves.push('product'));
+    if (question === 'no stored') shop.on(QUESTION, [{ id_pregunta: '' }]);
+    if (opened === 'for a product') session.setRedirectCallback(() => moves.push('product'));
     await submit();
 
     expect(moves).toEqual(expected);
-    expect(!!session.getRedirectCallback()).toBe(asked === 'asked' && !expected.includes('product'));
+    expect(!!session.getRedirectCallback()).toBe(opened === 'for a product' && !expected.includes('product'));
     expect(shop.sent('AutenticaUsuario')).toMatchObject([{ correo: 'ana@correo.test', password: DIGEST }]);
     expect(dialogs).toMatchObject({ toasts: [], indicators: 0 });
   });
 
-  it('chooses the home also on the way to the question, and the classic one without sections', async () => {
+  it('chooses HomeFlexPage if the shop has sections, else HomePage, also before it asks for a security question', async () => {
     const { shop, moves, submit, screen, session } = await open('LoginPage');
     shop.on(SECTIONS, []).on(QUESTION, failed);
     await screen.press('No tengo cuenta, solo quiero ENTRAR');
@@ -111,19 +111,22 @@ describe('where it ends', () => {
     expect(moves).toEqual(['HomeFlexPage']);
   });
 
-  it.each<Variant>(['LoginPage', 'SignupPage'])('%s goes on after unreadable sections', async (variant) => {
-    const { shop, dialogs, moves, submit } = await open(variant);
-    shop.on(SECTIONS, failed, [{ id_seccion: 1 }]);
-    await submit();
-    expect(dialogs.toasts).toEqual([
-      'Error al conectar con nuestros servicios. Intente nuevamente más tarde',
-    ]);
-    await submit();
-    expect(moves).toEqual(['HomeFlexPage']);
-    expect(shop.sent('AutenticaUsuario')).toHaveLength(1);
-  });
+  it.each<Variant>(['LoginPage', 'SignupPage'])(
+    '%s opens the home at the second press if the sections could not be loaded at the first',
+    async (variant) => {
+      const { shop, dialogs, moves, submit } = await open(variant);
+      shop.on(SECTIONS, failed, [{ id_seccion: 1 }]);
+      await submit();
+      expect(dialogs.toasts).toEqual([
+        'Error al conectar con nuestros servicios. Intente nuevamente más tarde',
+      ]);
+      await submit();
+      expect(moves).toEqual(['HomeFlexPage']);
+      expect(shop.sent('AutenticaUsuario')).toHaveLength(1);
+    },
+  );
 
-  it('opens no home as the customer before, whose way has failed', async () => {
+  it('opens the home of a guest for an entry without an account, after two sign-ins whose home could not be loaded', async () => {
     const { shop, moves, submit, screen, session } = await open('LoginPage');
     shop.on(SECTIONS, failed, failed, [{ id_seccion: 1 }]).on('CerrarSesion', [{ estado: 0 }]);
     await submit();
@@ -138,20 +141,29 @@ describe('where it ends', () => {
   });
 
   it.each([
-    { carousel: [], sections: failed, moved: true },
-    { carousel: [], sections: lateResponse().response, moved: true },
-    { carousel: failed, sections: [{ id_seccion: 1 }], moved: true },
-    { carousel: failed, sections: failed, moved: false },
-  ])(
-    'after a sign-out waits for the carousel or the sections: $carousel, $sections',
-    async ({ carousel, sections, moved }) => {
-      const { shop, dialogs, moves, submit } = await open('LoginFrontPage');
-      shop.on(RESTConfig.WS_GENERAL_CARRUSEL, carousel).on(SECTIONS, sections);
-      await submit();
-      expect(moves).toEqual(moved ? ['back'] : []);
-      expect(dialogs).toMatchObject({ toasts: moved ? [] : [expect.any(String)], indicators: 0 });
-    },
-  );
+    [
+      'goes on with the carousel if the sections cannot be loaded',
+      { carousel: [], sections: failed, moved: true },
+    ],
+    [
+      'goes on with the carousel while the sections still load',
+      { carousel: [], sections: lateResponse().response, moved: true },
+    ],
+    [
+      'goes on with the sections if the carousel cannot be loaded',
+      { carousel: failed, sections: [{ id_seccion: 1 }], moved: true },
+    ],
+    [
+      'shows a message if neither the carousel nor the sections can be loaded',
+      { carousel: failed, sections: failed, moved: false },
+    ],
+  ])('%s', async (_, { carousel, sections, moved }) => {
+    const { shop, dialogs, moves, submit } = await open('LoginFrontPage');
+    shop.on(RESTConfig.WS_GENERAL_CARRUSEL, carousel).on(SECTIONS, sections);
+    await submit();
+    expect(moves).toEqual(moved ? ['back'] : []);
+    expect(dialogs).toMatchObject({ toasts: moved ? [] : [expect.any(String)], indicators: 0 });
+  });
 
   it('sends one request for two presses, and stays where the customer has gone meanwhile', async () => {
     const { shop, moves, submit, screen } = await open('LoginInAppPage');
@@ -193,13 +205,28 @@ describe('refusals', () => {
     expect(screen.texts('.box.invalid label')).toEqual(['Nombre *', 'Confirmar *']);
   });
 
-  it.each<[string, object, string]>([
-    ['ExisteCorreo', failed, 'No hemos podido crear tu cuenta. ¿Puedes intentar nuevamente?'],
-    ['Registro', [], 'No se puede crear la cuenta.'],
-    ['Registro', failed, 'Problemas de conexion.'],
-    ['AutenticaUsuario', [], 'Tu usuario o contraseña no son válidos. Verifica los datos ingresados.'],
-    ['AutenticaUsuario', failed, 'No pudimos verificar tu informacion. Por favor intenta nuevamente.'],
-  ])('%s answers %j', async (resource, reply, toast) => {
+  it.each<[string, string, object, string]>([
+    [
+      'the look-up of the e-mail address fails',
+      'ExisteCorreo',
+      failed,
+      'No hemos podido crear tu cuenta. ¿Puedes intentar nuevamente?',
+    ],
+    ['the registration is refused', 'Registro', [], 'No se puede crear la cuenta.'],
+    ['the registration fails', 'Registro', failed, 'Problemas de conexion.'],
+    [
+      'the sign-in is refused',
+      'AutenticaUsuario',
+      [],
+      'Tu usuario o contraseña no son válidos. Verifica los datos ingresados.',
+    ],
+    [
+      'the sign-in fails',
+      'AutenticaUsuario',
+      failed,
+      'No pudimos verificar tu informacion. Por favor intenta nuevamente.',
+    ],
+  ])('SignupFrontPage stays open with a message when %s', async (_, resource, reply, toast) => {
     const { shop, dialogs, moves, submit, screen } = await open('SignupFrontPage');
     shop.on(resource, reply);
     await submit();
@@ -209,7 +236,7 @@ describe('refusals', () => {
     expect(moves).toEqual([]);
   });
 
-  it('an account that exists lets in only who knows its password, as after a registration whose answer was lost', async () => {
+  it('a registration with a known e-mail address signs in only with the right password, as after a lost response', async () => {
     const { shop, dialogs, moves, submit } = await open('SignupFrontPage');
     shop
       .on('ExisteCorreo', [], [{ correo: 'ana@correo.test' }])
@@ -224,14 +251,20 @@ describe('refusals', () => {
     expect(moves).toEqual(['back']);
   });
 
-  it.each<[Variant, string | undefined, boolean, string]>([
-    ['SignupFrontPage', 'hideRegisration', false, 'LoginInAppPage'],
-    ['SignupFrontPage', undefined, true, 'pop'],
-    ['SignupPage', undefined, true, 'pop'],
-    ['SignupInAppPage', undefined, true, 'LoginInAppPage'],
+  it.each<[string, Variant, string | undefined, boolean, string]>([
+    [
+      'SignupFrontPage with the flag "hideRegisration"',
+      'SignupFrontPage',
+      'hideRegisration',
+      false,
+      'LoginInAppPage',
+    ],
+    ['SignupFrontPage', 'SignupFrontPage', undefined, true, 'pop'],
+    ['SignupPage', 'SignupPage', undefined, true, 'pop'],
+    ['SignupInAppPage', 'SignupInAppPage', undefined, true, 'LoginInAppPage'],
   ])(
-    '%s with the flags %s leads whoever has an account to a sign-in',
-    async (variant, flags, isLinked, to) => {
+    '%s leads a customer who already has an account to the sign-in',
+    async (_, variant, flags, isLinked, to) => {
       const { shop, moves, navigation, submit, screen } = await open(variant, {}, { flags });
       navigation.pop.mockImplementation(async () => void moves.push('pop'));
       shop.on('ExisteCorreo', [{ correo: 'ana@correo.test' }]).on('AutenticaUsuario', []);

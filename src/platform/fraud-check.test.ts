@@ -11,7 +11,8 @@ it('resolves to the session id once the collection has ended, and loads a missin
   const fraudCheck = TestBed.inject(FraudCheck);
 
   const failed = fraudCheck.cargarKountSession();
-  // The browser holds the file against the first; from another origin, it does so only with the second.
+  // The browser compares the file with the hash in `integrity`. For a file from another origin, it does so only with
+  // `crossOrigin`.
   expect(library()).toMatchObject({ integrity: 'sha384-abc', crossOrigin: 'anonymous' });
   library()?.dispatchEvent(new Event('error'));
   await expect(failed).rejects.toThrow('Not loaded');

@@ -26,11 +26,21 @@ it.each([
 const never = new Promise(() => undefined);
 
 it.each([
-  ['that an iPhone has shared', true, {}, { url: 'https://q.test/1' }],
-  ['that an iPhone has closed', true, { error: 'Share canceled' }, { url: 'https://q.test/1' }],
-  ['that never answers', true, never, { url: 'https://q.test/1' }],
-  ['of an Android', false, {}, { text: 'Silla' }],
-])('gives Facebook what it takes, in a sheet %s', async (...row) => {
+  ['the link alone on an iPhone', true, {}, { url: 'https://q.test/1' }],
+  [
+    'the link alone on an iPhone, also when the customer closes the share sheet',
+    true,
+    { error: 'Share canceled' },
+    { url: 'https://q.test/1' },
+  ],
+  [
+    'the link alone on an iPhone, also when the share sheet never responds',
+    true,
+    never,
+    { url: 'https://q.test/1' },
+  ],
+  ['the text on Android', false, {}, { text: 'Silla' }],
+])('shares with Facebook %s', async (...row) => {
   const [, isIOS, share, content] = row;
   vi.useFakeTimers();
   const phone = installPhone({

@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { installPhone } from '@/testing/phone';
 import { SystemBrowser } from './system-browser';
 
-// The pause of the taps would outlast the test, and the page with it.
+// `open` blocks taps for half a second. Its real timer would run out after the page of the test has been removed.
 beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout'] }));
 afterEach(() => {
   vi.useRealTimers();

@@ -27,7 +27,7 @@ beforeEach(() => {
 
 afterEach(() => vi.restoreAllMocks());
 
-it('gives what the start has asked for to the first who wants it, but no failure', async () => {
+it('answers the first request to an address with the response requested before Angular ran, unless that failed', async () => {
   const fetching = vi.spyOn(globalThis, 'fetch');
   fetching
     .mockResolvedValueOnce(new Response('[{"early":1}]'))

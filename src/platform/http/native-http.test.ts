@@ -52,7 +52,7 @@ it('rejects with an Error that is logged as its status and text', async () => {
 });
 
 it.each(['{"status":"504"}', '{"statusCode":504,"result":{"status":"fail"}}'])(
-  "takes a server's failure for what it is, also where a response of another passes it on: %s",
+  'rejects a response with the status 200 if its body has a status from 500 on: %s',
   async (data) => {
     plugin.mockResolvedValueOnce({ status: 200, data });
     await expect(http.post(url, {})).rejects.toMatchObject({ status: 504 });

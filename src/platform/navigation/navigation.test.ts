@@ -17,7 +17,7 @@ import { Navigation } from './navigation';
 import { Overlay } from './overlay';
 import { screen, SCREENS } from './screens';
 
-/** A new root gives taps back in a frame that has to come while there still is a page. */
+/** `setRoot` blocks taps until an animation frame. That frame has to run before the page of the test is removed. */
 afterAll(() => nextFrame());
 
 let created: number;
@@ -57,12 +57,12 @@ const screens = {
   UnreachablePage: { load: () => Promise.reject(new Error('offline')) },
 };
 
-/** The real service over Ionic's real stack, with the screens above in place of the app's. */
 type Open = (name: keyof typeof screens, params?: object, options?: object) => Promise<unknown>;
 type Opener = 'push' | 'setRoot' | 'openModal';
 let navigation: Omit<Navigation, Opener> & Record<Opener, Open>;
 let app: TestApp;
 
+/** Starts the real service on Ionic's real stack, with the screens above in place of the app's. */
 async function start(...providers: Parameters<typeof setUpApp>): Promise<void> {
   created = 0;
   app = setUpApp(
@@ -196,6 +196,7 @@ it('shows a screen with its parameters in a modal, and resolves to its result', 
   expect(navigation.isBusy()).toBe(true);
   button()?.click();
   expect(await result).toBe('Talla 38');
-  // What lies below the press takes taps again half a second later, which has to come while there still is a page.
+  // A closed dialog blocks taps on the controls below it for half a second. That timer has to run out before the page
+  // of the test is removed.
   await wait(500);
 });

@@ -217,13 +217,20 @@ describe('installments', () => {
     expect([state.lenders(), await lookUps()]).toEqual([[], 3]);
   });
 
-  test('a look-up that has run out of time is repeated, too', async () => {
+  test.each([
+    ['the lenders come too late', 40_000],
+    ['the lenders come late, and their plans never', 30_000],
+  ])('the look-up is given up after 40 seconds in all, and then repeated, when %s', async (_, lateness) => {
     vi.useFakeTimers();
     const plans = TestBed.inject(InstallmentPlans);
-    app.shop.on('ConsultaCuotas', lateResponse().response, [lender(3)]);
-    app.shop.on('ConsultaCuotasDetXArt', [plan(6)]);
+    const late = lateResponse();
+    app.shop.on('ConsultaCuotas', late.response, [lender(3)]);
+    app.shop.on('ConsultaCuotasDetXArt', lateResponse().response);
     plans.findLenders();
-    await vi.advanceTimersByTimeAsync(40_000);
+    await vi.advanceTimersByTimeAsync(lateness);
+    late.give([lender(3)]);
+    await vi.advanceTimersByTimeAsync(40_000 - lateness);
+    app.shop.on('ConsultaCuotasDetXArt', [plan(6)]);
     plans.findLenders();
     await settle();
     vi.useRealTimers();

@@ -5,7 +5,6 @@ import {
   filter,
   finalize,
   firstValueFrom,
-  from,
   map,
   mergeAll,
   Subscription,
@@ -110,12 +109,9 @@ export class InstallmentPlans {
       .pipe(
         catchError(without('Error getInstallmentPayments')),
         map((lenders) => lenders.filter(({ descripcion }) => descripcion)),
-        switchMap((lenders) =>
-          from(lines.flatMap((line) => lenders.map((lender) => finances(lender, line)))).pipe(
-            mergeAll(AT_ONCE),
-            timeLimit(AppConfig.app.timeout),
-          ),
-        ),
+        switchMap((lenders) => lines.flatMap((line) => lenders.map((lender) => finances(lender, line)))),
+        mergeAll(AT_ONCE),
+        timeLimit(AppConfig.app.timeout),
         catchError(without('Error al obtener pagos a plazos')),
         finalize(() => {
           clearTimeout(patience);

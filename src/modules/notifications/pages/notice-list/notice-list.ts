@@ -7,7 +7,7 @@ import {
   ElementRef,
   inject,
   input,
-  linkedSignal,
+  linkedSignal, OnInit,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Icon } from '@/components/icon/icon';
@@ -48,7 +48,7 @@ const SEEN_AFTER_MS = 500;
   host: { class: 'ion-page', '[style.--banner-shape]': 'bannerShape' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class NoticeListPage {
+export class NoticeListPage implements OnInit {
   private readonly marks = inject(ReadMarks);
   private readonly navigation = inject(Navigation);
   private readonly offers = inject(OffersService);

@@ -28,14 +28,29 @@ import { PATIENCE_MS, waitAtMost } from '@/util/wait';
 import { timeLimit } from '@/util/within';
 import { CheckoutState } from './checkout-state';
 
-/** As many requests as there are lenders, mostly. */
+/** How many requests run at the same time. The shop mostly has as many lenders. */
 const AT_ONCE = 3;
-/** For so long a list of the ways to pay waits, so that the lenders stand where customers know them. */
+/**
+ * How long the list of payment options waits for the lenders. With them it can show each option in its usual place: a
+ * lender that comes later is added at the end.
+ */
 const SETTLE_MS = 2000;
 
 const allowsInstallments = ({ installment }: PurchaseOrderDetail) => installment === AppConfig.app.defaultYES;
 
 const logFailure = (step: string) => (error: unknown) => console.error(step, clean(error));
+
+type LookUp =
+  /** Not begun in this purchase. */
+  | 'due'
+  /** Has just begun: the list of payment options waits for the lenders. */
+  | 'prompt'
+  /** Goes on, but the list no longer waits. */
+  | 'slow'
+  /** At least one response is missing. */
+  | 'failed'
+  /** All responses have come. */
+  | 'ended';
 
 /** Which lenders finance the open order, and in how many months each of its lines is paid. */
 @Injectable({ providedIn: 'root' })
@@ -47,8 +62,7 @@ export class InstallmentPlans {
   private readonly state = inject(CheckoutState);
   private readonly viewUtils = inject(ViewUtils);
 
-  /** The lists of the ways to pay wait while it is 'prompt'. One that has missed an answer has 'failed'. */
-  private readonly lookUp = signal<'due' | 'prompt' | 'slow' | 'failed' | 'ended'>('due');
+  private readonly lookUp = signal<LookUp>('due');
   private readonly isLookingUp = computed(() => ['prompt', 'slow'].includes(this.lookUp()));
   private search = Subscription.EMPTY;
 
@@ -76,21 +90,21 @@ export class InstallmentPlans {
   }
 
   /**
-   * Finds the lenders with an active plan for some line, a few requests at a time, while the purchase runs. Each is
-   * offered as soon as it is known, and nothing else waits long for them. Begin it as the checkout opens, and they are
-   * mostly known when their list does; a further call only repeats a look-up that has failed.
+   * Finds the lenders that have an active plan for some line of the cart. Each lender is offered as soon as it is found.
+   * Call it when the checkout opens, so that most lenders are known when the customer reaches the list of payment
+   * options. Further calls only repeat a search that has failed.
    */
   findLenders(): void {
     const last = this.lookUp();
     if (last !== 'due' && last !== 'failed') return;
     let outcome: 'ended' | 'failed' = 'ended';
-    // A lender that cannot be asked is not offered.
+    // A failed request does not end the search. The next call repeats the search because of it.
     const without = (step: string) => (error: unknown) => {
       outcome = 'failed';
       logFailure(step)(error);
       return EMPTY;
     };
-    // First those that a lender may finance: a long cart has more lines than the look-up has time for.
+    // The lines that allow installments come first: for a long cart, the search may run out of time.
     const lines = [...this.cart.lines()].sort(
       (one, other) => Number(allowsInstallments(other)) - Number(allowsInstallments(one)),
     );
@@ -101,7 +115,7 @@ export class InstallmentPlans {
         filter((plans) => plans.some(({ id_det_config }) => id_det_config)),
         map(() => lender),
       );
-    // No list waits twice.
+    // The list has already waited for the first search, so a repeated one starts as 'slow'.
     this.lookUp.set(last === 'due' ? 'prompt' : 'slow');
     const patience = setTimeout(() => this.lookUp.set('slow'), SETTLE_MS);
     this.search = this.installments
@@ -138,8 +152,8 @@ export class InstallmentPlans {
   }
 
   /**
-   * Reads the chosen lender's plans for the lines that have none yet. Resolves to whether all have them now; what
-   * takes longer than a customer waits is still taken when it comes.
+   * Reads the chosen lender's plans for the lines that have none yet. Resolves to whether all lines have them, after ten
+   * seconds at the latest. A response that comes later is still used.
    */
   async load(): Promise<boolean> {
     const lender = this.state.lender();
@@ -149,7 +163,10 @@ export class InstallmentPlans {
     return this.unread().length === 0;
   }
 
-  /** Before going on: a line without plans cannot be charged. Asks once more, and tells of a failure. */
+  /**
+   * Resolves to whether all lines have their plans, without which they cannot be charged. Reads missing ones again, and
+   * tells the customer if that fails.
+   */
   async require(): Promise<boolean> {
     if (this.unread().length === 0 || (await this.viewUtils.whileLoading(() => this.load(), ''))) return true;
     this.viewUtils.tell('messages.serviceError');
@@ -189,19 +206,19 @@ export class InstallmentPlans {
     return this.installmentProducts().filter((line) => !this.plansOf(line));
   }
 
-  /**
-   * Months that the lender offers stay chosen. The default is the second row: the first is the single payment,
-   * which may be there only because the lender before had nothing else.
-   */
+  /** Reads the lender's plans for the line, and selects one of them. */
   private async getInstallmentPaymentDetails(lender: InstallmentMethod, line: PurchaseOrderDetail) {
     const plans = await firstValueFrom(this.read(lender, line)).catch(
       logFailure('Error getInstallmentPaymentDetails'),
     );
-    // A second answer would undo what the customer has chosen since the first.
+    // The line may have its plans from an earlier request. The customer may have chosen one of them since.
     if (!plans || this.plansOf(line) || lender.id_config !== this.state.lender()?.id_config) return;
     const key = line.key ?? '';
+    // If the lender offers the months that are already chosen, they stay. A single payment (0) does not count as chosen:
+    // it may be selected only because the former lender had no other plan.
     const kept = plans.find(({ cuota }) => cuota && cuota === this.state.months()[key]);
     this.state.plans.update((all) => ({ ...all, [key]: plans }));
+    // The first plan is the single payment, so the second one is the default.
     this.updateInstallmentMonths(line, (kept ?? plans.at(1) ?? plans.at(0))?.cuota ?? 0);
   }
 

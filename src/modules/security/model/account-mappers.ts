@@ -36,7 +36,7 @@ export const RegistrationMapper = mapper<User, User>(registration, {
 
 /**
  * `person` and `profile` hold the fields that reading and saving the master data have in common. They are two tables
- * only because other fields stand between them.
+ * because the shop's order of fields has others between them.
  */
 const person: ReplyTable<User> = {
   email: 'correo',

@@ -107,8 +107,8 @@ export class LoginService {
       await this.users.inactiveUser();
     } catch (failure) {
       if (!wasTurnedDown(failure)) this.mayBeClosed = isCurrent;
-      // The account counts as closed only if a request got no answer and the session has ended since: a session can
-      // also end for other reasons.
+      // The account counts as closed if a request to close it got no answer and the session has ended since. The end of
+      // the session alone proves nothing: it may have another reason.
       if (!this.mayBeClosed() || (await firstValueFrom(this.users.checkTokenStatus()))) throw failure;
     }
     if (!isCurrent()) return;

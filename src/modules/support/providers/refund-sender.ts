@@ -151,7 +151,8 @@ export class RefundSender {
   }
 
   private async keep(item: RefundItem): Promise<void> {
-    // Two refunds of one product may lack photos: if the store cannot be read, the wizard offers the product again.
+    // Compares created refunds by their numbers, as there may be two of one product: while the store cannot be read,
+    // the wizard offers the product of an unfinished refund again.
     const others = (await this.getUnfinished()).filter((other) =>
       other.refundOrderId ? other.refundOrderId !== item.refundOrderId : !isSameProduct(other, item),
     );

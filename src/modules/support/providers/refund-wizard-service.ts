@@ -23,8 +23,8 @@ export class RefundWizardService {
   private readonly sender = inject(RefundSender);
 
   /**
-   * Emits the refunds whose photos have not all been sent, followed by the lines of recent orders that can be returned.
-   * A line comes with what the customer has entered for it in an unfinished request.
+   * Emits the refunds whose photos have not all been sent, followed by the lines of recent deliveries that can be
+   * returned. A line comes with what the customer has entered for it in an unfinished request.
    */
   getRefundableItems(): Observable<Refundable> {
     const start = new Date();

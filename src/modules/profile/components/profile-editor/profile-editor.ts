@@ -5,10 +5,7 @@ import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { User } from '@/modules/session/model/user';
 import { SessionService } from '@/modules/session/providers/session-service';
 
-/**
- * An `Editor` for a screen that shows the customer's record. `read` fills the form when the screen opens. `save` first
- * reads the record again if it may be out of date.
- */
+/** An `Editor` for a screen that shows the customer's record. */
 export class ProfileEditor<Result = never> extends Editor<Result> {
   private readonly profile = inject(ProfileService);
   private readonly session = inject(SessionService);
@@ -30,8 +27,8 @@ export class ProfileEditor<Result = never> extends Editor<Result> {
   }
 
   /**
-   * First refills the fields that the customer has not changed: their old values would undo a change made on the web
-   * site.
+   * Before it saves, reads the record again if it may be outdated, and refills the fields that the customer has not
+   * changed: their old values would undo a change made on the web site.
    */
   override save(...[write, options]: Parameters<Editor['save']>): Promise<void> {
     const writeAnew = async () => {

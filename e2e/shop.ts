@@ -14,8 +14,8 @@ export class Shop {
   constructor(private readonly page: Page) {}
 
   /**
-   * Allows a charge without a sale in the books at the end of the test. Call it before the press that charges, and with
-   * `false` once the sale is saved.
+   * Expects a charge without a sale in the books at the end of the test. Call it before the press that charges, and with
+   * `false` once the sale is saved. A test that fails in between then does not report a fault in the books, too.
    */
   expectChargeWithoutSale(isExpected = true): void {
     this.expectedAudit = isExpected ? [expect.stringContaining('kept, nothing sold')] : [];

@@ -45,8 +45,7 @@ const NUMERIC_CODE = /^\d{1,15}$/;
 type Row = Record<string, unknown>;
 
 /**
- * Makes the shop answer as another maker's back end might: with the same values, but some numbers as texts and some
- * texts as numbers, at random. The random numbers depend only on the test's seed, the resource and the number of the
+ * Gives the random numbers for `inOtherWords`. They depend only on the test's seed, the resource and the number of the
  * request, so other requests in between change nothing.
  */
 export class Stranger {
@@ -64,7 +63,10 @@ export class Stranger {
 /** So that two requests sent together are answered in either order. */
 export const answerTime = (random: Random): number => between(random, 0, SLOWEST_MS);
 
-/** Returns the shop's answer as another maker's back end might give it. */
+/**
+ * Returns the shop's answer as another maker's back end might give it: with the same values, but some numbers as texts
+ * and some texts as numbers, and with a blank row at the end of a list.
+ */
 export function inOtherWords(resource: string, answer: unknown, random: Random): unknown {
   if (answer instanceof Page || answer instanceof Lost || PROTOCOL.test(resource)) return answer;
   if (SILENT.has(resource)) return undefined;

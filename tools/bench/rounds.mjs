@@ -20,7 +20,7 @@ export async function measureRounds(browser) {
       .nth(number % 4)
       .click();
     await arrive('page-product-detail h1');
-    // Near the end of the page, the pictures of further products load.
+    // Scrolls to the end, so that the pictures of the related products load, too.
     await front.locator('.reference').scrollIntoViewIfNeeded();
     await front.getByRole('button', { name: 'Accesos rápidos' }).click();
     await front.getByRole('button', { name: 'Carrito', exact: true }).click();

@@ -32,7 +32,7 @@ test('the Tab key leads from the tabs of the home to what they show', async ({ p
   await expect(page.locator('page-home-suggested button:focus')).toHaveCount(1);
 });
 
-test('the Tab key and a screen reader leave the selected tab as it is, and the focus stays in view', async ({
+test('the Tab key and a screen reader do not change the tab of the home, and the focus stays in view', async ({
   page,
 }) => {
   await page.goto('/');
@@ -53,7 +53,7 @@ test('the Tab key and a screen reader leave the selected tab as it is, and the f
   }
 });
 
-test('a banner that has the focus before its carousel can turn comes into view with that', async ({
+test('a banner that has the focus comes into view once the code of its carousel has loaded', async ({
   page,
 }) => {
   let deliver = () => {};

@@ -67,7 +67,7 @@ test('a guest with an account who registers from a product is led to the sign-in
   await expectCustomer(page, 'MARIANA');
 });
 
-test('a guest who signs in from a product with a Google account that is new to the shop is back on the product', async ({
+test('a guest whose Google account is new to the shop signs in from a product, and is back on it', async ({
   page,
 }) => {
   const product = await beAskedOnAProduct(page);

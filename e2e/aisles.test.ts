@@ -97,7 +97,7 @@ test('an aisle is one list whose tabs follow the scroll; it keeps its scroll pos
   await expect(page.getByRole('tab', { name: 'Re Zivor' })).toHaveAttribute('aria-selected', 'true');
 });
 
-test('a tap jumps to its section, and the earlier ones load above it without moving it', async ({
+test('a tap on a tab jumps to its section, which stays in place while the earlier ones load above it', async ({
   page,
   shop,
 }) => {
@@ -135,7 +135,7 @@ test('the list can be swiped before its first products have come', async ({ page
 test.describe('on an iPhone', () => {
   test.use({ userAgent: devices['iPhone 15'].userAgent });
 
-  test('a tap on a section while the list still scrolls requests no products of the section above', async ({
+  test('a tap on a tab while the list still scrolls requests no products of the section above', async ({
     page,
     shop,
   }) => {
@@ -151,8 +151,8 @@ test.describe('on an iPhone', () => {
 });
 
 /**
- * Runs in the page. Imitates the scroll of an iPhone, which goes on after the finger has left the list, until the app
- * sets `overflow: hidden`.
+ * Runs in the page. Imitates the scroll of an iPhone, which goes on after the finger has left the list: it moves the
+ * list once the tapped section is there, unless the app has stopped it with `overflow: hidden` before.
  */
 async function glideOn(content: Element): Promise<void> {
   const view = await (

@@ -120,7 +120,7 @@ test('cash is refused for a delivery that takes none, and pays a later date at a
   ]);
 });
 
-test('who runs out of time is told that nothing was paid, and can buy the same cart again', async ({
+test('a customer who runs out of time is told that nothing was paid, and can buy the same cart again', async ({
   page,
   shop,
 }) => {

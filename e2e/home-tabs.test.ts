@@ -191,7 +191,7 @@ test('two sections keep their own products when the first one answers late', asy
   }).toPass();
 });
 
-test('the menu leads to the top of a first tab that shows already, whose groups are asked for again', async ({
+test('"Inicio" in the menu leads to the top of the first tab, which shows already, and requests its groups again', async ({
   page,
   shop,
 }) => {
@@ -231,7 +231,10 @@ test('a favourite stays with an empty heart until the next visit', async ({ page
   await expect(panel.getByText(name)).toHaveCount(0);
 });
 
-test('whoever buys a favourite comes back to it', async ({ page, shop }) => {
+test('a customer who puts a favourite into the cart comes back to the same place in the list', async ({
+  page,
+  shop,
+}) => {
   await shop.signIn();
   // To have more than a page of them.
   await page.route('**/API/ConsultaFavoritos?*', async (route) => {

@@ -71,9 +71,7 @@ test('a new root is a new instance of its screen, and takes the place of all oth
   ]);
 });
 
-test('the back button reaches the topmost alone: the side menu, then nothing on the first screen', async ({
-  page,
-}) => {
+test('the back button closes the side menu, and does nothing on the first screen', async ({ page }) => {
   await page.goto('/');
   await tap(front(page).getByRole('button', { name: 'Menú' }));
   const menu = page.locator('ion-menu');
@@ -170,7 +168,9 @@ test('the back button works on a phone that has had no idle moment yet', async (
   await expect(page.locator('page-onboarding')).toHaveCount(0);
 });
 
-test('an address at the start opens its screen above the home, as often as it is given', async ({ page }) => {
+test('an address opens its screen above the home, at the start and when it is given again', async ({
+  page,
+}) => {
   await page.goto('/#/onboarding');
   await expect(page.locator('page-onboarding')).toBeVisible();
   await expect(page.locator(home)).toBeHidden();

@@ -206,7 +206,7 @@ test('a swipe from the left edge opens the side menu, and any other changes the 
   await press(page, 'Mis Intereses');
 });
 
-test('in a deal, figures that are too wide scroll below the finger, and a tap on them opens it', async ({
+test('in a deal, a table that is too wide scrolls with the finger, and a tap on it opens the deal', async ({
   page,
   shop,
 }) => {

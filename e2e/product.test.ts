@@ -110,7 +110,7 @@ test('a second press on the cross leaves the list open from which the product wa
   await expect(page.locator('page-product-listing app-product-tile').first()).toBeVisible();
 });
 
-test('a double tap on a related product opens only one product, and a double tap on its cross closes only one', async ({
+test('a double tap on a related product does not also open its pictures, and one on its cross closes no other product', async ({
   page,
   shop,
 }) => {
@@ -177,7 +177,7 @@ test.describe('on an iPhone', () => {
   });
 });
 
-test('whoever chooses a colour and a size gets both, whichever comes first', async ({ page, shop }) => {
+test('a new size keeps the chosen colour, and a new colour keeps the chosen size', async ({ page, shop }) => {
   const screen = await open(page, shop, SHIRT);
   const name = screen.getByRole('heading', { level: 1 });
   await expect(name).toHaveText(/, color azul, talla M$/);

@@ -44,7 +44,7 @@ test('name, birthday and country are edited', async ({ page, shop }) => {
   });
 });
 
-test('in capitals, too, an emoji is erased whole or cut off whole, and one key is undone at a time', async ({
+test('in a field with capitals, an emoji is erased or cut off as a whole, and undo takes back one key', async ({
   page,
   shop,
 }) => {
@@ -73,7 +73,7 @@ test('in capitals, too, an emoji is erased whole or cut off whole, and one key i
 test.describe('in Madrid', () => {
   test.use({ timezoneId: 'Europe/Madrid' });
 
-  test('a birthday is chosen that is the same day at home', async ({ page, shop }) => {
+  test('a chosen birthday is the same day in Costa Rica', async ({ page, shop }) => {
     await shop.signIn();
     await openProfile(page, 'Editar mi perfil');
     await press(page, 'CUMPLEAÑOS 17 ABR 1991');
@@ -89,7 +89,7 @@ test.describe('in Madrid', () => {
   });
 });
 
-test('a phone number may be entered with its country code, and is never cut to a stranger’s', async ({
+test('a phone number may be entered with its country code, and a foreign one is refused, not cut to a local one', async ({
   page,
   context,
   shop,
@@ -174,7 +174,7 @@ test('an address is added as the default and another removed; the wards load for
   const cards = page.locator('page-address-book').getByRole('article');
   await expect(cards.first()).toContainText('CARMEN, SAN JOSE, SAN JOSE');
   expect(files.filter((file) => file.includes('wards'))).toEqual([]);
-  // Its buttons stand on top, but whoever hears them has to know first what they are for.
+  // The buttons are drawn above the text, but a screen reader reads the text first.
   await expect(cards.first()).toMatchAriaSnapshot(`
     - article:
       - strong: /Aranjuez/

@@ -31,7 +31,7 @@ const scroll = (page: Page, by: number): Promise<number> =>
     .locator('ion-content .inner-scroll')
     .evaluate((element, distance) => (element.scrollTop += distance) && element.scrollTop, by);
 
-test('whoever opens the search can type at once, and whoever comes back to the results sees no keyboard', async ({
+test('the search takes text as soon as it opens, and shows no keyboard on the return to the results', async ({
   page,
 }) => {
   await page.goto('/');

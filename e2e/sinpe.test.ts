@@ -57,7 +57,9 @@ test('a missing and a too small transfer show a message, and the order is placed
   await expectPlaced(page);
 });
 
-test('too much: the order is placed, and the result waits for the notice', async ({ page }) => {
+test('after a transfer that is too large, the order is placed, and the result shows once the notice is closed', async ({
+  page,
+}) => {
   await openSinpe(page);
   await identify(page, PAYERS.tooMuch);
   await complete(page);
@@ -67,7 +69,7 @@ test('too much: the order is placed, and the result waits for the notice', async
   await expectPlaced(page);
 });
 
-test('who runs out of time is not told to pay again', async ({ page, shop }) => {
+test('a customer who runs out of time is told not to repeat the transfer', async ({ page, shop }) => {
   await openSinpe(page);
   await shop.steer({ expireReservations: true });
   await identify(page, PAYERS.exact);

@@ -33,7 +33,7 @@ const screens: Record<string, Screen> = {
     },
   },
   'a product': { open: openProduct, late: ['CriteriosAgrupa'] },
-  'its other colour': {
+  'a product in another colour': {
     open: async (page, app) => {
       await openProduct(page, app);
       const colour = button(front(page), 'azul');

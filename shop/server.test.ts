@@ -51,7 +51,7 @@ test('a request with a closed session is refused, and counts as a fault of the a
   expect(await ask()).toMatchObject([401, { complaints: [expect.any(String)] }]);
 });
 
-test('what the shop accepts of the master data it keeps, and it refuses what it does not know', async () => {
+test('the shop stores every field of the master data that it accepts, and refuses unknown ones', async () => {
   const session = await shop.signIn();
   const fields = resources['ModificarUsuario']?.keys.filter((key) => !(key in session)) ?? [];
   const changes = Object.fromEntries(fields.map((field) => [field, `${field}, nuevo`]));
@@ -95,26 +95,30 @@ test('the next answers go as a test has ordered, then as usual', async () => {
 test.each([
   ['lost', 'I', 'failed'],
   ['never', 'A', 'open'],
-] as const)('a sign-out steered to "%s" leaves the session %s, the request %s', async (fail, state, end) => {
-  const session = await shop.signIn();
-  await shop.steer({ resource: 'CerrarSesion', fail });
+] as const)(
+  'after a sign-out steered to "%s", the session has the state "%s", and the request counts as %s',
+  async (fail, state, end) => {
+    const session = await shop.signIn();
+    await shop.steer({ resource: 'CerrarSesion', fail });
 
-  let outcome = 'open';
-  shop.rows('CerrarSesion', session).then(
-    () => (outcome = 'answered'),
-    () => (outcome = 'failed'),
-  );
-  const notes = async () => ((await (await shop.request('/steer')).json()) as { requests: unknown }).requests;
-  await expect.poll(notes).toContainEqual(
-    expect.objectContaining({
-      resource: 'CerrarSesion',
-      fields: expect.objectContaining({ token: String(session.token) }),
-      status: 0,
-    }),
-  );
-  expect(await shop.rows('EstadoSesion', session)).toBe(state);
-  await expect.poll(() => outcome).toBe(end);
-});
+    let outcome = 'open';
+    shop.rows('CerrarSesion', session).then(
+      () => (outcome = 'answered'),
+      () => (outcome = 'failed'),
+    );
+    const notes = async () =>
+      ((await (await shop.request('/steer')).json()) as { requests: unknown }).requests;
+    await expect.poll(notes).toContainEqual(
+      expect.objectContaining({
+        resource: 'CerrarSesion',
+        fields: expect.objectContaining({ token: String(session.token) }),
+        status: 0,
+      }),
+    );
+    expect(await shop.rows('EstadoSesion', session)).toBe(state);
+    await expect.poll(() => outcome).toBe(end);
+  },
+);
 
 test('the shop knows every resource and address that the app names', async () => {
   const config = (name: string) => import(new URL(`../src/config/${name}.ts`, import.meta.url).href);

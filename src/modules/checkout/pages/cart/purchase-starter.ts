@@ -205,9 +205,8 @@ export class PurchaseStarter {
     if (steps?.includes('tell')) return;
     const isTimeOver = end !== 'changed' && end !== 'short';
     const reason = textOf(isTimeOver ? 'messages.purchaseTimeOver' : endMessages[end]);
-    // What was charged is neither lost nor paid for. The cart may still return it, or fail to once more.
-    if (steps ? steps.includes('ask') || steps.includes('return') : isTimeOver)
-      void this.viewUtils.presentClosableToast(PAYMENT_UNKNOWN);
+    const isChargeUnresolved = steps ? steps.includes('ask') || steps.includes('return') : isTimeOver;
+    if (isChargeUnresolved) void this.viewUtils.presentClosableToast(PAYMENT_UNKNOWN);
     else if (steps?.includes('wait') || wayToPay(card) === 'sinpe')
       void this.viewUtils.presentClosableToast(sentences(reason, codeNews, TRANSFER_ONCE));
     else if (!isTimeOver) void this.viewUtils.presentToast(sentences(reason, codeNews));

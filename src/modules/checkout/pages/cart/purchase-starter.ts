@@ -36,7 +36,7 @@ const { app, session } = AppConfig;
 const QUESTION_DELAY_MS = 1000;
 const QUESTION_TIMEOUT_MS = 20_000;
 
-/** How the cart says why it shows again, unless the time is over. It marks what is missing, and offers the rest. */
+/** What the customer reads when another device has changed the order, or when a supplier has too few units. */
 const endMessages = { changed: 'messages.orderUpdated', short: 'messages.productsNotAvailable' } as const;
 
 /** What the cart screen knows when "Comprar" is pressed. */
@@ -68,7 +68,7 @@ export class PurchaseStarter {
   private readonly update = inject(RequiredUpdate);
   private readonly viewUtils = inject(ViewUtils);
 
-  /** Why the cart shows again, where no message says it: who cannot see the cart has to be told. */
+  /** A text for screen readers: the purchase has run out of time. Set only if no toast says why the cart has opened. */
   readonly reason = signal('');
 
   constructor() {
@@ -85,7 +85,7 @@ export class PurchaseStarter {
 
   private async prepare(context: PurchaseContext, isIdentified = false): Promise<boolean> {
     if (context.isFastCheckoutEnabled && !(await this.fetchDefaultAddress())) return false;
-    // A phone without an id cannot be asked for, and buys nothing here.
+    // Without the phone's id, the shop cannot tell whether it bars this phone. Such a phone may not buy.
     const isLetBuy = !!this.sessionManager.get(session.DEVICE_UNIQUE_ID) && (await this.deviceLock.letsBuy());
     const objection = isLetBuy ? this.objection() : textOf('messages.lockedDeviceMessage');
     if (objection) {
@@ -93,8 +93,9 @@ export class PurchaseStarter {
       return false;
     }
     if (!(await this.update.isUpToDate()) || !(isIdentified || (await this.isIdentified()))) return false;
-    // The customer may have looked up in another app what they were asked for. What they entered is enough, even a
-    // passport that `isIdentified` finds too short.
+    // The customer may have left the app for a while to look up their identification. The cart is then read again, but
+    // the identification form does not open again: what the customer has entered there is enough, even a passport that
+    // `isIdentified` finds too short.
     if (this.cart.isOutdated()) return (await context.reload()) && this.prepare(context, true);
     return this.reserve(context);
   }
@@ -116,7 +117,7 @@ export class PurchaseStarter {
   }
 
   private async readAddresses() {
-    // The indicator appears while the shop is asked already.
+    // The request starts first, so that it does not wait for the indicator.
     const reading = firstValueFrom(this.sessionManager.getDataSet(session.DELIVERY_ADDRESS)).catch(
       () => null,
     );
@@ -157,7 +158,8 @@ export class PurchaseStarter {
       return start;
     });
     if (start.outcome === 'changed') {
-      // The reload tells of what the customer can see; the order may also have been bought, or changed back.
+      // If the visible cart has changed, `reload` itself tells the customer. If it looks the same, for example because
+      // another device has changed it back, they still have to hear why the purchase did not start.
       if (await context.reload()) this.viewUtils.tell('messages.orderUpdated');
       return false;
     }
@@ -190,8 +192,9 @@ export class PurchaseStarter {
     return outcome === 'started';
   }
 
-  /** Whatever the checkout had open goes with it. */
+  /** Closes all dialogs and checkout screens, opens the cart, and tells the customer why the purchase has ended. */
   private async returnToCart(end: PurchaseEnd): Promise<void> {
+    // These are read first: the end of the checkout clears its choices, and the cart takes the code off as it opens.
     const card = this.checkout.card();
     const { orderId } = this.cart.order();
     const codeNews = this.codes.hasAbandonedCode() && textOf('messages.promotionTakenOff');
@@ -201,10 +204,12 @@ export class PurchaseStarter {
       (entry) => (entry?.charges ?? []).map(nextStep),
       () => null,
     );
-    // The cart itself tells of a charge without an outcome.
+    // The cart itself tells the customer about a charge without a known outcome.
     if (steps?.includes('tell')) return;
     const isTimeOver = end !== 'changed' && end !== 'short';
     const reason = textOf(isTimeOver ? 'messages.purchaseTimeOver' : endMessages[end]);
+    // A charge is unresolved if its outcome is unknown or if it is not returned yet. If the ledger cannot be read after
+    // a time-out, there may be such a charge.
     const isChargeUnresolved = steps ? steps.includes('ask') || steps.includes('return') : isTimeOver;
     if (isChargeUnresolved) void this.viewUtils.presentClosableToast(PAYMENT_UNKNOWN);
     else if (steps?.includes('wait') || wayToPay(card) === 'sinpe')

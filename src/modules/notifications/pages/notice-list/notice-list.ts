@@ -7,7 +7,8 @@ import {
   ElementRef,
   inject,
   input,
-  linkedSignal, OnInit,
+  linkedSignal,
+  OnInit,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Icon } from '@/components/icon/icon';

@@ -23,7 +23,7 @@ export class Shop {
 
   /** Makes the next answers fail, be late, be empty, get lost or never come; see `shop/steering.ts`. */
   async steer(command: Command): Promise<void> {
-    await this.page.request.post('/steer', { data: command });
+    await this.page.request.post('/steer', { data: command, failOnStatusCode: true });
   }
 
   /** Signs in and stores the session on the phone, where the app finds it at its next start. */

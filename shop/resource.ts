@@ -103,13 +103,14 @@ export function parseQuery(query: string): [string, string][] {
 export function checkKeys({ method, keys }: Resource, sent: readonly string[]): void {
   const known = keys.map((key) => key.replace(/\?$/, ''));
   const unknown = sent.filter((key) => !known.includes(key));
-  if (unknown.length > 0) throw new Refusal(400, `unknown: ${unknown.join(', ')}`);
+  if (unknown.length > 0) throw new Refusal(400, `unknown parameters: ${unknown.join(', ')}`);
 
   const missing = keys.filter((key) => !key.endsWith('?') && !sent.includes(key));
-  if (missing.length > 0) throw new Refusal(400, `missing: ${missing.join(', ')}`);
+  if (missing.length > 0) throw new Refusal(400, `missing parameters: ${missing.join(', ')}`);
 
-  if (method === 'GET' && sent.join() !== known.filter((key) => sent.includes(key)).join())
-    throw new Refusal(400, `wrong order or repeated: ${sent.join(', ')}`);
+  const ordered = known.filter((key) => sent.includes(key));
+  if (method === 'GET' && sent.join() !== ordered.join())
+    throw new Refusal(400, `sent the parameters ${sent.join(', ')} in place of ${ordered.join(', ')}`);
 }
 
 /** An answer that never reaches the caller, although the work has been done. */

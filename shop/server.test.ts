@@ -92,6 +92,10 @@ test('the next answers go as a test has ordered, then as usual', async () => {
   expect(await read()).toEqual(usual);
 });
 
+test('a command for a resource that does not exist is refused', async () => {
+  expect((await shop.steer({ resource: 'ConsultaSeccion', fail: 500 })).status).toBe(400);
+});
+
 test.each([
   ['lost', 'I', 'failed'],
   ['never', 'A', 'open'],

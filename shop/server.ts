@@ -71,7 +71,12 @@ async function answerResource(
   let reply: Reply;
   try {
     const resource = Object.hasOwn(resources, name) ? resources[name] : undefined;
-    if (!resource) throw new Refusal(404, 'there is no such resource');
+    if (!resource)
+      throw new Refusal(
+        404,
+        'there is no such resource: either its name in src/config/rest-config.ts is wrong, or its answer in ' +
+          'shop/resources/ is missing',
+      );
     if (request.method !== resource.method) throw new Refusal(400, `takes a ${resource.method}`);
 
     const sent = parseQuery(query);
@@ -111,7 +116,10 @@ function contextOf(
       if (world.hasJustClosed(Number(token))) throw new TooLate();
       const visitor = world.accounts.find((account) => account.sessions.has(Number(token)));
       if (!visitor || (id && visitor.id !== Number(id)))
-        throw new Refusal(401, 'the token belongs to no session of this customer');
+        throw new Refusal(
+          401,
+          'the token belongs to no session of this customer. After a restart of the local shop, sign in again',
+        );
       return visitor;
     },
     get customer() {
@@ -146,7 +154,8 @@ async function steer(request: IncomingMessage, name: string): Promise<Reply> {
     } else if ('expireReservations' in command) worldOf(name).expireReservations();
     else if ('deliverOrders' in command) worldOf(name).deliverOrders();
     else if ('health' in command) worldOf(name).health = command.health;
-    else worldOf(name).steering.add(command);
+    else if (Object.hasOwn(resources, command.resource)) worldOf(name).steering.add(command);
+    else return json(`there is no resource "${command.resource}"`, 400);
     return json(command);
   }
   const { steering, books } = worldOf(name);

@@ -4,6 +4,10 @@ import { findChromium } from './tools/machine.mjs';
 // The workers inherit it, and a failing test names it. Any other text is another order of answers.
 process.env['SHOP_SEED'] ??= '354781';
 
+/** Whether the browser has to open a window. */
+const isWatched =
+  !!process.env['PWDEBUG'] || process.argv.some((argument) => /^--(headed|debug|ui)\b/.test(argument));
+
 export default defineConfig({
   testDir: 'e2e',
   testMatch: '**/*.test.ts',
@@ -24,7 +28,7 @@ export default defineConfig({
     locale: 'es-CR',
     timezoneId: 'America/Costa_Rica',
     launchOptions: {
-      executablePath: await findChromium(),
+      executablePath: await findChromium({ isWatched }),
       // No test reaches anything outside this machine.
       args: ['--host-resolver-rules=MAP * ~NOTFOUND, EXCLUDE localhost, EXCLUDE *.localhost'],
     },

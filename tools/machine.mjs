@@ -47,22 +47,25 @@ export function installPackages() {
 
 /**
  * The Chromium that the browser tests drive: its headless shell if there is one, as a whole browser takes two thirds more
- * of the processor's time. Where there is neither, root on Debian gets the system's shell, and everybody else Playwright's.
+ * of the processor's time. The shell opens no window, so a test that somebody watches needs the whole browser. Where there
+ * is neither, root on Debian gets the system's, and everybody else Playwright's.
  */
-export async function findChromium() {
+export async function findChromium({ isWatched = false } = {}) {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
+  const shell = 'chromium-headless-shell';
+  const whole = ['chromium', 'chromium-browser', 'google-chrome'];
   const installed = () =>
-    ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome']
+    (isWatched ? whole : [shell, ...whole])
       .flatMap((name) => (process.env.PATH ?? '').split(':').map((folder) => join(folder, name)))
       // Ubuntu's may only say how to install another one.
       .find((path) => existsSync(path) && spawnSync(path, ['--version']).status === 0);
   if (!installed() && existsSync('/etc/debian_version') && process.getuid?.() === 0) {
     const env = { DEBIAN_FRONTEND: 'noninteractive' };
-    const shell = 'chromium-headless-shell';
+    const name = isWatched ? 'chromium' : shell;
     run('apt-get', ['update', '-qq'], { env });
-    run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', shell], { env, stdio: 'ignore' });
+    run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', name], { env, stdio: 'ignore' });
   }
-  const path = installed() ?? (await playwrightsShell());
+  const path = installed() ?? (await playwrightsOwn(isWatched));
   if (!path) {
     console.error(
       'The browser tests need Chromium, and none starts. Name one in CHROMIUM. ' +
@@ -74,12 +77,17 @@ export async function findChromium() {
   return (process.env.CHROMIUM = path);
 }
 
-/** Playwright tells where its whole browser is, but not where its shell is: that shows once it has started. */
-async function playwrightsShell() {
+async function playwrightsOwn(isWatched) {
   const { chromium } = await import('@playwright/test');
+  const install = (kind) => run(bin('playwright'), ['install', kind, 'chromium']);
+  if (isWatched) {
+    const path = chromium.executablePath();
+    return existsSync(path) || install('--no-shell') ? path : undefined;
+  }
+  // Playwright does not tell where its shell is. Only a running one does.
   const start = () => chromium.launchServer().catch(() => undefined);
   let server = await start();
-  if (!server && run(bin('playwright'), ['install', '--only-shell', 'chromium'])) server = await start();
+  if (!server && install('--only-shell')) server = await start();
   await server?.close();
   return server?.process().spawnfile;
 }

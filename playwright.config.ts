@@ -10,6 +10,7 @@ const isWatched =
 
 export default defineConfig({
   testDir: 'e2e',
+  globalSetup: './e2e/build-check.ts',
   testMatch: '**/*.test.ts',
   outputDir: 'test-results/browser',
   fullyParallel: true,

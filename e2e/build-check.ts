@@ -1,0 +1,14 @@
+import { readdirSync, statSync } from 'node:fs';
+import { join } from 'node:path';
+
+const changeTime = (path: string) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?? 0;
+
+/** Warns before the tests if the app has changed since its last build, which is what they open. */
+export default function checkBuild(): void {
+  const built = changeTime('dist/app/browser/index.html');
+  const sources = readdirSync('src', { recursive: true, encoding: 'utf8' });
+  if (sources.some((file) => !file.endsWith('.test.ts') && changeTime(join('src', file)) > built))
+    console.warn(
+      'The browser tests open the last build, and src/ has changed since. To test the changes, run "npm run build".\n',
+    );
+}

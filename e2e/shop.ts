@@ -18,7 +18,7 @@ export class Shop {
    * `false` once the sale is saved. A test that fails in between then does not report a fault in the books, too.
    */
   expectChargeWithoutSale(isExpected = true): void {
-    this.expectedAudit = isExpected ? [expect.stringContaining('kept, nothing sold')] : [];
+    this.expectedAudit = isExpected ? [expect.stringContaining('but nothing sold')] : [];
   }
 
   /** Makes the next answers fail, be late, be empty, get lost or never come; see `shop/steering.ts`. */

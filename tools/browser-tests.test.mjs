@@ -6,7 +6,8 @@ const WRONG_AMOUNT =
   'Error: expect(locator).toHaveText(expected) failed\n\nExpected: "₡5"\nReceived: "₡6"\nTimeout:  10000ms';
 const SLOW_EVENT =
   'TimeoutError: page.waitForEvent: Timeout 15000ms exceeded while waiting for event "popup"';
-const BOOKS = 'Error: the books\n\nexpect(received).toEqual(expected)\n\n+ "812: 36162 kept, 18081 due"';
+const BOOKS =
+  'Error: the books\n\nexpect(received).toEqual(expected)\n\n+ "purchase 812: 36162 charged and not returned, but its price is 18081"';
 
 /** Of a run in which one test has passed, and the other had these errors. */
 const report = (...messages) => {

@@ -36,6 +36,7 @@ async function takePorts(pair = 0) {
 }
 
 const [port, SHOP_PORT] = await takePorts();
+console.log('The app is being built. Its address will stand below.\n');
 const env = { ...process.env, SHOP_PORT };
 const processes = [
   spawn(bin('tsx'), ['watch', '--clear-screen=false', 'shop/main.ts'], { stdio: 'inherit', env }),
@@ -50,4 +51,4 @@ for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => stop(0));
 
 const app = `http://localhost:${port}`;
 while (!(await fetch(app).catch(() => undefined))?.ok) await wait(500);
-console.log(`\nThe shop is open: ${app} (made for a phone of 390 x 844)\n`);
+console.log(`\nOpen the app at ${app} (made for a phone of 390 x 844)\n`);

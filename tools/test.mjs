@@ -13,9 +13,11 @@ mkdirSync(results);
 
 let passed = 0;
 let failed = 0;
+const failedGroups = [];
 const count = (name, good, bad) => {
   passed += good;
   failed += bad;
+  if (bad > 0) failedGroups.push(name);
   console.log(`${name}: ${good} passed, ${bad} failed\n`);
 };
 
@@ -99,9 +101,10 @@ if (built) {
   console.log(`First download: ${bytes} bytes compressed, ${limit} allowed`);
   check('First download', bytes <= limit);
   tests('Phone projects', await finish(phones), readJson(`${results}/phones.json`), vitest);
-  check('Measures', await finish(bench));
+  check('Trial run of "npm run bench"', await finish(bench));
   count('Browser tests', ...browserTests(playwright));
 }
 
+if (failed) console.log(`Failed, with the reason above: ${failedGroups.join(', ')}`);
 console.log(`${passed} passed, ${failed} failed`);
 process.exitCode = failed ? 1 : 0;

@@ -60,13 +60,15 @@ export class Books {
       const own = kept.filter((booking) => booking.reference === reference);
       const paid = own.reduce((sum, { amount }) => sum + amount, 0);
       const sale = sales.find((sale) => sale.reference === reference);
-      if (!sale) return [`${reference}: ${paid} kept, nothing sold`];
+      if (!sale) return [`purchase ${reference}: ${paid} charged and not returned, but nothing sold`];
       // A transfer cannot be split, so transfers may exceed the total.
       const covered =
         own.length > 0 && own.every(({ via }) => via === 'sinpe')
           ? paid >= sale.prepaid
           : paid === sale.prepaid;
-      return covered ? [] : [`${reference}: ${paid} kept, ${sale.prepaid} due`];
+      return covered
+        ? []
+        : [`purchase ${reference}: ${paid} charged and not returned, but its price is ${sale.prepaid}`];
     });
   }
 

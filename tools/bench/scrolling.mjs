@@ -52,9 +52,9 @@ async function scroll(what, { page, device }, pictures, goal, plainTime) {
   const time = ((await figures(device)).TaskDuration - before) / places.length;
   const { heap, nodes } = await memory(device);
   console.log(
-    `  ${what}: ${ms(time * 1000)} of its own for each ${DISTANCE} pixels` +
+    `  ${what}: ${ms(time * 1000)} of processor time for each ${DISTANCE} pixels (less is better)` +
       (plainTime ? `, ${(time / plainTime).toFixed(1)} times the page without script; ` : '; ') +
-      `no tile at ${places.filter((place) => place < 0).length} of ${places.length} stops; ${MB(heap)}, ${nodes} nodes`,
+      `still blank at ${places.filter((place) => place < 0).length} of ${places.length} stops; ${MB(heap)}, ${nodes} nodes`,
   );
   await page.context().close();
   return time;

@@ -15,8 +15,9 @@ export function addressFaults(settings, local) {
     'A phone needs whole addresses that begin with "https://". These settings have others': having(
       (address, name) => address !== local[name] && !isLocal(address) && !isSafe(address),
     ),
-    'An origin ends with its host, without a "/". These settings go on': having(
-      (address, name) => name.endsWith('Origin') && isSafe(address) && address !== new URL(address).origin,
-    ),
+    'An origin is "https://", a host and perhaps a port, without a path or a "/" at the end. These settings have more':
+      having(
+        (address, name) => name.endsWith('Origin') && isSafe(address) && address !== new URL(address).origin,
+      ),
   };
 }

@@ -22,6 +22,10 @@ const settings = await settingsIn('settings.real');
 
 console.log(await generate(platform, settings, root, 'dist/real-shop'));
 
-for (const [fault, names] of Object.entries(addressFaults(settings, await settingsIn('settings.local'))))
-  if (names.length > 0) console.warn(`${fault}: ${names.join(', ')}.\n`);
-console.log(`Ready: open ${editors[platform]}.`);
+const faults = Object.entries(addressFaults(settings, await settingsIn('settings.local'))).filter(
+  ([, names]) => names.length > 0,
+);
+for (const [fault, names] of faults) console.warn(`${fault}: ${names.join(', ')}.\n`);
+if (faults.length > 0)
+  console.warn('The app will find no shop until these settings are right in src/config/settings.real.ts.\n');
+console.log(`The project has been generated. Open ${editors[platform]}.`);

@@ -12,14 +12,20 @@ export const settings = {
   endpoint: `${shop}/API`,
   velmoraEndpoint: `${shop}/velmora/API`,
 
+  /** The web site of the shop. It serves the search and card payments with 3-D Secure; invitation links open it. */
   shopWebBase: `${shop}/web`,
   /** Where the search's word list is published. */
   catalogueWebBase: `${shop}/web`,
+  /** Charges by the lenders, and the distributors' stock and orders. */
   corporateServicesBase: `${shop}/corporate`,
+  /** The makers' texts about their products. */
   contentServiceBase: `${shop}/content`,
+  /** The card gateway. The first address opens a payment. The second takes the encrypted card. */
   gatewayOrderBase: `${shop}/gateway/order`,
   gatewayCheckoutBase: `${shop}/gateway/checkout`,
+  /** SINPE Móvil: the transfers that a customer has made. */
   integrationServiceBase: `${shop}/integration`,
+  /** A second way to return charges by the lender Credix. The app has no caller for it yet. */
   lenderServiceBase: `${shop}/lender`,
 
   /** The shop's account at the product-content service. */

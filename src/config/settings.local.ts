@@ -16,7 +16,7 @@ export const settings = {
   shopWebBase: `${shop}/web`,
   /** Where the search's word list is published. */
   catalogueWebBase: `${shop}/web`,
-  /** Charges by the lenders, and the distributors' stock and orders. */
+  /** Among others, charges by the lenders, and the distributors' stock and orders. */
   corporateServicesBase: `${shop}/corporate`,
   /** The makers' texts about their products. */
   contentServiceBase: `${shop}/content`,
@@ -57,7 +57,7 @@ export const settings = {
   /** The account at the older tracker. Empty: only GA4 gets reports. */
   googleAnalyticsId: '',
   ga4MeasurementId: '',
-  /** The host of the tag library, which sends the reports. Empty: the library is not loaded. */
+  /** The address of the tag library's host. The library sends the reports. Empty: it is not loaded. */
   ga4TagUrl: '',
   /** The card gateway's library that fingerprints the paying device. */
   fraudCheckUrl: `${shop}/gateway/device-data.js`,

@@ -1,7 +1,7 @@
 /** The names under which secrets travel, in records, queries, headers and replies. */
 const secret = [
-  // `tokenPayment` and `tokenized` name steps of a payment, not secrets. In a log line, the response follows the step's
-  // name, and would be hidden as its value.
+  // `gpTokenPaymentV2` and `gptokenizeCard3DS` are steps of a payment, not secrets. In a log line, the response follows
+  // the step's name, and would be hidden as its value.
   String.raw`[\w-]*(?:token(?!payment|iz)|password|contrasena|secret|jwt|cvv|ccv|cvc)[\w-]*`,
   String.raw`\w*card[_-]?(?:num(?:ber)?|pan|data)`,
   'numero[_-]?tarjeta',
@@ -24,7 +24,7 @@ const value = String.raw`\{[^{}]*(?:\}|$)|\[[^[\]]*(?:\]|$)|(\\*["'])[^]*?(?:(?<
 const secretPair = new RegExp(String.raw`(?<![\w-])((?:${secret})(?:\\*["'])?\s*[:=]\s*)(${value})`, 'gi');
 const bearer = /\b(Bearer\s+)[^\s"\\]+/gi;
 
-/** The rest of a query: up to a blank, quote, `<`, `>` or backslash. A colon before that belongs to the sentence. */
+/** The rest of a query: up to a blank, quote, `<`, `>` or backslash. A colon at its end belongs to the sentence. */
 const end = String.raw`[^\s"<>\\]*?(?=:?(?:[\s"<>\\]|$))`;
 const addressQuery = new RegExp(String.raw`(https?:\/\/[^\s"<>\\?]*)\?${end}`, 'gi');
 /**

@@ -38,7 +38,8 @@ const allowedProperty =
  *   background colour would override the attribute `bgcolor`.
  * - `nowrap`: the lines could be wider than the screen.
  * - `table` and `table-cell`: only real tables are laid out as tables.
- * - Functions other than those of colours and gradients: `url()` would load an address. A backslash can disguise one.
+ * - Functions other than those of colours and gradients: `url()` would load an address.
+ * - Backslashes, which can disguise such a function.
  */
 const plainValue =
   /^(?![^(]*-[\d.]|(border-box|initial|nowrap)$|table)([^()\\]|rgba?\([^()]*\)|(linear|radial)-gradient\(([^()\\]|rgba?\([^()]*\))*\))*$/;

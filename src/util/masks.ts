@@ -16,7 +16,7 @@ export const digitsOf = (text: string): string => text.replace(/\D/g, '');
 
 /**
  * Groups the digits of an identification number. A number with too many digits is not shortened, as it could become
- * somebody else's: it stays as it is, and the form refuses it.
+ * somebody else's. It stays as it is, and the form refuses it unless it was stored like that.
  */
 export function identificationMask(mask: string): MaskitoOptions {
   const pattern = patternOf(mask);

@@ -11,8 +11,8 @@ it('resolves to the session id once the collection has ended, and loads a missin
   const fraudCheck = TestBed.inject(FraudCheck);
 
   const failed = fraudCheck.cargarKountSession();
-  // The browser compares the file with the hash in `integrity`. For a file from another origin, it does so only with
-  // `crossOrigin`.
+  // The browser compares the file with the hash in `integrity`. Without `crossOrigin`, it would refuse any file from
+  // another origin that has a hash.
   expect(library()).toMatchObject({ integrity: 'sha384-abc', crossOrigin: 'anonymous' });
   library()?.dispatchEvent(new Event('error'));
   await expect(failed).rejects.toThrow('Not loaded');

@@ -11,29 +11,26 @@ import { HomeLists } from './home-lists';
 afterEach(() => vi.useRealTimers());
 
 it.each([
-  ['the same customer, without a second request', 'restore', 1],
-  ['a guest, if the lists of the guest cannot be loaded', 'reset', 2],
-] as const)(
-  'after a change of the session, still uses the loaded home lists for %s',
-  async (_, change, reads) => {
-    const { shop } = setUpApp();
-    signIn();
-    const manager = TestBed.inject(SessionManagerService);
-    await manager.getSession().save();
-    shop.on(RESTConfig.WS_LOBBY_SECTIONS, [{ id_seccion: 1 }]).on(RESTConfig.WS_CONSULT_ATTRIBUTES, []);
-    shop.on(RESTConfig.WS_PRODUCT_CATEGORIES, [{ id_categoria: 7 }], new Error('offline'));
-    const load = await TestBed.inject(HomeLists).readAhead();
-    await manager.getSession()[change]();
-    await firstValueFrom(load());
-    const [section] = await firstValueFrom(manager.getDataSet(AppConfig.session.HOME_SECTIONS));
-    expect([section?.sectionId, shop.sent(RESTConfig.WS_PRODUCT_CATEGORIES).length]).toEqual([1, reads]);
-  },
-);
+  ['without a second request for the same customer', 'restore', 1],
+  ['after a sign-out only if the lists cannot be loaded again', 'reset', 2],
+] as const)('gives a new home the lists that were loaded ahead, %s', async (_, change, reads) => {
+  const { shop } = setUpApp();
+  signIn();
+  const manager = TestBed.inject(SessionManagerService);
+  await manager.getSession().save();
+  shop.on(RESTConfig.WS_LOBBY_SECTIONS, [{ id_seccion: 1 }]).on(RESTConfig.WS_CONSULT_ATTRIBUTES, []);
+  shop.on(RESTConfig.WS_PRODUCT_CATEGORIES, [{ id_categoria: 7 }], new Error('offline'));
+  const load = await TestBed.inject(HomeLists).readAhead();
+  await manager.getSession()[change]();
+  await firstValueFrom(load());
+  const [section] = await firstValueFrom(manager.getDataSet(AppConfig.session.HOME_SECTIONS));
+  expect([section?.sectionId, shop.sent(RESTConfig.WS_PRODUCT_CATEGORIES).length]).toEqual([1, reads]);
+});
 
 it.each([
   ['again after the statuses 429 and 503', [429, 503], 3, 'read'],
   ['no more than three times while the status is 503', [503, 503, 503], 3, 'failed'],
-  ['only once after the status 500', [500], 1, 'failed'],
+  ['only once if the status is 500', [500], 1, 'failed'],
 ])('requests a home list %s', async (_, statuses, requests, outcome) => {
   vi.useFakeTimers();
   const { shop } = setUpApp();

@@ -117,7 +117,7 @@ describe('a change of the tab', () => {
     await arrive('B');
     await arrive('C');
     expect(calls.slice(4)).toEqual([
-      // The screen renders only after its entry events, which load its data again. Before them, it could show the
+      // The screen renders only after its enter hooks, which load its data again. Before them, it could show the
       // failure of an earlier attempt.
       ...['A will leave', 'A did leave', 'C made', 'C will enter', 'C did enter', 'C shows', 'C drawn'],
     ]);

@@ -41,12 +41,12 @@ it('offers neither categories nor families', () => {
 
 it.each<[string, (filters: ChosenFilters) => unknown, object]>([
   [
-    'only the lower knob',
+    'any price above the lower knob when only that knob has moved',
     (f) => (f.priceRange.selectedLower = 16000),
     { priceRange: { min: 16000, max: 5000000 } },
   ],
   [
-    'only the upper knob',
+    'any price below the upper knob when only that knob has moved',
     (f) => (f.priceRange.selectedUpper = 20000),
     { priceRange: { min: 0, max: 20000 } },
   ],

@@ -343,7 +343,7 @@ describe('sending', () => {
     expect(wizard.texts('app-list-state')[0]).toContain('No cuentas con productos');
   });
 
-  it('recognizes an unanswered refund at the line that is left, of two lines with the same product', async () => {
+  it('finds the refund of an unanswered request also when only another line of the same product is left', async () => {
     const line = { articulo: 'A1', cantidad: 2 };
     app.shop
       .on('AgregarOrdenDev', failure)

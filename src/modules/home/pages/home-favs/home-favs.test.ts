@@ -32,10 +32,10 @@ beforeEach(async () => {
 });
 
 it.each([
-  ['loads the favourites again on the return from another screen', false, false, 1],
-  ['keeps the favourites on the return from a product', true, false, 0],
-  ['loads the favourites again on the return from a screen on which a heart has changed', false, true, 1],
-  ['loads the favourites again on the return from a product whose heart has changed', true, true, 1],
+  ['loads the favourites again after a visit to another screen', false, false, 1],
+  ['keeps the favourites after a visit to a product', true, false, 0],
+  ['loads the favourites again only once when a heart changes on another screen', false, true, 1],
+  ['loads the favourites again when the heart of an open product changes', true, true, 1],
 ])('%s', async (_, isProduct, changes, reloads) => {
   if (isProduct) openProduct();
   await home.leave();

@@ -23,23 +23,31 @@ describe('the tabs of the home', () => {
   });
 
   it.each<[string, string | undefined, Partial<HomeSection>]>([
-    ['the categories for their type', 'HomeCategoriesPage', { type: 'CATEGORÍAS' }],
-    ['the categories for their type without its accent', 'HomeCategoriesPage', { type: 'CATEGORIAS' }],
-    ['nothing for a type in small letters', undefined, { type: 'Categorias' }],
+    ['the categories for the type "CATEGORÍAS"', 'HomeCategoriesPage', { type: 'CATEGORÍAS' }],
+    ['the categories for the type "CATEGORIAS"', 'HomeCategoriesPage', { type: 'CATEGORIAS' }],
+    ['nothing for the type "Categorias"', undefined, { type: 'Categorias' }],
     ['nothing for a blank type', undefined, { type: ' ' }],
     ['nothing for a section whose flag "visible" is a small "s"', undefined, { visible: 's' }],
-    ['the promotions for their type', 'HomePromosPage', { type: 'PROMOCIONES', templateType: 'CATEGORIAS' }],
     [
-      'the promotions of a template',
+      'the promotions for the type "PROMOCIONES", whatever the template type',
+      'HomePromosPage',
+      { type: 'PROMOCIONES', templateType: 'CATEGORIAS' },
+    ],
+    [
+      'the promotions for the template type "PROMOCIONES"',
       'HomePromosTemplatePage',
       { template: 'S', templateType: 'PROMOCIONES' },
     ],
     [
-      'the categories of a template',
+      'the categories for the template type "CATEGORIAS"',
       'HomeCategoriesTemplatePage',
       { template: 'S', templateType: 'CATEGORIAS' },
     ],
-    ['the seasons of a template', 'HomeSeasonalPage', { template: 'S', templateType: 'TEMPORADAS' }],
+    [
+      'the seasons for the template type "TEMPORADAS"',
+      'HomeSeasonalPage',
+      { template: 'S', templateType: 'TEMPORADAS' },
+    ],
     ['nothing for a template without a template type', undefined, { template: 'S', type: 'PROMOCIONES' }],
   ])('show %s', (_, screen, changes) => {
     expect(tabs(changes)[0]?.screen).toBe(screen);

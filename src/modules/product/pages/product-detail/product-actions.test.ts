@@ -77,9 +77,9 @@ it.each([
 });
 
 it.each([
-  ['no unit once a product that was saved for later has left the cart', undefined, 0],
-  ['all units while a product that was saved for later stays in the cart', { productCode: 'A1' }, 3],
-])('counts against the limit %s', async (_, line, inCart) => {
+  ['no unit against the limit once a product saved for later has left the cart', undefined, 0],
+  ['all units against the limit while a product saved for later stays in the cart', { productCode: 'A1' }, 3],
+])('counts %s', async (_, line, inCart) => {
   app.shop.on(RESTConfig.WS_ADD_PRODUCTS_SAVED, [{ articulo: 'A1' }]);
   const cart = TestBed.inject(CartLines);
   cart.removeOrderDetail = () => Promise.resolve(!line);

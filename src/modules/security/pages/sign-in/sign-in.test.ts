@@ -126,7 +126,7 @@ describe('after a sign-in or sign-up', () => {
     },
   );
 
-  it('opens the home of a guest for an entry without an account, after two sign-ins whose home could not be loaded', async () => {
+  it('signs out a customer whose home could not be loaded and who then enters without an account', async () => {
     const { shop, moves, submit, screen, session } = await open('LoginPage');
     shop.on(SECTIONS, failed, failed, [{ id_seccion: 1 }]).on('CerrarSesion', [{ estado: 0 }]);
     await submit();
@@ -157,7 +157,7 @@ describe('after a sign-in or sign-up', () => {
       'shows a message if neither the carousel nor the sections can be loaded',
       { carousel: failed, sections: failed, moved: false },
     ],
-  ])('%s', async (_, { carousel, sections, moved }) => {
+  ])('LoginFrontPage %s', async (_, { carousel, sections, moved }) => {
     const { shop, dialogs, moves, submit } = await open('LoginFrontPage');
     shop.on(RESTConfig.WS_GENERAL_CARRUSEL, carousel).on(SECTIONS, sections);
     await submit();

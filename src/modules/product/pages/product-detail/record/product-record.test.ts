@@ -55,10 +55,10 @@ beforeEach(() => {
 });
 
 it.each([
-  ['the variants', {}, 0],
-  ['the variants, and the pictures if the list says whose product it is', { external: 'N' }, 1],
+  ['only the variants if the list has no `external`', {}, 0],
+  ['the variants and the pictures if the list has `external`', { external: 'N' }, 1],
 ])(
-  "shows the list's data until the product has loaded, and requests meanwhile %s",
+  "shows the list's data until the product has loaded, and until then requests %s",
   async (_, known, galleries) => {
     const reply = new Subject<Product>();
     responses.product = () => reply;
@@ -163,10 +163,18 @@ it.each([
 );
 
 it.each([
-  [{}, ['reviews']],
-  [{ external: 'S' }, ['makerContent']],
-  [{ isInstallmentAvailable: 'S' }, ['reviews', 'lenders']],
-] as const)('of a product with %o requests %o', async (kind, asked) => {
+  ["the reviews for the shop's own product", {}, ['reviews']],
+  [
+    "the maker's texts in place of the reviews for a distributor's product",
+    { external: 'S' },
+    ['makerContent'],
+  ],
+  [
+    'the reviews and the lenders for a product that can be paid in installments',
+    { isInstallmentAvailable: 'S' },
+    ['reviews', 'lenders'],
+  ],
+] as const)('requests %s', async (_, kind, asked) => {
   responses.product = () => of(product('A', kind));
   await open('A');
   const kinds = (['reviews', 'makerContent', 'lenders'] as const).filter(

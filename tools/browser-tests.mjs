@@ -15,10 +15,6 @@ export function browserTests(play) {
   let late = testsOf(report).filter(
     ({ status, errors }) => status === 'unexpected' && errors.every(({ message }) => RAN_OUT.test(message)),
   );
-  if (late.length > 0)
-    console.log(
-      `\nBrowser tests that ran out of time: ${late.length}. Each is repeated alone, and counts as passed after three passes.\n`,
-    );
   for (const time of [2, 3, 4])
     if (late.length > 0)
       late = testsOf(play(`browser-${time}`, late)).filter(({ status }) => status === 'expected');

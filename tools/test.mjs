@@ -55,6 +55,9 @@ function playwright(name, list) {
   const output = `${results}/${name}`;
   const options = [`--output=${output}`, '--add-reporter=json'];
   if (list) {
+    console.log(
+      `Tests that ran out of time: ${list.length}. After three passes alone, they count as passed.\n`,
+    );
     writeFileSync(`${output}.txt`, list.map(({ path }) => path).join('\n'));
     // Where more fail than this, nobody waits for the rest, which then counts as failed.
     options.push(`--test-list=${output}.txt`, '--workers=1', '--max-failures=10');

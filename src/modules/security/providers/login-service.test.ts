@@ -93,16 +93,17 @@ describe('a sign-in by e-mail', () => {
     expect(await store.get('$loginMethod')).toBe('email');
   });
 
-  it.each([null, [], { id_usuario: 0 }])(
-    'is refused by the response %o, and changes nothing',
-    async (reply) => {
-      shop.on('AutenticaUsuario', reply);
-      expect(await login.loginWithEmail('ana@correo.test', 'wrong')).toBeNull();
-      expect(session.getPrincipal()).toBeNull();
-      expect(await store.keys()).toEqual([]);
-      expect(published).toEqual([]);
-    },
-  );
+  it.each([
+    ['is empty', null],
+    ['is an empty list', []],
+    ['has the id 0', { id_usuario: 0 }],
+  ])('is refused if the response %s, and changes nothing', async (_, reply) => {
+    shop.on('AutenticaUsuario', reply);
+    expect(await login.loginWithEmail('ana@correo.test', 'wrong')).toBeNull();
+    expect(session.getPrincipal()).toBeNull();
+    expect(await store.keys()).toEqual([]);
+    expect(published).toEqual([]);
+  });
 
   it('fails without a connection', async () => {
     shop.on('AutenticaUsuario', new Error('offline'));
@@ -480,16 +481,17 @@ describe('a sign-out', () => {
     expect(published).toHaveLength(1);
   });
 
-  it.each([new Error('offline'), [], null])(
-    'changes nothing when the shop responds with %o',
-    async (reply) => {
-      shop.on('CerrarSesion', reply);
-      expect(await login.logout()).toBe(false);
-      expect(session.getPrincipal()).toBe(principal);
-      expect(await store.get('quobi-session-cache-addresses')).toEqual(['home']);
-      expect(published).toEqual([]);
-    },
-  );
+  it.each([
+    ['does not come', new Error('offline')],
+    ['is an empty list', []],
+    ['is empty', null],
+  ])('changes nothing if the response %s', async (_, reply) => {
+    shop.on('CerrarSesion', reply);
+    expect(await login.logout()).toBe(false);
+    expect(session.getPrincipal()).toBe(principal);
+    expect(await store.get('quobi-session-cache-addresses')).toEqual(['home']);
+    expect(published).toEqual([]);
+  });
 
   it('is done when the shop refuses it because it has ended the session itself', async () => {
     shop.on('CerrarSesion', new Error('refused')).on('EstadoSesion', 'I');

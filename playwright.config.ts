@@ -1,7 +1,8 @@
 import { defineConfig } from '@playwright/test';
 import { findChromium } from './tools/machine.mjs';
 
-// The workers inherit it, and a failing test names it. Any other text is another order of answers.
+// Decides on the form and the order of the local shop's answers (`shop/stranger.ts`). Any other text gives other
+// answers. The workers inherit it, and a failing test reports it.
 process.env['SHOP_SEED'] ??= '354781';
 
 /** Whether the browser has to open a window. */
@@ -33,10 +34,11 @@ export default defineConfig({
       // No test reaches anything outside this machine.
       args: ['--host-resolver-rules=MAP * ~NOTFOUND, EXCLUDE localhost, EXCLUDE *.localhost'],
     },
-    // Its pictures would cost a third of the processor time.
+    // Screenshots in the trace would take a third of the processor's time.
     trace: { mode: 'retain-on-failure', screenshots: false },
   },
-  // On any free port, which the workers inherit: another clone may be under test, too.
+  // The local shop takes any free port, because another clone may be under test, too. From the group `shop_port` below,
+  // Playwright sets the variable `SHOP_PORT`, which the workers inherit.
   webServer: {
     command: 'npx tsx shop/main.ts',
     env: { SHOP_PORT: '0' },

@@ -5,9 +5,11 @@ const timeout = process.argv.includes('--debug') ? 0 : 30_000;
 
 export default {
   test: {
-    // Ionic keeps its render queue in module state, which one file's fake timers would leave stuck for the next.
+    // Each test file gets its own copy of all modules. Ionic keeps its render queue in one of them, and the fake timers
+    // of one file would leave this queue stuck for the next file.
     isolate: true,
-    // From version 25 on, Node.js has a localStorage of its own, which hides that of jsdom. Older ones may not know this.
+    // From version 25 on, Node.js has its own `localStorage`, which would hide that of jsdom. Older versions may not
+    // know the option that turns it off.
     execArgv: process.allowedNodeEnvironmentFlags.has(NO_STORAGE) ? [NO_STORAGE] : [],
     testTimeout: timeout,
     hookTimeout: timeout,

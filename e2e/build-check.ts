@@ -3,7 +3,7 @@ import { join } from 'node:path';
 
 const changeTime = (path: string) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?? 0;
 
-/** Warns before the tests if the app has changed since its last build, which is what they open. */
+/** The browser tests open the last build of the app. Warns if the app's code has changed since then. */
 export default function checkBuild(): void {
   const built = changeTime('dist/app/browser/index.html');
   const sources = readdirSync('src', { recursive: true, encoding: 'utf8' });

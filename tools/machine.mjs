@@ -19,7 +19,7 @@ export function run(command, args, options = {}) {
   return status === 0;
 }
 
-/** Runs a command beside others: its output is collected, so that theirs does not get mixed into it. */
+/** Runs a command at the same time as others. Collects its output, so that it does not get mixed with theirs. */
 export function runCollected(command, args) {
   return new Promise((resolve) => {
     const child = spawn(command, args, { stdio: ['ignore', 'pipe', 'pipe'], env: environment() });
@@ -36,19 +36,20 @@ export const bin = (name) => join(root, 'node_modules', '.bin', name);
 export function installPackages() {
   const packagesIn = (lock) => readJson(lock)?.packages ?? {};
   const installed = packagesIn('node_modules/.package-lock.json');
-  // Optional packages are for other systems, mostly.
+  // Most optional packages are for other systems, so npm has not installed them here.
   const isMissing = ([path, { version, optional }]) =>
     path && !optional && installed[path]?.version !== version;
   if (!Object.entries(packagesIn('package-lock.json')).some(isMissing)) return;
-  // Another clone's packages, which npm would delete through the link.
+  // A link leads to the packages of another clone. Without this line, npm would delete them there.
   if (lstatSync('node_modules', { throwIfNoEntry: false })?.isSymbolicLink()) unlinkSync('node_modules');
   if (!run('npm', ['ci', '--no-audit', '--no-fund'])) process.exit(1);
 }
 
 /**
- * The Chromium that the browser tests drive: its headless shell if there is one, as a whole browser takes two thirds more
- * of the processor's time. The shell opens no window, so a test that somebody watches needs the whole browser. Where there
- * is neither, root on Debian gets the system's, and everybody else Playwright's.
+ * Resolves to the path of a Chromium for the browser tests. Prefers the headless shell, because a whole browser takes
+ * two thirds more of the processor's time. The shell opens no window, so a test that somebody watches needs the whole
+ * browser. If nothing is installed, this installs the system's package for root on Debian, and otherwise Playwright's
+ * own Chromium.
  */
 export async function findChromium({ isWatched = false } = {}) {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
@@ -57,7 +58,7 @@ export async function findChromium({ isWatched = false } = {}) {
   const installed = () =>
     (isWatched ? whole : [shell, ...whole])
       .flatMap((name) => (process.env.PATH ?? '').split(':').map((folder) => join(folder, name)))
-      // Ubuntu's may only say how to install another one.
+      // On Ubuntu, the command may be no browser, and only print how to install one.
       .find((path) => existsSync(path) && spawnSync(path, ['--version']).status === 0);
   if (!installed() && existsSync('/etc/debian_version') && process.getuid?.() === 0) {
     const env = { DEBIAN_FRONTEND: 'noninteractive' };
@@ -73,7 +74,7 @@ export async function findChromium({ isWatched = false } = {}) {
     );
     process.exit(1);
   }
-  // The commands that this one runs need not look again.
+  // The commands that this process starts inherit the path, and need not search again.
   return (process.env.CHROMIUM = path);
 }
 
@@ -84,7 +85,7 @@ async function playwrightsOwn(isWatched) {
     const path = chromium.executablePath();
     return existsSync(path) || install('--no-shell') ? path : undefined;
   }
-  // Playwright does not tell where its shell is. Only a running one does.
+  // Playwright tells the path of its headless shell only while the shell is running.
   const start = () => chromium.launchServer().catch(() => undefined);
   let server = await start();
   if (!server && install('--only-shell')) server = await start();

@@ -30,8 +30,9 @@ export function restartWhenBack(): <T>(request: Observable<T>) => Observable<T> 
 }
 
 /**
- * Has a screen read anew what it shows once the app comes back after that time. `refresh` runs as soon as `isShown`,
- * and there is a network: a phone that wakes up may have none yet. When it rejects, the next return tries again.
+ * Calls `refresh` when the app comes back after more than `OUTDATED_MS`, so that a screen can read its data again. The
+ * call waits until `isShown()` is true and there is a network: a phone that wakes up may have none yet. If `refresh`
+ * rejects, it is called again at the next return to the app or the screen.
  */
 export function refreshWhenBack(isShown: () => boolean, refresh: () => unknown): void {
   let isOutdated = false;

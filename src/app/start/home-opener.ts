@@ -73,13 +73,13 @@ export class HomeOpener {
     );
   }
 
-  /** Emits null once the home can open, else the cause that keeps it closed. */
+  /** Emits null once the home can open, or the cause why it cannot. */
   private prepareHome(load: LoadLists): Observable<string | null> {
-    // The home's first tab finds its products there, or under way. One lost answer would show an error where an old
-    // home has just stood.
+    // Requests the products of the home's first tab before the home opens. A failed request is repeated once: the new
+    // home may replace one that worked, and must not show an error in its place.
     this.suggestions.reset();
     this.carousels.start(this.suggestions.fetch({ retries: 1 }));
-    // Nothing on the home waits for the cart.
+    // The home does not wait for the cart.
     if (this.sessionManager.isAuthenticated()) void this.cart.fetchActiveOrder();
     return load().pipe(
       tap(() => this.sessionManager.set(session.FLEX_HOME_ACTIVE, true)),

@@ -22,8 +22,8 @@ const MOST_FAILURES = 5;
 const HOMES: ScreenName[] = ['HomeFlexPage', 'HomePage'];
 
 /**
- * After a long time away, the home makes way for a new one, but never for an error, and not while the customer is
- * doing something: an old home is better than none.
+ * Replaces the home with a new one after the app was in the background for a long time. The old home stays until the
+ * shop has sent the lists for the new one, and while the customer uses another screen, a dialog or the side menu.
  */
 @Injectable({ providedIn: 'root' })
 export class OutdatedHome {
@@ -45,7 +45,7 @@ export class OutdatedHome {
       this.isOutdated ||= away > OUTDATED_MS;
       void this.replace();
     });
-    // That starts the app anew, too.
+    // On this event the app starts anew, and opens a new home.
     events.on(event.CONNECTION_ESTABLISHED).subscribe(() => (this.isOutdated = false));
     // A phone that has just woken up mostly has no network yet.
     window.addEventListener('online', () => void this.replace());

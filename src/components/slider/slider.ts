@@ -195,8 +195,8 @@ export class Slider {
 }
 
 /**
- * Swiper follows a finger by listening on the whole document, where each scroll of the page then waits for the page's code.
- * Its own slide hears a finger wherever that goes; a mouse has to be held when it leaves.
+ * Moves Swiper's listeners for a drag from the document to the slider. On the document, they would make every scroll of
+ * the page wait for JavaScript.
  */
 function listenWithin(frame: HTMLElement, swiper: Swiper, signal: AbortSignal): void {
   document.removeEventListener('touchstart', swiper.onDocumentTouchStart);
@@ -204,6 +204,8 @@ function listenWithin(frame: HTMLElement, swiper: Swiper, signal: AbortSignal): 
     document.removeEventListener(type, swiper.onTouchMove);
     frame.addEventListener(type, swiper.onTouchMove, { signal });
   }
+  // The browser sends the moves of a finger to the element where the touch began, even when the finger leaves the
+  // slider. It does so for a mouse only after `setPointerCapture`.
   const hold = ({ pointerId, pointerType }: PointerEvent) => {
     if (pointerType === 'mouse' && swiper.touchEventsData.isTouched) frame.setPointerCapture(pointerId);
   };

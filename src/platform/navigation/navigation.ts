@@ -78,7 +78,10 @@ export class Navigation {
     return replaced;
   }
 
-  /** A second press while the screen is still leaving does not take the one below it along. */
+  /**
+   * Closes the screen in front, or as many as `screens` says. A further call does nothing until they are closed, so a
+   * double press does not close the screen below, too.
+   */
   pop({ screens = 1, ...move }: Move & { screens?: number } = {}): Promise<void> {
     const choose = (names: ScreenName[]) => Math.max(names.length - 1 - screens, 0);
     return (this.leaving ??= whileMarked(() => this.popToIndex(choose, move)).finally(
@@ -91,7 +94,10 @@ export class Navigation {
     return whileMarked(() => this.popToIndex(() => 0, move));
   }
 
-  /** The customer sees nothing of it: below the screen in front, only the first one stays. */
+  /**
+   * Removes the screens between the first one and the one in front. The customer sees no change, but the next step back
+   * leads to the first screen.
+   */
   async dropCovered(): Promise<void> {
     const stack = await this.stack;
     const covered = (await stack.getLength()) - 2;

@@ -12,7 +12,10 @@ export function openDatabase(): Promise<IDBDatabase> {
   return database;
 }
 
-/** The value under the key, for a start that cannot wait for the store, which then takes over the connection. */
+/**
+ * Reads the value under the key while the app is still loading and has no `Store` yet. The connection stays open, and
+ * the store takes it over with its first `openDatabase()`.
+ */
 export async function readAhead(key: string): Promise<unknown> {
   const databases = await indexedDB.databases();
   ahead = open();

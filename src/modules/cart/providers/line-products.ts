@@ -19,7 +19,7 @@ type LineKey = PurchaseOrderDetail['key'];
 /** By the lines' keys; null for a product that could not be read. */
 export type ProductAnswers = ReadonlyMap<LineKey, Promise<Product | null>>;
 
-/** Attaches to each line its product as it is now: a cart may lie for weeks, while prices and stock move. */
+/** Gives the cart's lines their current products: a cart may be weeks old, and prices and stock change. */
 @Injectable({ providedIn: 'root' })
 export class LineProducts {
   private readonly distributors = inject(IntcomexService);
@@ -27,17 +27,17 @@ export class LineProducts {
   private readonly injector = inject(Injector);
   private readonly products = inject(ProductService);
 
-  /** The latest question about a line's stock, until it is answered. An earlier one no longer counts. */
+  /** The running requests for the stock of lines. Of several requests for one line, only the latest counts. */
   private readonly questions = signal<ReadonlyMap<LineKey, symbol>>(new Map());
 
   private limits: ReadonlyMap<LineKey, number> = new Map();
 
   constructor() {
-    // The distributor may have more by then.
+    // After a long time in the background, the distributors may have more units again.
     backAfterLong().subscribe(() => this.limit(new Map()));
   }
 
-  /** Asks for the products of the lines that the phone knows, while the shop is asked for its own. */
+  /** Requests the lines' products while the cart is still loading. `refresh` takes the result as `asked`. */
   ask(lines = this.cart.lines()): ProductAnswers {
     return new Map(lines.map((line) => [line.key, this.getProductForDetail(line).catch(() => null)]));
   }
@@ -74,7 +74,10 @@ export class LineProducts {
     if (!isCounted()) await until(isCounted, this.injector);
   }
 
-  /** At the checkout, where what is reserved counts as available. Resolves to whether all could be read. */
+  /**
+   * Gives the lines their current products during a checkout, where exactly the reserved units count as available.
+   * Resolves to whether all products could be read.
+   */
   refreshReserved(): Promise<boolean> {
     return this.attach(
       this.cart.lines(),
@@ -84,7 +87,7 @@ export class LineProducts {
         const isAvailable = availableUnits > 0 ? defaultYES : defaultNO;
         const relatedProduct = { ...product, availableUnits, isAvailable };
         const current = { ...line, availableUnits, relatedProduct };
-        // At the same price the tax is the shop's, which may have worked it out with a code.
+        // At an unchanged price, the line keeps its tax: the shop may have calculated it with a code's discount.
         return hasNewPrice(product, line.relatedProduct) ? withQuantity(current, availableUnits) : current;
       },
     );
@@ -116,7 +119,7 @@ export class LineProducts {
     return units === null ? null : Math.min(units, this.limits.get(key) ?? units);
   }
 
-  /** A distributor that does not answer has none. */
+  /** Asks the distributor for the stock of the line's product. Without an answer, the product counts as sold out. */
   private async count({ key, relatedProduct }: PurchaseOrderDetail): Promise<void> {
     if (!relatedProduct || !isDistributed(relatedProduct)) return;
     const { orderId } = this.cart.order();

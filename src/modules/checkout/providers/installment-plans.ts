@@ -28,11 +28,11 @@ import { PATIENCE_MS, waitAtMost } from '@/util/wait';
 import { timeLimit } from '@/util/within';
 import { CheckoutState } from './checkout-state';
 
-/** How many requests run at the same time. The shop mostly has as many lenders. */
+/** How many requests run at the same time: one for each lender, as the shop mostly has three. */
 const AT_ONCE = 3;
 /**
- * How long the list of payment options waits for the lenders. With them it can show each option in its usual place: a
- * lender that comes later is added at the end.
+ * How long the list of payment options waits for the lenders. A lender that is found later is added at the end of the
+ * list, and not in its usual place.
  */
 const SETTLE_MS = 2000;
 
@@ -40,6 +40,7 @@ const allowsInstallments = ({ installment }: PurchaseOrderDetail) => installment
 
 const logFailure = (step: string) => (error: unknown) => console.error(step, clean(error));
 
+/** How far the search for lenders is. */
 type LookUp =
   /** Not begun in this purchase. */
   | 'due'
@@ -47,9 +48,9 @@ type LookUp =
   | 'prompt'
   /** Goes on, but the list no longer waits. */
   | 'slow'
-  /** At least one response is missing. */
+  /** Over, but at least one response is missing. */
   | 'failed'
-  /** All responses have come. */
+  /** Over, and all responses have come. */
   | 'ended';
 
 /** Which lenders finance the open order, and in how many months each of its lines is paid. */
@@ -71,11 +72,12 @@ export class InstallmentPlans {
     this.state.lines().filter((line) => allowsInstallments(line) && line.quantity),
   );
 
-  /** Those that the customer can choose. */
+  /** The lenders that the customer can choose. */
   readonly lenders = computed(() => (this.cartLines.checkCartInstallment() ? this.state.lenders() : []));
 
-  /** Whether more of them may still be found. */
+  /** Whether more lenders may still be found. */
   readonly awaitsLenders = computed(() => this.isLookingUp() && this.cartLines.checkCartInstallment());
+  /** Whether the list of payment options has to wait for the lenders. */
   readonly isSettling = computed(() => this.awaitsLenders() && this.lookUp() === 'prompt');
 
   constructor() {
@@ -98,7 +100,7 @@ export class InstallmentPlans {
     const last = this.lookUp();
     if (last !== 'due' && last !== 'failed') return;
     let outcome: 'ended' | 'failed' = 'ended';
-    // A failed request does not end the search. The next call repeats the search because of it.
+    // A failed request does not stop the others, but the next call of `findLenders` then repeats the whole search.
     const without = (step: string) => (error: unknown) => {
       outcome = 'failed';
       logFailure(step)(error);
@@ -111,7 +113,7 @@ export class InstallmentPlans {
     const finances = (lender: InstallmentMethod, line: PurchaseOrderDetail) =>
       this.read(lender, line).pipe(
         catchError(without('Error al obtener detalles de pagos a plazos')),
-        // The single payment has the number 0.
+        // Each lender also lists the single payment, with the id 0.
         filter((plans) => plans.some(({ id_det_config }) => id_det_config)),
         map(() => lender),
       );
@@ -140,7 +142,10 @@ export class InstallmentPlans {
       );
   }
 
-  /** The lender of an installment option; undefined when it has not been found in time. */
+  /**
+   * Resolves to the lender of an installment option. Waits for it up to ten seconds if the search is still running.
+   * Undefined if the lender is not found, and for any other way to pay.
+   */
   async lenderFor(option: Card): Promise<InstallmentMethod | undefined> {
     const known = () => lenderOf(option, this.lenders());
     if (wayToPay(option) === 'installment' && !known() && this.isLookingUp()) {
@@ -173,12 +178,12 @@ export class InstallmentPlans {
     return false;
   }
 
-  /** Undefined until they have been read. */
+  /** Undefined until the plans have been read. */
   plansOf({ key }: PurchaseOrderDetail): readonly InstallmentQuotaOption[] | undefined {
     return this.state.plans()[key ?? ''];
   }
 
-  /** 0 is paid at once. */
+  /** In how many months the line is paid; 0 if it is paid at once. */
   monthsOf({ key }: PurchaseOrderDetail): number {
     return (this.state.lender() && this.state.months()[key ?? '']) ?? 0;
   }
@@ -187,7 +192,7 @@ export class InstallmentPlans {
     return this.plansOf(line)?.find(({ cuota }) => cuota === this.monthsOf(line));
   }
 
-  /** After the line's discount, which a code may give it. */
+  /** The amount per month, after the discount that a code may give the line. */
   calculateMonthlyInstallment(line: PurchaseOrderDetail): number {
     const months = this.monthsOf(line);
     return months > 0 ? Math.max(0, lineAmount(line) - (line.discount ?? 0)) / months : 0;

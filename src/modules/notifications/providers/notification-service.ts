@@ -73,7 +73,7 @@ export class NotificationService {
   );
 
   constructor() {
-    // A customer who comes back because of a push notification looks for the notice that it announced.
+    // A customer who comes back because of a push notification looks for its notice in these lists.
     refreshWhenBack(
       () => this.awaited().length === 0,
       () => this.refresh(),
@@ -81,8 +81,8 @@ export class NotificationService {
   }
 
   /**
-   * Reads all lists again, `first` before the others. If a request is still running, only the remaining lists are read.
-   * The old notices stay until the response, and after a failure.
+   * Reads all lists again, beginning with `first`. While a request is still running, reads only the lists that are not
+   * read yet. The old notices stay until the response, and after a failure.
    */
   async refresh(first?: NoticeList): Promise<void> {
     if (this.awaited().length === 0) this.sessionManager.clear('noticesRead');
@@ -119,7 +119,7 @@ export class NotificationService {
     return this.sessionManager.get('noticesRead')?.[key];
   }
 
-  /** Null until the list has arrived. Templates and computed signals follow it. */
+  /** Null until the list has arrived. Templates and computed signals that call this follow the list. */
   getStoredNotifications(key: NoticeList): Notification[] | null {
     return this.sessionManager.get(key);
   }
@@ -146,7 +146,10 @@ export class NotificationService {
     this.sessionManager.set('noticesRead', { ...this.sessionManager.get('noticesRead'), [key]: status });
   }
 
-  /** What was marked as read while the list was on its way is not unread again. */
+  /**
+   * Marks the notices as read that the customer has read while the list was on its way. The response may still have
+   * them as unread.
+   */
   private withMarks(key: NoticeList, notices: Notification[]): Notification[] {
     const marked = this.getStoredNotifications(key)?.filter(({ read }) => read === 'S') ?? [];
     const ids = new Set(marked.map(({ uniqueId }) => uniqueId));
@@ -162,7 +165,7 @@ export class NotificationService {
     }).pipe(map((notices) => notices.filter(({ uniqueId }) => StringUtils.isNotEmpty(uniqueId))));
   }
 
-  /** The shop's offers with their products. Those are heavy: only what has not come yet is fetched. */
+  /** Reads the offers, and the products of each new offer. Known products are kept, as these responses are large. */
   private getDeals(): Observable<Notification[]> {
     const isCurrent = this.sessionManager.getSession().watch();
     const known = this.known.isCurrent() ? this.known.deals : [];

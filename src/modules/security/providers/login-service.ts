@@ -80,8 +80,8 @@ export class LoginService {
   }
 
   /**
-   * Whether the restored session may stay: its social network, if any, and the shop still know it. Whoever does not
-   * answer ends no session, and holds up the start no longer than this.
+   * Emits whether the restored session is still valid at the shop, and at the social network if it began there. Without
+   * an answer within ten seconds, the session counts as valid.
    */
   checkIfTokenIsValid(): Observable<boolean> {
     return defer(async () => {
@@ -94,7 +94,7 @@ export class LoginService {
     );
   }
 
-  /** Resolves to false, and changes nothing on the phone, while the shop keeps the session. */
+  /** Resolves to false if the shop has not ended the session. The customer then stays signed in. */
   logout(): Promise<boolean> {
     void this.session.removeItem(rootParams.localSearchTermsLog);
     return this.viewUtils.whileLoading(() => this.closeSession());
@@ -239,7 +239,7 @@ export class LoginService {
     const method = await this.loginMethod();
     const network = await ifPossible(() => this.networkOf(method));
     void network?.service.logout();
-    // The screen that this customer was to come back to is not for the next one.
+    // It may lead to a screen of this customer, and must not run after the sign-in of the next one.
     this.sessionManager.setRedirectCallback(null);
     if (await this.session.reset()) {
       const principal = this.session.getPrincipal();

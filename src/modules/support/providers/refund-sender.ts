@@ -27,8 +27,8 @@ declare module '@/modules/session/model/session-keys' {
 }
 
 /**
- * Sends requests to return a product. Each item records what the shop has received, and stays in the phone's
- * store until that is all: the next attempt sends only the rest, also when the wizard has been started again.
+ * Sends requests to return a product. Each item records what the shop has received, and stays stored on the phone until
+ * the shop has everything. So the next attempt sends only the rest, even if the customer has started the wizard again.
  */
 @Injectable({ providedIn: 'root' })
 export class RefundSender {
@@ -50,7 +50,7 @@ export class RefundSender {
     try {
       return await work();
     } finally {
-      // The session may have ended behind the camera, and everything kept with it.
+      // If the session has ended while the camera was open, its draft must not be stored again.
       void earlier.then((draft) => this.session.storeItem(DRAFT, isCurrent() ? draft : null));
     }
   }

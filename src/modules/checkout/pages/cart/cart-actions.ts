@@ -27,7 +27,7 @@ export class CartActions {
   private readonly reservation = inject(Reservation);
   private readonly viewUtils = inject(ViewUtils);
 
-  /** Changes the line on the phone only, until `saveCartState`. Returns whether the line has grown. */
+  /** Adds one unit on the phone; `saveCartState` saves it at the shop. Returns whether the unit was added. */
   increaseQty(line: PurchaseOrderDetail): boolean {
     if (!line.relatedProduct) return false;
     const { maxQuantityToSell, availableUnits } = line.relatedProduct;
@@ -60,7 +60,7 @@ export class CartActions {
     this.viewUtils.tell(removed ? 'messages.itemRemoved' : 'messages.dataNotSaved');
   }
 
-  /** The line goes only once its product is safe in the saved list. */
+  /** Moves the line's product to the saved ones. The line is removed only after the product has been saved. */
   async addItemToSavedList(line: PurchaseOrderDetail): Promise<void> {
     if (!this.viewUtils.requireNetwork()) return;
     if (!(await this.confirm('messages.saveProductTitle', 'messages.saveProduct'))) return;

@@ -32,7 +32,7 @@ import { wait } from '@/util/wait';
 
 const { app, session } = AppConfig;
 
-/** The toast about the missing products has a moment to itself before the question covers it. */
+/** How long the toast about the missing products shows before the question covers it. */
 const QUESTION_DELAY_MS = 1000;
 const QUESTION_TIMEOUT_MS = 20_000;
 
@@ -44,13 +44,13 @@ export interface PurchaseContext {
   isFastCheckoutEnabled: boolean;
   /** Whether the customer is still looking at the cart. */
   isShown(): boolean;
-  /** Reads the cart anew, and resolves to whether it still holds and costs the same. */
+  /** Reads the cart again. Resolves to whether its products, quantities and total are the same as before. */
   reload(): Promise<boolean>;
 }
 
 const isLongEnough = (text?: string | null) => withoutSeparators(text).length >= 8;
 
-/** From "Comprar" to a reserved order: the checks, what the customer still has to tell, and the reservation. */
+/** Handles a press of "Comprar": checks the cart, asks the customer for missing data, and reserves the units. */
 @Injectable({ providedIn: 'root' })
 export class PurchaseStarter {
   private readonly cartLines = inject(CartLines);
@@ -78,14 +78,14 @@ export class PurchaseStarter {
   /** Resolves to whether the lines are reserved and saved, and the countdown runs. */
   start(context: PurchaseContext): Promise<boolean> {
     this.reason.set('');
-    // One that was chosen for a purchase that did not begin may have been changed or deleted since.
+    // An earlier press may have left an address here, and the customer may have changed or deleted it since.
     this.checkout.address.set(null);
     return this.prepare(context);
   }
 
   private async prepare(context: PurchaseContext, isIdentified = false): Promise<boolean> {
     if (context.isFastCheckoutEnabled && !(await this.fetchDefaultAddress())) return false;
-    // Without the phone's id, the shop cannot tell whether it bars this phone. Such a phone may not buy.
+    // A phone without an id may not buy, because the shop cannot tell whether it has barred this phone.
     const isLetBuy = !!this.sessionManager.get(session.DEVICE_UNIQUE_ID) && (await this.deviceLock.letsBuy());
     const objection = isLetBuy ? this.objection() : textOf('messages.lockedDeviceMessage');
     if (objection) {
@@ -100,7 +100,10 @@ export class PurchaseStarter {
     return this.reserve(context);
   }
 
-  /** The checkout on one screen has no step for a first address. */
+  /**
+   * Puts an address of the customer on the order, and resolves to whether there is one. A customer without any has to
+   * add one here, because the one-screen checkout has no step for it.
+   */
   private async fetchDefaultAddress(): Promise<boolean> {
     let addresses = await this.readAddresses();
     while (addresses?.length === 0) {
@@ -108,7 +111,7 @@ export class PurchaseStarter {
       if (result === 'cancel') return false;
       if (result) this.checkout.address.set(result);
       addresses = await this.readAddresses();
-      // The back button closes it without a result, and must not bring it straight back.
+      // The customer has pressed the back button, so the modal must not open again.
       if (result === undefined) break;
     }
     const address = this.checkout.address() ?? addresses?.at(0);
@@ -128,7 +131,7 @@ export class PurchaseStarter {
 
   private objection(): string | undefined {
     this.cartLines.validateConsistencyOfDetails();
-    // Not the total: a gift card may cover it.
+    // The total is not checked, because a gift card may have reduced it to 0.
     if (this.cartLines.totals().subtotal <= 0) return textOf('messages.cartIsEmpty');
     const excess = this.cart
       .lines()
@@ -152,7 +155,7 @@ export class PurchaseStarter {
     const start = await this.viewUtils.whileLoading(async () => {
       const start = await this.reservation.startPurchase();
       if (start.outcome === 'short') {
-        // Not the reserved lines: the catalogue would count the customer's own units as gone.
+        // The reserved lines are left out: the catalogue no longer counts their units as available.
         await this.lineProducts.refresh(this.cartLines.without(start.acceptedProducts));
       }
       return start;
@@ -204,7 +207,7 @@ export class PurchaseStarter {
       (entry) => (entry?.charges ?? []).map(nextStep),
       () => null,
     );
-    // The cart itself tells the customer about a charge without a known outcome.
+    // The outcome of a charge is unknown, and the customer has not been told yet. The cart does this when it opens.
     if (steps?.includes('tell')) return;
     const isTimeOver = end !== 'changed' && end !== 'short';
     const reason = textOf(isTimeOver ? 'messages.purchaseTimeOver' : endMessages[end]);

@@ -19,11 +19,11 @@ export abstract class Aisle {
     steps: signal(0),
   };
 
-  /** What became of the first page. */
+  /** Whether the first page is loading, has failed or shows. */
   readonly status = this.state.status.asReadonly();
   /** The index of the tab that the customer has jumped to. */
   readonly tapped = this.state.tapped.asReadonly();
-  /** Rises with every page, also with one that adds nothing: an end that is still near then asks again. */
+  /** Counts the loaded pages, also empty ones. After each, the screen loads another if the list's end is still near. */
   readonly steps = this.state.steps.asReadonly();
 
   abstract readonly shown: Signal<readonly AisleSection[]>;

@@ -89,24 +89,47 @@ it.each([
     '{"orderIdentifier":812,"idConfig":"","idDetConfig":"","amount":0,"quota":-1,"sources":"QUOBI","medio":"APP","provider":"BN"}',
   ],
   [FAST_CHECKOUT, '{"orderIdentifier":812,"sources":"quobi","medio":"app","provider":"BN"}'],
-])('validates a challenge in the words of the checkout $name', async (variant, transaction) => {
+])('validates a challenge with the fields of the checkout $name', async (variant, transaction) => {
   bank.challenges = true;
   await pay({ ...WAYS.typedCard, variant });
   expect(JSON.stringify(app.shop.sent(VALIDATE)[0]?.['transaction'])).toBe(transaction);
 });
 
 it.each([
-  ['cash', SAVE, failure, STEPS_CHECKOUT, { errorScreen: 'No pudimos guardar la informacion (ES003)' }],
   [
+    'that the order was not saved, when the save fails',
+    'cash',
+    SAVE,
+    failure,
+    STEPS_CHECKOUT,
+    { errorScreen: 'No pudimos guardar la informacion (ES003)' },
+  ],
+  [
+    'that the card was charged, when the shop refuses to save the order',
     'savedCard',
     SAVE,
     [{ estado: 1 }],
     STEPS_CHECKOUT,
     { errorScreen: expect.stringMatching(/^El pago se realizó.*\(ES003\)$/) },
   ],
-  ['cash', PAYMENT_INFO, failure, STEPS_CHECKOUT, { errorScreen: expect.stringContaining('pago (ES001)') }],
-  ['cash', PAYMENT_INFO, null, STEPS_CHECKOUT, { errorScreen: expect.stringContaining('completa (ES002)') }],
   [
+    'that the payment information cannot be read, when its request fails',
+    'cash',
+    PAYMENT_INFO,
+    failure,
+    STEPS_CHECKOUT,
+    { errorScreen: expect.stringContaining('pago (ES001)') },
+  ],
+  [
+    'that the payment information is incomplete, when its response is empty',
+    'cash',
+    PAYMENT_INFO,
+    null,
+    STEPS_CHECKOUT,
+    { errorScreen: expect.stringContaining('completa (ES002)') },
+  ],
+  [
+    'that the card was charged, when the response with the payment information is empty',
     'savedCard',
     PAYMENT_INFO,
     null,
@@ -114,6 +137,7 @@ it.each([
     { errorScreen: expect.stringMatching(/^El pago se realizó.*\(ES002\)$/) },
   ],
   [
+    'that the payment has failed, when the gateway refuses a saved card with only a code',
     'savedCard',
     TOKEN_PAYMENT,
     { status: 400, error: { message: '51' } },
@@ -121,6 +145,7 @@ it.each([
     { dialog: PAYMENT_FAILED, errorScreen: PAYMENT_FAILED, declined: 400 },
   ],
   [
+    "the gateway's reason, when it refuses a saved card",
     'savedCard',
     TOKEN_PAYMENT,
     { status: 400, error: { message: 'Fondos insuficientes', code: '51' } },
@@ -128,6 +153,7 @@ it.each([
     { dialog: PAYMENT_FAILED, errorScreen: 'Fondos insuficientes', declined: 400 },
   ],
   [
+    "the gateway's reason, when it refuses a typed card",
     'typedCard',
     ENROLLMENT,
     { result: { status: 'fail', error: [{ message: 'Tarjeta vencida' }] } },
@@ -135,23 +161,40 @@ it.each([
     { dialog: PAYMENT_FAILED, errorScreen: 'Tarjeta vencida', declined: 400 },
   ],
   [
+    'to phone the call centre, when an accepted charge has no authorization',
     'savedCard',
     TOKEN_PAYMENT,
     { status: 200, authorization: '' },
     STEPS_CHECKOUT,
     { dialog: PAYMENT_UNKNOWN },
   ],
-  ['savedCard', TOKEN_PAYMENT, '<html>', STEPS_CHECKOUT, { dialog: PAYMENT_UNKNOWN }],
+  [
+    "to phone the call centre, when the gateway's response cannot be read",
+    'savedCard',
+    TOKEN_PAYMENT,
+    '<html>',
+    STEPS_CHECKOUT,
+    { dialog: PAYMENT_UNKNOWN },
+  ],
   // A response with a 4xx status means that nothing was charged. After a 5xx status the outcome is unknown.
   [
+    'that the payment has failed, when Credix answers with the status 422',
     'credix',
     CREDIX,
     new RequestError(422, 'No'),
     STEPS_CHECKOUT,
     { errorScreen: expect.stringContaining('(ERR0225)'), toast: expect.any(String) },
   ],
-  ['credix', CREDIX, new RequestError(502, 'Down'), STEPS_CHECKOUT, { dialog: PAYMENT_UNKNOWN }],
   [
+    'to phone the call centre, when Credix answers with the status 502',
+    'credix',
+    CREDIX,
+    new RequestError(502, 'Down'),
+    STEPS_CHECKOUT,
+    { dialog: PAYMENT_UNKNOWN },
+  ],
+  [
+    'that 3-D Secure has failed, at the checkout in steps',
     'typedCard',
     SETUP,
     { result: { status: 'FAILED' } },
@@ -162,14 +205,18 @@ it.each([
       declined: 400,
     },
   ],
-  ['typedCard', SETUP, { result: { status: 'FAILED' } }, FAST_CHECKOUT, { dialog: PAYMENT_FAILED }],
-] as const)(
-  'a payment by %s ends with its own message when %s answers %o',
-  async (way, resource, answer, variant, notice) => {
-    app.shop.on(resource, answer);
-    expect(noticeOf(await pay({ ...WAYS[way], variant }))).toEqual(notice);
-  },
-);
+  [
+    'only that the payment has failed, when 3-D Secure fails at the checkout on one screen',
+    'typedCard',
+    SETUP,
+    { result: { status: 'FAILED' } },
+    FAST_CHECKOUT,
+    { dialog: PAYMENT_FAILED },
+  ],
+] as const)('tells the customer %s', async (_, way, resource, answer, variant, notice) => {
+  app.shop.on(resource, answer);
+  expect(noticeOf(await pay({ ...WAYS[way], variant }))).toEqual(notice);
+});
 
 it.each([
   ['credix', { data: { type: 'success', responseCode: '05' } }, 'refused'],
@@ -413,7 +460,7 @@ it('charges no order whose lines the shop has released while a question stood op
   expect(expired.mock.calls).toEqual([['BTO']]);
 });
 
-it("shows no message when the time runs out on the bank's page, because the cart shows one", async () => {
+it('shows no message when the time runs out during a payment that is refused, because the cart shows one', async () => {
   vi.useFakeTimers();
   const reservation = TestBed.inject(Reservation);
   const expired = vi.fn();

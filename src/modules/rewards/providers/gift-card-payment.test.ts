@@ -160,19 +160,20 @@ it('counts a transfer for the next gift card only for a day: it may have paid fo
 });
 
 it.each([
-  // The shop may hold a code as a number, and says with a blank row that there are no cards.
-  ['012345', 12345, 'Tarjeta de regalo enviada.'],
-  ['000000', '', 'Error al conectar con nuestros servicios.'],
-])(
-  'after a save without a response, the card %s and the listed code "%s" lead to the message "%s"',
-  async (code, codCanje, told) => {
-    app.shop.on(RESTConfig.WS_ADD_GIFT_CARD, new Error('lost'));
-    app.shop.on(RESTConfig.WS_USER_GIFT_CARDS, [{ codCanje }]);
-    app.dialogs.willPress('Aceptar');
-    await Promise.all([payment.payByCard({ ...CARD, cardPublicCode: code }), vi.runAllTimersAsync()]);
-    expect(app.dialogs.toasts).toEqual([expect.stringContaining(told)]);
-  },
-);
+  ['counts as saved when the shop lists its code as a number', '012345', 12345, 'Tarjeta de regalo enviada.'],
+  [
+    'with a code of zeros does not count as saved when the shop lists only a blank row',
+    '000000',
+    '',
+    'Error al conectar con nuestros servicios.',
+  ],
+])('after a save without a response, a gift card %s', async (_, code, codCanje, told) => {
+  app.shop.on(RESTConfig.WS_ADD_GIFT_CARD, new Error('lost'));
+  app.shop.on(RESTConfig.WS_USER_GIFT_CARDS, [{ codCanje }]);
+  app.dialogs.willPress('Aceptar');
+  await Promise.all([payment.payByCard({ ...CARD, cardPublicCode: code }), vi.runAllTimersAsync()]);
+  expect(app.dialogs.toasts).toEqual([expect.stringContaining(told)]);
+});
 
 it('names the call centre once a paid card cannot be saved again', async () => {
   app.shop.on(RESTConfig.WS_ADD_GIFT_CARD, new Error('down'));

@@ -54,15 +54,26 @@ it('hands over the design with what was entered and a fresh code at each press',
 });
 
 it.each([
-  [FILLED, '', 'Por favor especifique el monto de la tarjeta de regalo'],
-  [FILLED, 'Otro monto', 'Por favor especifique el monto de la tarjeta de regalo'],
-  [{ ...FILLED, DE: '  ' }, undefined, 'Por favor ingrese los datos requeridos del formulario'],
+  ['without an amount', FILLED, '', 'Por favor especifique el monto de la tarjeta de regalo'],
   [
+    'when "Otro monto" is left empty',
+    FILLED,
+    'Otro monto',
+    'Por favor especifique el monto de la tarjeta de regalo',
+  ],
+  [
+    "without the sender's name",
+    { ...FILLED, DE: '  ' },
+    undefined,
+    'Por favor ingrese los datos requeridos del formulario',
+  ],
+  [
+    'when the e-mail address is not valid',
     { ...FILLED, PARA: 'luis@correo.test.' },
     undefined,
     'Por favor ingrese el correo de destinatario de manera correcta',
   ],
-])('opens no next screen with %j and the amount %j', async (entries, amount, toast) => {
+])('opens no next screen %s', async (_, entries, amount, toast) => {
   await compose(entries, amount);
   await settle();
   await screen.press('COMPRAR AHORA');

@@ -268,7 +268,7 @@ it.each([
   [{ descuento: 50, cupon: 'X', subtotal: 2000, impuesto: 260, total: 2210 }, 0],
   [{ descuento: 100, cupon: 'X', subtotal: 2000, impuesto: 260, total: 2110 }, 100],
 ])(
-  "an order that another phone has saved with %j takes off %i besides its line's discount of 50",
+  'an order that another phone has saved with %j has a discount of %i besides the 50 of its line',
   async (order, own) => {
     shop.on('ConsultaOC', [{ ...OPEN_ORDER, ...order }]);
     shop.on('ConsultaDetOC', [lineRow('A', 2, { descuento: 50 })]);

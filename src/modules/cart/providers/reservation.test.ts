@@ -127,15 +127,21 @@ it.each(['ReservaArticulo', 'ModificaDetOC'])(
 );
 
 it.each([
-  ['keeps its quantity, the purchase starts', [[{ estado: 0 }], [{ estado: 1 }]], 'started', [2, 1], []],
   [
-    'lowers its quantity, the purchase fails and releases every line',
+    'with the same quantity as before, the purchase starts',
+    [[{ estado: 0 }], [{ estado: 1 }]],
+    'started',
+    [2, 1],
+    [],
+  ],
+  [
+    'with a lower quantity than before, the purchase fails and releases every line',
     [[{ estado: 1 }], [{ estado: 0 }]],
     'failed',
     [5, 1],
     ['2 A', '1 B'],
   ],
-])('after a refused save of a line that %s', async (_, answers, outcome, quantities, released) => {
+])('when the shop refuses to save a line %s', async (_, answers, outcome, quantities, released) => {
   shop.on('ModificaDetOC', ...answers);
   expect(await reservation.startPurchase()).toEqual({ outcome });
   expect([cart.lines().map(({ quantity }) => quantity), sent('LiberaArticulo')]).toEqual([
@@ -179,7 +185,7 @@ it('stops although no release is answered', async () => {
   expect([isStarted(), expiries, shop.sent(SEARCH_STOCK)]).toEqual([false, [], []]);
 });
 
-it('when the cart opens, releases what was reserved before the app was closed, even while the order is loading', async () => {
+it('when the cart opens while the order is still loading, waits for it and releases what was reserved before the app was closed', async () => {
   cart.clear();
   const late = lateResponse();
   shop.on('ConsultaOC', late.response, [OPEN_ORDER]);

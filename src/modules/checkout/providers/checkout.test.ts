@@ -390,7 +390,7 @@ describe("the invoice's receiver", () => {
     feEmail: 'ana@example.com',
   };
 
-  test("on the phone is enough to pay when the shop's record cannot be read, and is not sent to the shop", async () => {
+  test("that is stored on the phone is enough to pay when the shop's record cannot be read, and is not sent to the shop", async () => {
     signIn(whole);
     app.shop.on('ConsultaMaestra', new Error('down')).on('ConsultaNombreXID', [{ Nombre: 'ANA MORA ROJAS' }]);
     const invoice = TestBed.inject(InvoiceData);

@@ -41,7 +41,7 @@ it('places a paid order also after a message about another order, whose payment 
   expect(app.navigation.openModal.mock.lastCall?.[1]).toMatchObject({ paymentOption: { issuer: 'Visa' } });
 });
 
-it('sends all refunds that the customer knows of at the same time, each with a limit of ten seconds', async () => {
+it('refunds all charges that the customer knows of at the same time, each with a limit of ten seconds', async () => {
   const { shop } = setUpApp();
   signIn();
   const post = vi.spyOn(shop.native, 'post').mockReturnValue(new Promise(() => undefined));

@@ -17,12 +17,12 @@ it.each([
   ['a new version', ['ConsultaVersion', `version=${version}`], { cambio: 'S' }, true, newVersion],
   ['a new version', ['ConsultaVersion', `version=${version}`], { cambio: 'N' }, false, newVersion],
   ['a new version', ['ConsultaVersion', `version=${version}`], null, false, newVersion],
-  ['a rating', ['ConsultaValorarApp', 'usuario=7'], 'S', true, rating],
-  ['a rating', ['ConsultaValorarApp', 'usuario=7'], [], false, rating],
+  ['the rating prompt', ['ConsultaValorarApp', 'usuario=7'], 'S', true, rating],
+  ['the rating prompt', ['ConsultaValorarApp', 'usuario=7'], [], false, rating],
   ['the share address', ['ConsultaUrlCompartir'], 'https://shop.test/p/', 'https://shop.test/p/', shareUrl],
   ['the share address', ['ConsultaUrlCompartir'], 'N', 'The shop has no share address', shareUrl],
   ['the share address', ['ConsultaUrlCompartir'], null, 'The shop has no share address', shareUrl],
-])('asks for %s with %j, and reads %j as %j', async (_, request, response, meaning, read) => {
+])('asks the shop about %s with %j, and reads %j as %j', async (_, request, response, meaning, read) => {
   const { shop } = setUpApp();
   signIn({ userId: 7 });
   shop.on(at(request, 0), response);

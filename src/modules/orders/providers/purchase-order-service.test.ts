@@ -92,7 +92,7 @@ it.each([
   [[{ estado: 'N' }], false],
   [{ estado: 'S' }, false],
   [new Error('offline'), false],
-])('reads the checkout switch %o as %s', async (response, isOn) => {
+])('after the response %o, the checkout on one screen is enabled: %s', async (response, isOn) => {
   shop.on('estadoFastChkoutQuobi', response);
   expect(await firstValueFrom(orders.fastCheckotenabled())).toBe(isOn);
 });

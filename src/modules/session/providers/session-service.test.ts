@@ -140,7 +140,7 @@ describe('the session', () => {
       ['Android', refuse],
       ['iOS', async () => null],
     ])(
-      'signs nobody out for good after a failed read of the keychain on %s, and shows the next customer nothing',
+      'signs nobody out for good after a failed read of the keychain on %s, and shows the next customer nothing of the former one',
       async (_, fail) => {
         const { get } = keychain;
         await session.storeItem('$searchTermLog', ['tv']);

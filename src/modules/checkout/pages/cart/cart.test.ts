@@ -375,28 +375,25 @@ it.each(['Agregar al carrito', 'Quitar de los productos guardados'])(
 );
 
 it.each([
-  ['has it', { InStock: 4 }, ['1 S'], []],
-  ['has none', { InStock: 0 }, [], ['Producto S']],
-  ['does not answer', new Promise(() => undefined), ['1 S'], []],
-])(
-  'adds a saved product that the shop itself lacks unless its distributor has none: %s',
-  async (_, stock, added, saved) => {
-    setUp();
-    app.shop.on('ConsultaGuardados', [productRow('S', { externo: 'S', udsdisponibles: 0 })]);
-    app.shop.on('EliminaGuardados', [{ estado: 0 }]).on(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, stock);
-    const screen = await openScreen(CartPage);
-    expect(screen.texts('.notice')).toEqual([]);
-    await screen.press('Agregar al carrito');
-    await vi.advanceTimersByTimeAsync(10_000);
-    await settle();
-    expect([sent('AgregaDetOC'), screen.texts('.saved .name')]).toEqual([added, saved]);
-    expect(app.dialogs.toasts).toEqual([
-      added.length
-        ? 'Producto agregado al carrito'
-        : 'En este momento no contamos con unidades disponibles de este producto.',
-    ]);
-  },
-);
+  ['is added when its distributor has it', { InStock: 4 }, ['1 S'], []],
+  ['stays saved when its distributor has none', { InStock: 0 }, [], ['Producto S']],
+  ['is added when its distributor does not answer', new Promise(() => undefined), ['1 S'], []],
+])('a saved product that the shop itself lacks %s', async (_, stock, added, saved) => {
+  setUp();
+  app.shop.on('ConsultaGuardados', [productRow('S', { externo: 'S', udsdisponibles: 0 })]);
+  app.shop.on('EliminaGuardados', [{ estado: 0 }]).on(RESTConfig.WS_CONSULT_EXTERNAL_ARTICLES, stock);
+  const screen = await openScreen(CartPage);
+  expect(screen.texts('.notice')).toEqual([]);
+  await screen.press('Agregar al carrito');
+  await vi.advanceTimersByTimeAsync(10_000);
+  await settle();
+  expect([sent('AgregaDetOC'), screen.texts('.saved .name')]).toEqual([added, saved]);
+  expect(app.dialogs.toasts).toEqual([
+    added.length
+      ? 'Producto agregado al carrito'
+      : 'En este momento no contamos con unidades disponibles de este producto.',
+  ]);
+});
 
 it.each([
   ['Borrar producto del carrito', 'EliminaDetOC', 'Producto eliminado'],

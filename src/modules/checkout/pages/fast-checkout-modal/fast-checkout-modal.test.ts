@@ -66,10 +66,10 @@ async function open({
 }
 
 test.each([
-  [[{ id_flete: 2 }], 2],
-  [[{ id_flete: 9 }], 1],
-  [new Error('offline'), 1],
-])('with the usual delivery %o, option %i is chosen', async (usual, freightId) => {
+  ['the usual delivery chosen', [{ id_flete: 2 }], 2],
+  ['the first delivery chosen when the usual one is not offered', [{ id_flete: 9 }], 1],
+  ['the first delivery chosen when the usual one cannot be read', new Error('offline'), 1],
+])('the checkout opens with %s', async (_, usual, freightId) => {
   const { state, navigation } = await open({ usual });
   expect(state.choices()).toMatchObject({
     freight: { freightId },

@@ -199,9 +199,17 @@ it.each<
   ['the service lists nothing', PART, [OWN, {}, '₡2,000']],
   ["somebody else's identification is typed", PART, ['1-2345-6798', {}, '₡2,000']],
   ['a relative sends the rest, which does not count', PART, [RELATIVE, { T1: 2000 }, '₡2,000', 2000]],
-  ['a relative has sent more, which counts alone', PART, [RELATIVE, { T1: 9000 }, '₡1,000', 1000]],
+  [
+    'a relative has sent more than the customer, and only that transfer counts',
+    PART,
+    [RELATIVE, { T1: 9000 }, '₡1,000', 1000],
+  ],
   ['the first transfer was returned', PART, [OWN, { T1: 2000 }, '₡8,000', 8000]],
-  ['the service refuses to pair the whole sum', [OWN, { X0: 10_000 }, '₡0'], [RELATIVE, { T1: 500 }, '₡0']],
+  [
+    'the whole sum has arrived, although the service refuses to pair it',
+    [OWN, { X0: 10_000 }, '₡0'],
+    [RELATIVE, { T1: 500 }, '₡0'],
+  ],
   [
     'a transfer that the service refused to pair was returned',
     [OWN, { X0: 10_000 }, '₡0'],
@@ -243,7 +251,7 @@ it('names the surplus when a second transfer pays the order because the first on
 });
 
 it.each([
-  ['names the surplus when the customer sends the whole sum again', { T0: 8000, T1: 10_000 }, 8000],
+  ['names the surplus when the customer then sends the whole sum', { T0: 8000, T1: 10_000 }, 8000],
   ['names no surplus when the customer also pays for another purchase', { T0: 8000, T1: 2000, T2: 5000 }, 0],
 ])('after a partial transfer, %s', async (_, listed, owed) => {
   app.shop.on(PAIR, { codRespuesta: 0 });

@@ -8,7 +8,7 @@ import { PaymentStep2Page } from './payment-step2';
 
 test.each([
   ['once the shop has saved it', 0, 1],
-  ['although the shop refuses to save it twice', 1, 2],
+  ['even after the shop has refused it twice', 1, 2],
 ])(
   'the customer can choose a delivery while the address is saved, and goes on %s',
   async (_, estado, times) => {

@@ -9,6 +9,6 @@ export default function checkBuild(): void {
   const sources = readdirSync('src', { recursive: true, encoding: 'utf8' });
   if (sources.some((file) => !file.endsWith('.test.ts') && changeTime(join('src', file)) > built))
     console.warn(
-      'The browser tests open the last build, and src/ has changed since. To test the changes, run "npm run build".\n',
+      'The browser tests open the build in dist/app, which is missing or older than src/. Run "npm run build" first.\n',
     );
 }

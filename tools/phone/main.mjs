@@ -27,5 +27,5 @@ const faults = Object.entries(addressFaults(settings, await settingsIn('settings
 );
 for (const [fault, names] of faults) console.warn(`${fault}: ${names.join(', ')}.\n`);
 if (faults.length > 0)
-  console.warn('The app will find no shop until these settings are right in src/config/settings.real.ts.\n');
+  console.warn('The app will not work until these settings are right in src/config/settings.real.ts.\n');
 console.log(`The project has been generated. Open ${editors[platform]}.`);

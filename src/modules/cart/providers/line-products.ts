@@ -97,7 +97,7 @@ export class LineProducts {
    * Returns a distributor's product with the stock last known, or with unlimited stock if `former` has none: only the
    * distributor knows the real stock. Any other product is returned unchanged.
    */
-  withAssumedStock(product: Product, former?: Product | null): Product {
+  private withAssumedStock(product: Product, former?: Product | null): Product {
     return isDistributed(product)
       ? { ...product, availableUnits: former?.availableUnits ?? Infinity }
       : product;

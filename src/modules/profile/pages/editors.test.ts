@@ -255,6 +255,21 @@ it("reads the e-mail address from the customer's record before a password is cha
   expect(shop.sent('CambiarPassword')).toMatchObject([{ correo: record.correo }]);
 });
 
+it('sets the password of the address that the shop has, not of one that it has refused', async () => {
+  const { shop, dialogs } = setUp();
+  shop.on('CambiarPassword', [{ estado: 0 }]);
+  const email = await openScreen(EditEmailPage);
+  await email.fill({ Nuevo: 'luis@correo.test', 'Confirmar correo electrónico': 'luis@correo.test' });
+  await email.press('Guardar');
+  expect(principal()?.email).toBe('luis@correo.test');
+
+  const screen = await openScreen(EditPasswordPage);
+  await screen.fill({ 'Nueva contraseña': 'Secreta1', 'Confirmar contraseña': 'Secreta1' });
+  dialogs.willPress('Aceptar');
+  await screen.press('Guardar');
+  expect(shop.sent('CambiarPassword')).toMatchObject([{ correo: record.correo }]);
+});
+
 it('tells of a photo that cannot be had, and saves one even when the record cannot be read', async () => {
   const { shop, dialogs } = setUp();
   shop.on('ConsultaMaestra', new Error('failed')).on('ModificaImagen', { estado: 0 });

@@ -36,6 +36,9 @@ export class EditPasswordPage {
     const { password, repeated } = this.form.controls;
     if (!this.checks.pass(check.newPassword(password, repeated))) return;
 
+    // Has the record read again before the password is sent. The address on this phone may be another customer's by now,
+    // or the shop may have refused it, and the password would change that customer's account.
+    this.sessionManager.clear('userInfoUpdated');
     const digest = md5(password.value);
     const change = () => this.users.changeUserPassword({ email: this.email(), password: digest });
     await this.editor.save(change, { question: 'messages.passwordConfirmation' });

@@ -69,6 +69,18 @@ it.each([
   expect(shop.sent('ModificarUsuario')).toMatchObject([{ telefono: sent, identificacion: '1 1234 0567' }]);
 });
 
+it.each([
+  ['a day as the birthday', Date.UTC(1991, 3, 17, 6), '17 ABR 1991'],
+  ['no birthday for an account that has the moment of its registration', 1_798_772_938_123, '(SELECCIONE)'],
+])('shows %s', async (_, fechanac, shown) => {
+  const { shop } = setUp();
+  shop.on('ConsultaMaestra', [{ ...record, fechanac }]);
+  const screen = await openScreen(EditProfilePage);
+  expect(screen.texts('app-picker .entry')).toEqual([shown]);
+  await screen.press('Guardar');
+  expect(shop.sent('ModificarUsuario')).toMatchObject([{ fechanac }]);
+});
+
 it('undoes nothing that was changed on the web site meanwhile, on a form that was left open either', async () => {
   const { shop } = setUp();
   const screen = await openScreen(EditProfilePage);

@@ -1,11 +1,16 @@
 import { DateUtils } from '@/util/date-utils';
 
 const FIRST_YEAR = 1950;
+/** In every time zone, midnight is a whole number of quarters of an hour away from midnight in UTC. */
+const QUARTER_MS = 15 * 60 * 1000;
 
-/** The day of a stored birth date, at local midnight. It is stored as midnight on this phone, in Costa Rica or in UTC. */
+/**
+ * The day of a stored birth date, at local midnight. It is stored as midnight on this phone, in Costa Rica or in UTC.
+ * Any other moment is no birthday: who signs up with Google, Facebook or Apple is registered with the present one.
+ */
 function birthDay(time: number | null | undefined): Date | null {
   const date = new Date(time || NaN);
-  if (Number.isNaN(date.getTime())) return null;
+  if (Number.isNaN(date.getTime()) || date.getTime() % QUARTER_MS) return null;
   const isLocalMidnight = date.getTime() === new Date(date).setHours(0, 0, 0, 0);
   return isLocalMidnight ? date : new Date(date.getUTCFullYear(), date.getUTCMonth(), date.getUTCDate());
 }

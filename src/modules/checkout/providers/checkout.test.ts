@@ -255,6 +255,23 @@ describe('installments', () => {
     expect(state.choices()?.financing?.months).toEqual({ A: months });
   });
 
+  test.each([
+    ['6 months', [0, 6], 6, 1130 / 6],
+    ['the single payment', [0, 6], 0, 1130],
+    ['no plan', [], 0, 0],
+  ])('with %s, a month costs its part of the line', async (_, offered, months, amount) => {
+    app.shop.on(
+      'ConsultaCuotasDetXArt',
+      offered.map((cuota) => plan(cuota)),
+    );
+    state.chooseCard(FINANCED, lender(1));
+    const plans = TestBed.inject(InstallmentPlans);
+    await plans.load();
+    const line = at(state.lines(), 0);
+    plans.updateInstallmentMonths(line, months);
+    expect(plans.calculateMonthlyInstallment(line)).toBe(amount);
+  });
+
   test('a plan that is switched off or too long is neither offered nor taken, but the single payment stays', async () => {
     const offered = [plan(0, 'I'), plan(3, 'I'), plan(36), { id_det_config: 6, cuota: 6 }, plan(12)];
     app.shop.on('ConsultaCuotasDetXArt', offered);

@@ -192,10 +192,13 @@ export class InstallmentPlans {
     return this.plansOf(line)?.find(({ cuota }) => cuota === this.monthsOf(line));
   }
 
-  /** The amount per month, after the discount that a code may give the line. */
+  /**
+   * The amount per month, after the discount that a code may give the line. For the single payment, which has 0 months,
+   * it is the whole amount. 0 without a chosen plan.
+   */
   calculateMonthlyInstallment(line: PurchaseOrderDetail): number {
-    const months = this.monthsOf(line);
-    return months > 0 ? Math.max(0, lineAmount(line) - (line.discount ?? 0)) / months : 0;
+    const payments = this.monthsOf(line) || (this.chosenPlan(line) ? 1 : 0);
+    return payments > 0 ? Math.max(0, lineAmount(line) - (line.discount ?? 0)) / payments : 0;
   }
 
   updateInstallmentMonths({ key }: PurchaseOrderDetail, months: number): void {

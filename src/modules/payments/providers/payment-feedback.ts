@@ -40,7 +40,8 @@ export class PaymentFeedback {
       this.purchaseLog.addPurchaseLog(cartStep(order.orderId, 'CHECKOUT (SINPE MAYOR QUE TOTAL )'), order);
     const answer = await this.navigation.openModal('PaymentResultPage', {
       orderId: order.orderId ?? 0,
-      paymentOption: { issuer: order.creditCardBrand },
+      // A code may have covered everything, and then the customer pays in no way.
+      paymentOption: order.total === 0 ? undefined : { issuer: order.creditCardBrand },
       authorization: order.paymentMethod === 'tarjeta' ? result.authorization : undefined,
     });
 

@@ -41,8 +41,11 @@ export class CheckoutState {
   readonly variant = signal<CheckoutVariant>(STEPS_CHECKOUT);
   readonly address = signal<ShippingAddress | null>(null);
   readonly freight = this.chosen.freight.asReadonly();
-  /** A code has made the chosen delivery free. */
-  readonly forceFreightAsFree = signal(false);
+  /** Names the chosen address and option. */
+  private readonly delivery = computed(() => [this.address()?.directionId, this.freight()?.freightId].join());
+  private readonly freeDelivery = signal('');
+  /** Whether a code has made the chosen delivery free. */
+  readonly forceFreightAsFree = computed(() => this.freeDelivery() === this.delivery());
   /** With the names of its province and canton. */
   readonly branch = signal<Subsidiary | null>(null);
   /** The way to pay: a saved option, or a typed card with its whole number and no token. */
@@ -98,11 +101,18 @@ export class CheckoutState {
     this.entry.set(await this.ledger.read(this.cart.order().orderId ?? 0).catch(() => null));
   }
 
-  /** An earlier branch, and a code's free delivery, belong to the earlier option. */
+  /** An earlier branch belongs to the earlier option. */
   chooseFreight(freight: Freight | null): void {
     this.chosen.freight.set(freight);
     this.branch.set(null);
-    this.forceFreightAsFree.set(false);
+  }
+
+  /**
+   * A code has made the chosen delivery free. The code cannot be applied again, so the delivery is still free when the
+   * customer has looked at another option or address and comes back to it.
+   */
+  makeFreightFree(): void {
+    this.freeDelivery.set(this.delivery());
   }
 
   /** A card with the issuer "installment" comes with its lender. Another lender has other plans. */
@@ -143,6 +153,7 @@ export class CheckoutState {
     // The order is saved without a promotion code. If another phone has put a code on the order, the code's discount
     // has to be removed here, too.
     this.cart.update(withoutCode);
+    this.freeDelivery.set('');
     const addressId = this.address()?.directionId;
     if (addressId) this.cart.update((order) => ({ ...order, addressId }));
     return !!(await this.draft.saveDraft(this.orderChoices()));
@@ -164,6 +175,7 @@ export class CheckoutState {
     this.variant.set(STEPS_CHECKOUT);
     this.address.set(null);
     this.chooseFreight(null);
+    this.freeDelivery.set('');
     this.chooseCard(null);
     this.lenders.set([]);
     this.plans.set({});

@@ -96,7 +96,7 @@ export class Promotion {
 
     // The order that was read again has its lines without units back.
     this.cartLines.validateConsistencyOfDetails();
-    this.state.forceFreightAsFree.set(costBefore > 0 && this.cart.order().deliveryCost === 0);
+    if (costBefore > 0 && this.cart.order().deliveryCost === 0) this.state.makeFreightFree();
     this.giftCardCode.set(code);
     this.log('(CUPON) CUPON APLICADO ');
     return (await this.lineProducts.refreshReserved())

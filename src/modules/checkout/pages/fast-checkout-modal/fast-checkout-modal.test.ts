@@ -123,6 +123,22 @@ test('a delivery that a code has made free stays free until another address with
   expect(await returnWith(4)).toBe(1000);
 });
 
+test('a delivery that a code has made free is free again after a look at another option or address', async () => {
+  const { state, screen, shop } = await open({
+    order: { cupon: 'ENVIOGRATIS', id_flete: 1, costoentrega: 0 },
+  });
+  const look = async (option: number) => {
+    screen.element.querySelectorAll<HTMLElement>('delivery-choice input').item(option).click();
+    await settle();
+    return state.deliveryCost();
+  };
+  expect([await look(1), await look(0), await look(1)]).toEqual([2000, 0, 2000]);
+  shop.on('ConsultaFletesV3', [freight(1), freight(2)]);
+  await screen.press('UTILIZAR OTRA DIRECCIÓN');
+  await screen.enter();
+  expect([state.deliveryCost(), await look(0)]).toEqual([2000, 0]);
+});
+
 test('a delivery that a code from another phone has made free is chosen, and free here too', async () => {
   const order = { cupon: 'ENVIOGRATIS', id_flete: 2, costoentrega: 0, id_direccion: 4 };
   const { state } = await open({ order });

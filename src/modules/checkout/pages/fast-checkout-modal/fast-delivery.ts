@@ -32,8 +32,8 @@ export class FastDelivery {
 
   /** Chooses the option of an earlier load, else the customer's usual one, else the first. */
   async fetchFreights(): Promise<void> {
-    const { orderId, addressId, freightId, coupon, deliveryCost } = this.cart.order();
-    const [chosen, isFree] = [this.state.freight(), this.state.forceFreightAsFree()];
+    const { orderId, freightId, coupon, deliveryCost } = this.cart.order();
+    const chosen = this.state.freight();
     // The order may come with the code of another phone, which has made its delivery free.
     const isFreeByCode = !chosen && !!coupon && deliveryCost === 0;
     const earlier = isFreeByCode ? { freightId } : chosen;
@@ -53,20 +53,16 @@ export class FastDelivery {
     this.state.address.set(address);
     const [first] = list;
     if (!first) {
-      // Nobody delivers to this address. The former option and its free delivery are kept, in case the customer goes
-      // back to the former address.
+      // Nobody delivers to this address. The former option is kept, in case the customer goes back to the former
+      // address.
       this.state.chooseFreight(chosen);
-      this.state.forceFreightAsFree.set(isFree);
       return this.isNowhere.set(true);
     }
     this.cart.update((order) => ({ ...order, addressId: address.directionId }));
     const kept = offered(earlier);
     this.state.chooseFreight(kept ?? offered(usual.at(0)) ?? first);
-    // When the checkout opens, the cart has just overwritten `addressId`. The address of an earlier code is then
-    // unknown, and counts as the same.
-    const isSameAddress = isFreeByCode || address.directionId === addressId;
-    // A code cannot be applied twice, so its free delivery stays while the option and the address are the same.
-    this.state.forceFreightAsFree.set((isFreeByCode || isFree) && !!kept && isSameAddress);
+    // The order no longer names the address that the code was for, so the code counts for this one.
+    if (isFreeByCode && kept) this.state.makeFreightFree();
   }
 
   async refresh(freight: Freight): Promise<void> {

@@ -178,6 +178,9 @@ test('a pickup needs its branch, which goes onto the order', async ({ page, shop
   }
   await front(page).getByRole('radio', { name: 'Sucursal San Antonio.' }).check();
   await press(front(page), 'Confirmar');
+  await expect(step(page, 'confirmacion')).toContainText(
+    'Heredia, Belén, Correos de Costa Rica, Sucursal San Antonio.',
+  );
   await process(page);
   await expectPlaced(page);
   const [order = {}] = await shop.placings();

@@ -5,6 +5,7 @@ import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { OrderDraft } from '@/modules/cart/providers/order-draft';
 import { arrived, isSettled, LedgerEntry, restOf } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
+import { isBranchPickup } from '@/modules/orders/model/delivery';
 import { Freight } from '@/modules/orders/model/freight';
 import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
 import { linesOf, OrderChoices, totalsOf, withAmounts } from '@/modules/orders/model/order-choices';
@@ -48,6 +49,13 @@ export class CheckoutState {
   readonly forceFreightAsFree = computed(() => this.freeDelivery() === this.delivery());
   /** With the names of its province and canton. */
   readonly branch = signal<Subsidiary | null>(null);
+  /** Where the customer fetches the parcel; undefined if it comes to the address. */
+  readonly pickupPlace = computed(() => {
+    const [branch, freight] = [this.branch(), this.freight()];
+    if (branch)
+      return `${branch.province}, ${branch.canton}, Correos de Costa Rica, Sucursal ${branch.subsidiary}.`;
+    return isBranchPickup(freight) ? freight?.deliverySubsidiary?.toUpperCase() : undefined;
+  });
   /** The way to pay: a saved option, or a typed card with its whole number and no token. */
   readonly card = this.chosen.card.asReadonly();
   readonly lender = this.chosen.lender.asReadonly();

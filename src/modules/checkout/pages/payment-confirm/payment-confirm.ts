@@ -15,7 +15,6 @@ import { InvoiceData } from '@/modules/checkout/providers/invoice-data';
 import { Promotion } from '@/modules/checkout/providers/promotion';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { OrderTotals } from '@/modules/orders/components/order-totals/order-totals';
-import { isBranchPickup } from '@/modules/orders/model/delivery';
 import { hasInterest } from '@/modules/orders/model/installments';
 import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { PaymentProgress } from '@/modules/payments/components/payment-progress/payment-progress';
@@ -66,7 +65,6 @@ export class PaymentConfirmPage {
   private readonly step = new Step({ browserBar: undefined, back: () => this.leave('goBack') });
 
   protected readonly variant = STEPS_CHECKOUT;
-  protected readonly isBranchPickup = computed(() => isBranchPickup(this.state.freight()));
   private readonly placeNames = rxResource({
     params: () => this.state.address() ?? undefined,
     stream: ({ params }) => this.zones.loadPlaceNames(params).pipe(catchError(() => of([]))),

@@ -3,7 +3,7 @@ import { rxResource } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, merge, startWith, switchMap, tap, throwError } from 'rxjs';
 import { AppConfig } from '@/config/config';
 import { CheckoutVariant } from '@/modules/payments/model/checkout-variant';
-import { hasRealBankCards, listedOptions } from '@/modules/payments/model/payment-options';
+import { hasMoreThanCash, listedOptions } from '@/modules/payments/model/payment-options';
 import { PaymentOptions } from '@/modules/payments/providers/payment-options';
 import { Card, isBankCard } from '@/modules/profile/model/card';
 import { clean } from '@/util/clean';
@@ -81,8 +81,8 @@ export class ListedWays {
     },
   );
   /** Decides where a new card is offered. */
-  readonly hasRealBankCards = this.steady(
-    () => hasRealBankCards(this.savedCards()),
+  readonly hasMoreThanCash = this.steady(
+    () => hasMoreThanCash(this.savedCards()),
     (_, shown) => shown,
   );
 

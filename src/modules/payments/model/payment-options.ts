@@ -15,8 +15,8 @@ export interface Allowances {
   lenders: readonly InstallmentMethod[];
 }
 
-/** Whether the customer has anything but cash to pay with. */
-export const hasRealBankCards = (saved: readonly Card[]): boolean =>
+/** Whether the customer has saved any option besides cash, be it a card, SINPE Móvil or a lender. */
+export const hasMoreThanCash = (saved: readonly Card[]): boolean =>
   saved.some((option) => wayToPay(option) !== 'cash');
 
 /** A saved card that the gateway does not know can never be charged. */

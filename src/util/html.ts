@@ -49,7 +49,10 @@ const purifier = DOMPurify();
 /** Where an address can break: browsers find no such place, and a table is as wide as its longest word. */
 const breaks = /(?<=\S{10}[/.@_?&=-])(?=\S{5})/g;
 
-/** Some editors write no other blank. One beside a figure, a point or another blank has its reason. */
+/**
+ * No-break spaces that become plain ones. Some editors write every space as a no-break space, so that no line could
+ * break. Those beside a digit or another space, and those after a full stop or a currency sign, are meant and stay.
+ */
 const needlessNbsp = /(?<=[^\s\d.\p{Sc}])\u00a0(?=[^\s\d])/gu;
 
 /** A button in a link, or around one, is only how that link looks. */
@@ -101,7 +104,10 @@ export function cleanHtml(html: string | null | undefined, { styles }: { styles:
   return page instanceof HTMLBodyElement ? withPageBackground(page) : '';
 }
 
-/** A whole page brings its ground along, and only with it the colour of its text. */
+/**
+ * Returns the page's content. If the page has a background, the content gets a box with this background and with the
+ * page's text colour, which may be unreadable on any other.
+ */
 function withPageBackground(page: HTMLBodyElement): string {
   const ground = page.ownerDocument.createElement('div');
   ground.style.backgroundColor = page.style.backgroundColor || page.bgColor;

@@ -43,7 +43,8 @@ export async function prepareAndroid(project, app) {
     `ext {\n    facebookSdkVersion = '${facebookLoginVersion()}'`,
   ]);
   mirror(app.pushAndroidFile, join(project, 'app/google-services.json'));
-  // Gradle runs on no Java as new as Android Studio's own, and so fetches the one that the plugins ask for.
+  // Android Studio's own Java is too new for the project's Gradle. With this file, Gradle downloads Java 21, which the
+  // plugins need, and runs on that.
   copyFileSync(source('gradle-daemon-jvm.properties'), join(project, 'gradle/gradle-daemon-jvm.properties'));
 
   edit(

@@ -11,9 +11,9 @@ const execute = promisify(execFile);
 const { version, dependencies } = readJson(join(root, 'package.json'));
 
 /**
- * On a phone, the app's page is https and loads no picture from an http address, which the shop's data may hold. With
- * this tag, the page requests the picture by https. The tag does not stand in `index.html`, because Safari would then
- * also request the local shop by https.
+ * The shop's data may hold pictures with an `http:` address. On a phone, the address of the app's page begins with
+ * `https:` or `capacitor:`, and such a page loads none of them. With this tag, the page requests them by https. The tag
+ * does not stand in `index.html`, because Safari would then also request the local shop by https.
  */
 const UPGRADE = '<meta http-equiv="Content-Security-Policy" content="upgrade-insecure-requests">';
 /**

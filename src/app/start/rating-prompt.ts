@@ -23,7 +23,10 @@ const WEEK = 7 * DAY_MS;
 
 const orNull = <T>(value: Observable<T>) => firstValueFrom(value).catch(() => null);
 
-/** Asks for a rating in the phone's store: at most once a week, and never again once it was given. */
+/**
+ * Asks for a rating in the phone's store. On Android, the customer is asked at most once a week, until they agree. On
+ * an iPhone they are asked only once, because iOS does not tell whether they have rated the app.
+ */
 @Injectable({ providedIn: 'root' })
 export class RatingPrompt {
   private readonly phone = inject(Phone);

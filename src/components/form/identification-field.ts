@@ -46,7 +46,7 @@ export class IdentificationField {
   readonly number = input.required<FormControl<string>>();
   readonly typeLabel = input('TIPO DE ID.');
   readonly label = input('Identificación');
-  /** For a form that offers fewer types, or words them differently. */
+  /** For a form that offers fewer types, or has other masks or hints for their numbers. */
   readonly types = input(identificationTypes);
   /** False where Enter in the number does something else: listen to `entered`. */
   readonly submits = input(true);

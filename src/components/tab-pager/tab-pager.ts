@@ -102,8 +102,8 @@ export class TabPager<T extends Tab = Tab> {
   /** Selects the tab that a swipe has brought into view, and undoes scrolling that the customer has not asked for. */
   protected follow(): void {
     const place = this.place();
-    // When the Tab key or a screen reader reaches a slide beyond the edge of the screen, the browser scrolls the panes
-    // to it in one step.
+    // A slider in a tab has its next slides beyond the edge of the screen. When the Tab key or a screen reader reaches
+    // such a slide, the browser scrolls the panes to it in one step.
     const isJump = Math.abs(place - this.lastPlace) > 1 - NEARLY_THERE;
     const isUndone = Date.now() - this.lastSwipe > SWIPE_MS ? isJump : this.isSwipeOver;
     this.lastPlace = isUndone ? this.index() : place;

@@ -5,7 +5,7 @@ import { ifPossible } from '@/platform/plugin';
 /** On an iPhone, whatever gives these the focus opens their keyboard or their list, also when nobody has touched them. */
 export const OPENED_BY_FOCUS = 'textarea, select, input:not([type=radio], [type=checkbox], [type=range])';
 
-/** Adds what a phone's web view lacks. In a desktop browser it changes nothing. */
+/** Adds what a phone's web view lacks. */
 export function completeWebView(): void {
   // An iPhone's keyboard shrinks the page and scrolls nothing: the field that was tapped may lie under it.
   addEventListener('resize', () => {

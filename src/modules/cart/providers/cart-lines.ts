@@ -15,7 +15,10 @@ const { cart, event } = AppConfig;
 
 type Keyed = Pick<PurchaseOrderDetail, 'key'>;
 
-/** The lines of the open order. A line is added, raised or removed once the shop has agreed. */
+/**
+ * The lines of the open order. A product is added or removed at the shop first, and then on the phone. A quantity that
+ * the customer changes in the cart shows at once, and is saved afterwards.
+ */
 @Injectable({ providedIn: 'root' })
 export class CartLines {
   private readonly events = inject(Events);
@@ -203,7 +206,8 @@ export class CartLines {
 
   private async addOrderDetail(orderId: number, product: Product, quantity: number): Promise<boolean> {
     const { productCode, key, description, image, isInstallmentAvailable: installment } = product;
-    // It only orders the lines, so two may have the same one after another was removed.
+    // After a line was removed, another line may already have this number. That does no harm: the number only tells
+    // lines of the same product apart, and this product has no line yet.
     const sequence = this.cart.lines().length + 1;
     const empty = {
       orderId,

@@ -13,7 +13,7 @@ import { LenderRegistry } from './lender-registry';
 const { event } = AppConfig;
 const { PAYMENT_OPTION } = AppConfig.session;
 
-/** What the shop keeps in the place of a card for an option that is none. */
+/** The card data that the shop stores for a payment option without a card, such as cash. */
 export const NO_CARD: Card = { cardNumber: '0000', expirationDate: '00-0000', ccvCode: '000', default: 'N' };
 
 /** The ways that are open to everybody, and the event that tells that one has been saved. */

@@ -100,8 +100,8 @@ export class OpenOrder {
 
   /**
    * Loads the order with its lines, and opens one when there is none. Resolves to whether that went well;
-   * otherwise the cart stays as it was. Callers that come meanwhile join the load. `prepare` runs before the lines are
-   * read, if the cart is still the same order.
+   * otherwise the cart stays as it was. While a load is running, a call without `prepare` waits for that load and
+   * starts none of its own. `prepare` runs before the lines are read, if the cart is still the same order.
    */
   fetchActiveOrder(prepare?: () => Promise<void>): Promise<boolean> {
     if (this.loading && !prepare) return this.loading;
@@ -121,7 +121,7 @@ export class OpenOrder {
 
   /**
    * The open order as the shop has it, without lines; null when there is none, undefined when it cannot be read.
-   * When two phones have each opened one, the result is `wanted`.
+   * When two phones have each opened one, the result is `wanted` if that is open, else the first.
    */
   async fetchPendingOrder(wanted = this.order()): Promise<PurchaseOrder | null | undefined> {
     const search = this.orders.getPurchaseOrders({ orderStatus: RECEIVED_STATUS }).pipe(

@@ -50,9 +50,9 @@ const ends = {
 } as const satisfies Record<Exclude<Standing, 'same'> | 'short', PurchaseEnd>;
 
 export type PurchaseStart =
-  /** Every line is reserved, and the countdown runs. */
+  /** The countdown runs. Every line is reserved, except those that `proceedPurchase` has left without units. */
   | { outcome: 'started' }
-  /** Some are missing. The others stay reserved until `proceedPurchase` or `cancelPurchase`. */
+  /** Some lines could not be reserved. The others stay reserved until `proceedPurchase` or `cancelPurchase`. */
   | { outcome: 'short'; acceptedProducts: Lines }
   /** A reservation has failed, or the shop did not take a changed quantity; nothing is reserved. */
   | { outcome: 'failed' }

@@ -94,7 +94,7 @@ export class Promotion {
     if (outcome === 'refused') return 'messages.giftCardNotFoundError';
     if (outcome === 'failed') return 'messages.giftCardsUnknownError';
 
-    // The order that was read again has its lines without units back.
+    // `applyCoupon` has read all lines again, also those without units, which the checkout leaves out.
     this.cartLines.validateConsistencyOfDetails();
     if (costBefore > 0 && this.cart.order().deliveryCost === 0) this.state.makeFreightFree();
     this.giftCardCode.set(code);

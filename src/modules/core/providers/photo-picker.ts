@@ -18,7 +18,7 @@ export class PhotoPicker {
     } catch (error) {
       this.errors.handle(screen, AppConfig.err.AVATAR_LOADING_ERROR, error);
       // Each phone and browser has its own error text for a cancelled photo. Customers who have denied access get no
-      // toast either, because iOS itself informs them.
+      // toast either. On an iPhone, the camera's plugin tells them how to allow it. On Android, nothing tells them.
       const hasBackedOut = error instanceof Error && /cancel|access/i.test(error.message);
       if (!hasBackedOut) this.viewUtils.tell('messages.noPhoto');
       return undefined;

@@ -51,7 +51,7 @@ export class Aisles {
   private readonly sections = inject(SectionService);
   private readonly supermarket = inject(HomeMiSuperService);
 
-  /** Resolves once the listing covers the home. The view is reported from here. */
+  /** Resolves once the listing covers the home. Reports the view to analytics if the aisle has sections. */
   async open(aisle: HomeAisle): Promise<void> {
     const { code, title } = aisle;
     if (aisle.kind === 'promotion') {

@@ -1,4 +1,4 @@
-/** What the return of a charge needs. It is stored, so it never holds card data. */
+/** What the return of a charge needs. It is stored, so it has no more of a card than the last four digits. */
 export type Receipt = Readonly<Record<string, string | number | null>>;
 
 export type ChargeState =
@@ -23,7 +23,8 @@ export interface Transfer {
 }
 
 /**
- * One request for money, or what one payer has sent beforehand. A request that was refused or returned is not kept.
+ * One request for money, or what one payer has sent beforehand. A request is not kept if it has surely taken no money,
+ * or if its money has been returned.
  */
 export interface Charge {
   id: string;
@@ -47,7 +48,7 @@ export type PlacingStage =
   /** All is done. What is left here is money that did not pay for it. */
   | 'closed';
 
-/** A purchase, from its first charge or its final save until the shop has confirmed it. */
+/** A purchase, from its first charge or its final save on. */
 export interface LedgerEntry<T = unknown> {
   orderId: string;
   /** Present once the charges cover the total. */

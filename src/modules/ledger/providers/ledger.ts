@@ -17,7 +17,10 @@ interface Copy {
   key: string;
 }
 
-/** Remembers each order or gift card that is being paid, until the shop has confirmed it. */
+/**
+ * Remembers each order or gift card that is being paid, with its charges. The entry may stay after the shop has
+ * confirmed the purchase: `PlacingStage` tells why.
+ */
 @Injectable({ providedIn: 'root' })
 export class Ledger {
   private readonly store = inject(Store);
@@ -88,7 +91,7 @@ export class Ledger {
     await Promise.allSettled(this.copies(orderId).map(({ store, key }) => store.remove(key)));
   }
 
-  /** Rejects without a customer: every purchase is somebody's. */
+  /** Throws if nobody is signed in: every purchase belongs to a customer. */
   userId(): number {
     const { userId } = this.session.toModel();
     if (!userId) throw new Error('Nobody is signed in');
@@ -99,7 +102,7 @@ export class Ledger {
     return [
       { store: this.store, key: WIPED + orderId },
       { store: this.store, key: LASTING + orderId },
-      // Android confirms a write to the keychain before it is on the disk, so the keychain never holds the only copy.
+      // The keychain does not replace the store: Android confirms a write to the keychain before it is on the disk.
       ...(this.keychain.isAvailable ? [{ store: this.keychain, key: LASTING + orderId }] : []),
     ];
   }

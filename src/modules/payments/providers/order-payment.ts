@@ -182,10 +182,14 @@ export class OrderPayment {
       : undefined;
   }
 
-  /** The list of open orders may leave one out that is still open. Rejects when the shop cannot be asked. */
+  /**
+   * Asks the shop whether the order is still as the customer has read it. If the shop cannot tell, this resolves to
+   * undefined or rejects.
+   */
   private async standingOf(order: PurchaseOrder): Promise<Standing | undefined> {
     const standing = await this.standing.of(order);
     if (standing !== 'gone') return standing;
+    // The list of open orders may leave out an order that is still open.
     return (await this.placement.stateOf(order)) === 'open' ? 'same' : 'gone';
   }
 

@@ -24,7 +24,10 @@ export class PaymentFeedback {
   private readonly surplus = inject(SinpeSurplus);
   private readonly viewUtils = inject(ViewUtils);
 
-  /** After a placed order the checkout is over; after anything else the customer stays in it. */
+  /**
+   * After a placed order, the checkout closes. If the order was paid elsewhere or the shop has given it up, the cart
+   * opens. After any other result, the customer stays where they are.
+   */
   async finishCheckOut(result: OrderResult): Promise<void> {
     if (result.kind !== 'placed') {
       await this.show(noticeOf(result));

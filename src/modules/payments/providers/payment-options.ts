@@ -46,7 +46,7 @@ export class PaymentOptions {
 
   /**
    * Tells the shop of an option that was entered at the one-screen checkout. Resolves to the message that tells why
-   * it was not taken. Until a card has paid, the former default keeps its mark.
+   * it was not taken. The customer's default option stays the same: `RememberedChoices` may change it after the payment.
    */
   async enter(option: Card): Promise<MessageKey | undefined> {
     this.facebook.log('fb_mobile_add_payment_info', { fb_success: '1' });
@@ -72,7 +72,8 @@ export class PaymentOptions {
     const kept = { ...card, default: isFirst ? defaultYES : defaultNO };
     const added = await this.cards.addCard(kept).catch(() => undefined);
     const saved = await this.sessionManager.reloadDataSet(OPTIONS, () => []);
-    // A gateway may give the same card the same token twice.
+    // The card is searched for by its token only if the response has no id: an earlier entry of the same card may have
+    // the same token.
     return added?.cardId ? added : (saved?.find(({ cardToken }) => cardToken === card.cardToken) ?? added);
   }
 

@@ -25,7 +25,7 @@ export interface VariantGroup {
 
 /**
  * Returns the groups with all products that the shop lists, often several with the same label. `closestVariants` picks
- * one for each label. Groups whose attribute has no name are left out.
+ * one for each label. Groups whose attribute is not among `attributes` are left out.
  */
 export function variantGroups(
   groups: readonly ProductGroup[],

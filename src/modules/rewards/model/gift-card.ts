@@ -15,7 +15,7 @@ interface Fields {
   deliveryDate: number;
   /** The redemption code. It is as good as money: no log may hold it. */
   cardPublicCode: string;
-  /** The sender's; it never reaches the shop. */
+  /** The sender's. The shop saves the card without it; only the shop's log of purchases has it. */
   name: string;
 
   /** The id of the saved option that has paid, as text and as a number. */

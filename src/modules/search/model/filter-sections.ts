@@ -116,6 +116,8 @@ export function buildFiltersFromFacets({
   if (order) {
     fields.sortBy = order.sortBy;
     fields.sortOrder = order.sortOrder;
+    // When the customer chooses to sort by discount, this tag leaves out the products without one. They come back when
+    // the customer next applies filters and keeps this order.
     if (isOrderNew && order.sortBy === 'discount') fields.tags = 'descuento';
   }
 

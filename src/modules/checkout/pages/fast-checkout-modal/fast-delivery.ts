@@ -61,7 +61,8 @@ export class FastDelivery {
     this.cart.update((order) => ({ ...order, addressId: address.directionId }));
     const kept = offered(earlier);
     this.state.chooseFreight(kept ?? offered(usual.at(0)) ?? first);
-    // The order no longer names the address that the code was for, so the code counts for this one.
+    // The cart has overwritten the order's address when the checkout opened. So nobody knows for which address the code
+    // has made the delivery free, and the present one counts as that address.
     if (isFreeByCode && kept) this.state.makeFreightFree();
   }
 

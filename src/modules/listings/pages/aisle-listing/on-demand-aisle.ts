@@ -24,7 +24,7 @@ export class OnDemandAisle extends Aisle {
 
   readonly shown = computed(() => {
     const sections = this.sections();
-    // Where nothing has come yet, the list begins with the places of the first section that may have products.
+    // The first section that may have products shows before they have come, with placeholders in their place.
     const first = sections.find((section) => section.index >= this.opened() && !this.isEmpty(section));
     return sections
       .slice(Math.max(this.top(), 0))

@@ -75,7 +75,7 @@ export class ScrollAnchor {
     const isAtEnd = scrollTop + clientHeight >= scrollHeight - 1;
     const top = Math.max(scrollTop, isAtEnd ? this.lastScrollTop : 0);
     const inView = this.marks.filter((mark) => mark.element.isConnected && isInView(mark, top, clientHeight));
-    // While the view rests, tiles that appear above the anchor do not take its place.
+    // Until the customer scrolls, the same tile stays the anchor, even if other tiles appear above it.
     const kept = scrollTop === this.lastScrollTop ? this.anchorTile : undefined;
     const anchor = inView.find(({ element }) => element === kept) ?? inView.at(0);
     this.anchorTile = anchor?.element.matches(TILE) ? anchor.element : undefined;

@@ -35,7 +35,7 @@ withoutTimeAndLayout();
 
 it.each([
   [
-    'goes with the list and comes back as soon as that turns',
+    'moves away while the list scrolls down, and back as soon as it scrolls up',
     56,
     [30, 100, 80, 0],
     ['-30px between', '-56px away', '-36px between', '0px shown'],

@@ -83,7 +83,7 @@ it.each([
     { status: 200 },
   ],
   ['ios', 'a refusal', { status: 401, data: { error: 'token' } }, { status: 401 }],
-])('on %s, %s comes out as it does in a browser', async (platform, _, response, outcome) => {
+])('on %s, a response gives the same result as in a browser: %s', async (platform, _, response, outcome) => {
   vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform);
   plugin.mockResolvedValue({ status: 200, headers: JSON_TYPE, ...response });
   const result = await firstValueFrom(http.get(url)).then(

@@ -62,7 +62,7 @@ describe('the open order', () => {
     expect(quantities()).toEqual(['2 A']);
   });
 
-  it('gets no line while it cannot be had', async () => {
+  it('gets no line as long as the shop does not list it', async () => {
     shop.on('ConsultaOC', []);
     expect(await TestBed.inject(CartLines).addOrUpdateDetail(product('A'), 1)).toMatchObject({
       result: RESULT_ERROR,
@@ -196,7 +196,7 @@ describe('the lines of the open order', () => {
     expect(await lines.save([{ ...cart.lines()[0], quantity: 0 }])).toBe(true);
   });
 
-  it('are those of their products also where the order holds the codes as numbers', async () => {
+  it('are found by their products also when the shop sends the codes as numbers', async () => {
     shop.on('ConsultaDetOC', [{ ...lineRow('00123', 2), articulo: 123 }]);
     const lines = TestBed.inject(CartLines);
     expect(await lines.addOrUpdateDetail(product('00123'), 1)).toMatchObject({ itemAlreadyInCar: 3 });
@@ -223,7 +223,7 @@ describe('the lines of the open order', () => {
     expect(shop.sent('EliminaDetOC')).toHaveLength(2);
   });
 
-  it('take their discount off the order with them, also for another phone', async () => {
+  it('reduce the discount that is saved with the order when they are removed', async () => {
     shop.on('ConsultaOC', [{ ...OPEN_ORDER, descuento: 350 }]);
     shop.on('ConsultaDetOC', [lineRow('A', 1, { descuento: 300 }), lineRow('B', 1, { descuento: 50 })]);
     await TestBed.inject(CartLines).removeOrderDetail({ key: 'A' });

@@ -48,7 +48,7 @@ it('adds each missing option once, also when two checks overlap', async () => {
   expect(registered()).toEqual([false, false, false]);
 });
 
-it('adds cash and SINPE Móvil at each visit, whatever the lenders of an earlier one do', async () => {
+it('adds cash and SINPE Móvil at each visit, even if an earlier visit still waits for the lenders', async () => {
   shop.on('ConsultaTarjeta', []).on('AgregarTarjetaV2', [{ id_tarjeta: 1 }]);
   void options.checkForDefaultPaymentMethods(NEVER);
   await settle();

@@ -165,7 +165,7 @@ it.each([
   },
 );
 
-it('is not ended by the time that had run out before, also while the customer is asked about missing lines', async () => {
+it('does not end a new purchase because an earlier one ran out of time, even while the customer is asked about missing lines', async () => {
   let TiempoVencido: unknown = 'S';
   shop.on('ConsultaOC', () => [{ ...OPEN_ORDER, TiempoVencido }]);
   shop.on('ModificarOC', (order) => ((TiempoVencido = order['TiempoVencido']), [{ estado: 0 }]));
@@ -206,7 +206,7 @@ it('releases nothing of an order that another phone has bought', async () => {
 it.each([
   ['fails', ['TO'], 2],
   ['places the order', [], 0],
-  ['leaves charges that cover it', [], 0],
+  ['has charged the whole order, but not placed it', [], 0],
 ])('lets the expiry wait for a payment that %s', async (end, told, releases) => {
   const payment = lateResponse();
   await reservation.startPurchase();
@@ -215,7 +215,7 @@ it.each([
   expect([expiries, isStarted()]).toEqual([[], true]);
 
   if (end === 'places the order') TestBed.inject(Reservation).markPlaced();
-  if (end === 'leaves charges that cover it')
+  if (end === 'has charged the whole order, but not placed it')
     vi.spyOn(TestBed.inject(Ledger), 'read').mockResolvedValue({ authorization: 'A1' } as LedgerEntry);
   payment.give(null);
   await settle();

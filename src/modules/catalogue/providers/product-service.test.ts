@@ -118,20 +118,20 @@ describe('the one blank row', () => {
 });
 
 it.each([
-  [[], null],
-  [blankRow, null],
-  [null, 'failed'],
-  ['<p>Wi-Fi</p>', 'failed'],
-  [{ Message: 'Error' }, 'failed'],
-  [[{ estado: 1, mensaje: 'Error' }], 'failed'],
-  [[{ articulo: '77', precio: 'consultar' }], 'failed'],
-  [[{ articulo: '77', precio: 1130, precio_siv: '1.000,00' }], 'failed'],
-  [[{ articulo: '77', precio: 1130, precio_siv: 1000, impuesto: {} }], 'failed'],
-])('does not take %j for a product: %s', async (body, found) => {
+  [[], 'is gone'],
+  [blankRow, 'is gone'],
+  [null, 'cannot be read'],
+  ['<p>Wi-Fi</p>', 'cannot be read'],
+  [{ Message: 'Error' }, 'cannot be read'],
+  [[{ estado: 1, mensaje: 'Error' }], 'cannot be read'],
+  [[{ articulo: '77', precio: 'consultar' }], 'cannot be read'],
+  [[{ articulo: '77', precio: 1130, precio_siv: '1.000,00' }], 'cannot be read'],
+  [[{ articulo: '77', precio: 1130, precio_siv: 1000, impuesto: {} }], 'cannot be read'],
+])('the response %j means that the product %s', async (body, meaning) => {
   shop.on('ConsultaArticuloswebv2', [{ articulo: '77', precio: '1130' }], body);
   expect(await outcome(service.getProduct('77'))).toMatchObject({ price: 1130 });
   expect(await outcome(service.getProduct('77'))).toBe('failed');
-  expect(await outcome(service.findProduct('77'))).toBe(found);
+  expect(await outcome(service.findProduct('77'))).toBe(meaning === 'is gone' ? null : 'failed');
 });
 
 it('asks once more before a product counts as gone', async () => {

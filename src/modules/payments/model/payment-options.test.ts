@@ -37,7 +37,7 @@ test.each([
   },
 );
 
-test('a card without a token is not listed, and two with the mark do not hide one another', () => {
+test('a card without a token is not listed, and two cards that are both marked as the default are', () => {
   const card = (cardId: number, cardToken: string | null): Card => ({
     cardId,
     issuer: 'Visa',

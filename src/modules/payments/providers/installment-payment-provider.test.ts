@@ -32,10 +32,10 @@ it("asks with the customer's credentials and reads lenders and plans whatever th
 });
 
 it.each([
-  ['XXXX-XXXX-XXXX-1111', undefined, 'XXXX-XXXX-XXXX-1111', 'success', ''],
-  ['4111 1111 1111 1111', { codigo: '00' }, '', 'error', { codigo: '00' }],
-  [null, { cvv: '123', mensaje: 'no' }, '', 'error', { mensaje: 'no' }],
-])('logs a payment with %s and %o', async (cardNumberMask, answer, tarjeta, estado, error) => {
+  ['the masked number of the card', 'XXXX-XXXX-XXXX-1111', undefined, 'XXXX-XXXX-XXXX-1111', 'success', ''],
+  ['no number that is not masked', '4111 1111 1111 1111', { codigo: '00' }, '', 'error', { codigo: '00' }],
+  ['no security code', null, { cvv: '123', mensaje: 'no' }, '', 'error', { mensaje: 'no' }],
+])('logs a payment with %s', async (_, cardNumberMask, answer, tarjeta, estado, error) => {
   shop.on('AgregarBitacoraCredix', null);
   const order = { orderId: 8, total: 900, card: { cardNumberMask } };
   provider.addLog('Credix', order, 'installmentCheckout-paymentConfirm', answer);

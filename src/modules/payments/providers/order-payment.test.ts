@@ -289,21 +289,23 @@ it.each([
 });
 
 it.each([
-  [true, true, [{ numerotarjeta: '1111', tokenTarjeta: 'new-token', codigocvv: '', BIN: '411111' }]],
-  [true, false, []],
-  [false, true, []],
-])(
-  'keeps a new card (wanted: %s) only with the token of its own payment (%s)',
-  async (saveFlag, tokenized, added) => {
-    app.shop.on(RESTConfig.WS_ADD_CARDS, [{ id_tarjeta: 9 }]);
-    if (!tokenized) app.shop.on(RESTConfig.WS_GREENPAY_TOKENIZE_CARD_3DS, failure);
-    expect((await pay({ card: { ...WAYS.typedCard.card, saveFlag }, variant: FAST_CHECKOUT })).kind).toBe(
-      'placed',
-    );
-    await settle();
-    expect(app.shop.sent(RESTConfig.WS_ADD_CARDS)).toMatchObject(added);
-  },
-);
+  [
+    'saves a new card with the token of its payment',
+    true,
+    true,
+    [{ numerotarjeta: '1111', tokenTarjeta: 'new-token', codigocvv: '', BIN: '411111' }],
+  ],
+  ['does not save a new card whose payment has brought no token', true, false, []],
+  ['does not save a new card if the customer does not want it', false, true, []],
+])('%s', async (_, saveFlag, tokenized, added) => {
+  app.shop.on(RESTConfig.WS_ADD_CARDS, [{ id_tarjeta: 9 }]);
+  if (!tokenized) app.shop.on(RESTConfig.WS_GREENPAY_TOKENIZE_CARD_3DS, failure);
+  expect((await pay({ card: { ...WAYS.typedCard.card, saveFlag }, variant: FAST_CHECKOUT })).kind).toBe(
+    'placed',
+  );
+  await settle();
+  expect(app.shop.sent(RESTConfig.WS_ADD_CARDS)).toMatchObject(added);
+});
 
 it.each([
   ['at the checkout in steps', STEPS_CHECKOUT, [{ estado: 'OK' }]],
@@ -578,18 +580,18 @@ it.each([
   expect((await pay(WAYS.savedCard)).kind).toBe('placed');
 });
 
-it.each([failure, lateResponse().response])(
-  'charges nothing while the shop cannot tell whether the order is open',
-  async (response) => {
-    vi.useFakeTimers();
-    app.shop.on(ORDERS, response);
-    const payment = pay(WAYS.savedCard);
-    await vi.advanceTimersByTimeAsync(40_000);
-    vi.useRealTimers();
-    expect(noticeOf(await payment)).toEqual({ toast: textOf('messages.noAnswer') });
-    expect(bank.bookings).toEqual([]);
-  },
-);
+it.each([
+  ['fails', failure],
+  ['is not answered', lateResponse().response],
+])('charges nothing if the request whether the order is still open %s', async (_, response) => {
+  vi.useFakeTimers();
+  app.shop.on(ORDERS, response);
+  const payment = pay(WAYS.savedCard);
+  await vi.advanceTimersByTimeAsync(40_000);
+  vi.useRealTimers();
+  expect(noticeOf(await payment)).toEqual({ toast: textOf('messages.noAnswer') });
+  expect(bank.bookings).toEqual([]);
+});
 
 it.each([
   ['placed by hand', 'placed', { estado: 'RUTA' }, undefined],

@@ -96,7 +96,7 @@ it.each([
   ['WhatsApp', 'https://q.test/', ['La app solicitada no se encuentra disponible']],
   ['Email', 'https://q.test/', ['La app solicitada no se encuentra disponible']],
   ['Facebook', 'https://q.test/', []],
-])('says of %s with the base address %s and no such app: %j', async (channel, base, toasts) => {
+])('without an app for %s and with the base address %s, says %j', async (channel, base, toasts) => {
   app.shop.on(BASE, base);
   Object.values(apps).forEach((one) => one.mockRejectedValue(new Error('missing')));
   await share(channel);

@@ -52,7 +52,7 @@ describe('the account requests', () => {
       'id_usuario=5&token=77&identificacion=101110111',
     ],
     ['CerrarSesion', CloseSessionMapper.convertModelToRequest(user), 'id_usuario=5&token=77'],
-  ])('%s', (_resource, query, expected) => expect(query).toBe(expected));
+  ])('%s sends exactly what the shop expects', (_resource, query, expected) => expect(query).toBe(expected));
 
   it('save the profile without picture, password and device', () => {
     expect(JSON.stringify(UserModifyMapper.convertModelToRequest(user))).toBe(

@@ -43,11 +43,16 @@ const listed = (screen: { element: HTMLElement }, count: number) =>
     .toBe(count);
 
 test.each([
-  ['cash', [{ estado: 'A' }], 'Por favor seleccione su medio de pago'],
-  ['installment', [{ estado: 'A' }], 'Por favor seleccione su medio de pago'],
-  ['sinpe', [{ estado: 'I' }], 'el servicio de Sinpe Móvil está inactivo'],
-  ['sinpe', new Error('down'), 'Error al conectar con nuestros servicios'],
-])('a default %s option that cannot pay this order does not go on', async (issuer, status, message) => {
+  ['cash, which the delivery does not take', 'cash', [], 'Por favor seleccione su medio de pago'],
+  ['a lender that does not finance the order', 'installment', [], 'Por favor seleccione su medio de pago'],
+  ['SINPE Móvil while it is off', 'sinpe', [{ estado: 'I' }], 'el servicio de Sinpe Móvil está inactivo'],
+  [
+    'SINPE Móvil when its state cannot be read',
+    'sinpe',
+    new Error('down'),
+    'Error al conectar con nuestros servicios',
+  ],
+])('"Revisar" does not go on by default with %s', async (_, issuer, status, message) => {
   app.shop.on('ConsultaTarjeta', [option(1, issuer, 'S')]).on('EstadoSinpeQuobi', status);
   const screen = await open();
   await listed(screen, 1);

@@ -37,12 +37,17 @@ function recordOf(product: Partial<Product>): ProductRecord {
 }
 
 it.each([
-  [{ result: 0, action: 'inserted' }, 'Producto agregado al carrito', 2],
-  [{ result: 0, action: 'updated', itemAlreadyInCar: 5 }, 'Se ha modificado la cantidad', 5],
-  [{ result: 2, unitsAvailable: 4 }, 'sólo contamos con 4 ', 0],
-  [{ result: 2, unitsAvailable: 0 }, NONE_LEFT, 0],
-  [{ result: 3 }, 'No pudimos agregar', 0],
-])("shows the cart's result: %o", async (outcome, text, inCart) => {
+  ['was added', { result: 0, action: 'inserted' }, 'Producto agregado al carrito', 2],
+  [
+    'has more units in the cart now',
+    { result: 0, action: 'updated', itemAlreadyInCar: 5 },
+    'Se ha modificado la cantidad',
+    5,
+  ],
+  ['has too few units left', { result: 2, unitsAvailable: 4 }, 'sólo contamos con 4 ', 0],
+  ['is sold out', { result: 2, unitsAvailable: 0 }, NONE_LEFT, 0],
+  ['could not be added', { result: 3 }, 'No pudimos agregar', 0],
+])('tells the customer that the product %s', async (_, outcome, text, inCart) => {
   addOrUpdateDetail.mockResolvedValue(outcome);
   const record = recordOf({});
   await actions.addToCart(record, 2);

@@ -40,6 +40,7 @@ test('a gift card is composed, previewed and paid by card, and its code then low
   await press(front(page), 'Feliz cumpleaños');
   await enterAmount(page, '4999');
   await expect(page.getByText('El monto mínimo es de ¢5.000')).toBeVisible();
+  await expect(front(page)).not.toContainText('₡4,999');
   await enterAmount(page, '5.500,40');
   await expect(front(page)).toContainText('Otro monto (₡5,500)');
   await tap(front(page).getByRole('button', { name: 'FECHA' }));

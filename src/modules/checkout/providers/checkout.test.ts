@@ -5,8 +5,9 @@ import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { Reservation } from '@/modules/cart/providers/reservation';
 import { LedgerEntry } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
-import { FreightMapper } from '@/modules/orders/model/freight';
+import { Freight, FreightMapper } from '@/modules/orders/model/freight';
 import { InstallmentMethod, InstallmentQuotaOption } from '@/modules/orders/model/installments';
+import { Subsidiary } from '@/modules/orders/model/subsidiary';
 import { groupsOf } from '@/modules/payments/model/amounts';
 import { ProfileService } from '@/modules/profile/providers/profile-service';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
@@ -48,6 +49,12 @@ test('a typed card ends with the purchase', async () => {
   await TestBed.inject(Reservation).stopPurchase();
   await settle();
   expect([state.card(), state.address(), state.choices()]).toEqual([null, null, undefined]);
+});
+
+test('another delivery does not go to the branch of the former one', () => {
+  state.branch.set({ subsidiary: 'San Antonio' } as Subsidiary);
+  state.chooseFreight({ freightId: 2 } as Freight);
+  expect(state.choices()?.branch).toBeNull();
 });
 
 test('after a cancelled purchase, the sold-out lines that it left out have their quantity back', async () => {

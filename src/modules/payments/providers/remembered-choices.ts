@@ -47,7 +47,7 @@ export class RememberedChoices {
         await this.cards.changeCardDefault(cardId);
         await this.sessionManager.reloadDataSet(AppConfig.session.PAYMENT_OPTION);
       }
-      // A pickup is never the usual delivery: its branch is chosen anew for each order.
+      // No delivery by post becomes the usual one. For a pickup, the branch is chosen anew for each order.
       if (
         isCurrent() &&
         freight?.freightId &&

@@ -99,13 +99,25 @@ function productsOf(
     zeroInterest: item.price * factor > 60_000,
   } satisfies Partial<Product>;
 
+  const valueOf = (spec: string, options: string[]): string => {
+    // Every attribute takes a number, even where the value does not depend on it: one call less would also change
+    // the stock.
+    const byChance = pick(random, options);
+    // The name may tell the value already: "Lino" in "Blusa de lino".
+    const inName = options.find((option) =>
+      ` ${item.name} `.toLowerCase().includes(` ${option.toLowerCase()} `),
+    );
+    // All sizes of a model have the same attributes: a phone's screen does not depend on its storage.
+    return inName ?? (line ? pick(seeded(`${spec}, ${line}`), options) : byChance);
+  };
+
   const attributes = [
     attribute('Marca', brand),
     ...(line ? [attribute('Modelo', line)] : []),
     ...(size ? [attribute(traits.sizeIs ?? 'Presentación', size)] : []),
     ...Object.entries(traits.specs ?? {})
       .filter(([, list]) => list !== '')
-      .map(([spec, list]) => attribute(spec, pick(random, values(list)))),
+      .map(([spec, list]) => attribute(spec, valueOf(spec, values(list)))),
   ];
 
   const criteria = Object.entries(traits.variants ?? {});

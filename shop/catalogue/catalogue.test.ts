@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import { drawPoster } from '../pictures/poster';
 import { drawProduct } from '../pictures/product';
-import { banners, categories, pricesOf, products, seasons, toCents } from '.';
+import { banners, categories, pricesOf, productByCode, products, seasons, toCents } from '.';
 
 test('codes and names are unique', () => {
   for (const field of ['code', 'name'] as const)
@@ -24,6 +24,23 @@ test('the members of a group differ in the values that group them', () => {
       variants?.members.map(({ differences }) => differences.map(({ value }) => value).join()) ?? [];
     expect(new Set(values).size).toBe(values.length);
   }
+});
+
+test('both sizes of a phone have the same attributes, among them the network that its name tells', () => {
+  const [small, large] = ['0100004', '0100022'].map((code) =>
+    productByCode(code)?.attributes.filter(({ name }) => !/^(Almacenamiento|Código de barras)$/.test(name)),
+  );
+  expect(large).toEqual(small);
+  expect(small).toContainEqual(expect.objectContaining({ name: 'Red', value: '5G' }));
+});
+
+test('the products to try in the README are what it says', () => {
+  expect(productByCode('0100032')?.zeroInterest).toBe(true);
+  expect(productByCode('1700001')?.zeroInterest).toBe(false);
+  expect(productByCode('0100047')?.stock).toBe(2);
+  expect(productByCode('0100129')?.stock).toBe(0);
+  expect(productByCode('0100170')?.limit).toBe(2);
+  expect(productByCode('0100028')?.externalSku).toBeDefined();
 });
 
 test('everything can be drawn', () => {

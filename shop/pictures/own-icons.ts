@@ -128,6 +128,8 @@ export const ownIcons: Record<string, string> = {
     '<path fill="#fcd53f" d="m16 0 1 2.6 2.8.1-2.2 1.8.8 2.7L16 5.7l-2.4 1.5.8-2.7-2.2-1.8 2.8-.1z"/><path fill="#a56953" d="M16 6.5 30 17l-1.5 2L16 9.8 3.5 19 2 17z"/><path fill="#7d4533" d="M5 17.5h2.5V29H5zm19.5 0H27V29h-2.5z"/><rect x="2" y="28" width="28" height="2.5" rx="1" fill="#5c3425"/><path fill="#0084ce" d="M12 16c2 0 3 2 3 12H8.5c0-10 1.5-12 3.5-12"/><path fill="#7a9e3d" d="M20 16c2 0 3.5 2 3.5 12H17c0-10 1-12 3-12"/><g fill="#f3c9a0"><circle cx="12" cy="17.5" r="1.9"/><circle cx="20" cy="17.5" r="1.9"/></g><path fill="#ffcc66" d="M12.5 24h7l-1.5 4h-4z"/><circle cx="16" cy="23.7" r="1.4" fill="#f3c9a0"/>',
   panela:
     '<path fill="#8a4f1d" d="M4 24c0-3 2-12 4-14h16c2 2 4 11 4 14 0 5-24 5-24 0"/><ellipse cx="16" cy="10" rx="8" ry="2.6" fill="#c07a36"/><path fill="#a8652b" d="M9 13c-1 3-2 7-2 10l2.5 1c0-4 .5-8 1.5-10.5z"/>',
+  'fresh-cheese':
+    '<path fill="#fffdf7" d="M3 14.5 18 5.5a4 4 0 0 1 4 0l7 4v5z"/><path fill="#efe6d0" d="M3 14.5h26v10a2 2 0 0 1-2 2H5a2 2 0 0 1-2-2z"/><g fill="#d6c8a4"><circle cx="8.5" cy="20" r="1.5"/><circle cx="14.5" cy="23" r="1.1"/><circle cx="19.5" cy="18.5" r="1.3"/><circle cx="25" cy="22.5" r="1.6"/></g>',
   'ground-meat':
     '<rect x="2" y="8" width="28" height="19" rx="3" fill="#e6e9ed"/><rect x="4.5" y="10.5" width="23" height="14" rx="2" fill="#d3d9e0"/><path fill="none" stroke="#e0455b" stroke-width="2.8" stroke-linecap="round" d="M7 14c3-2 3 2 6 0s3 2 6 0 3 2 6 0M7 21c3-2 3 2 6 0s3 2 6 0 3 2 6 0"/><path fill="none" stroke="#f58a98" stroke-width="2.6" stroke-linecap="round" d="M7 17.5c3-2 3 2 6 0s3 2 6 0 3 2 6 0"/>',
   earrings:

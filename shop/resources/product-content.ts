@@ -14,7 +14,7 @@ export const productContent: Resources = {
     const product = products.find(
       (one) => partNumber(one) === query.ProductCode && one.brand === query.Brand,
     );
-    const content = product && contentOf[product.family.name];
+    const content = product && contentOf[product.subfamily.name];
     return content
       ? { msg: 'OK', data: contentRecord(product, content.reasons) }
       : { msg: 'The requested product is not present in the database' };
@@ -55,7 +55,7 @@ const featureGroup = (title: string, attributes: Product['attributes']) => ({
 
 /** The page hides what has the class "pet-hide"; its reader takes that text away before showing it. */
 function storyPage(product: Product): string {
-  const chapters = (contentOf[product.family.name]?.story ?? []).map(
+  const chapters = (contentOf[product.subfamily.name]?.story ?? []).map(
     ([title, text], index) => `
     <section class="chapter ${index > 0 ? 'pet-hide' : ''}">
       <img src="${productPicture(product, 1 + (index % product.picture.views))}" alt="">

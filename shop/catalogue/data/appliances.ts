@@ -32,7 +32,7 @@ export const appliances: CategoryTable = {
         },
         {
           name: 'Lavado y secado',
-          brands: 'Hogarix, Brisol, Espumante',
+          brands: 'Hogarix, Brisol, Lavirela',
           sizes: '9 kg, 13 kg x1.25, 18 kg x1.6',
           sizeIs: 'Capacidad',
           specs: { Acabado: 'Blanco, Grafito', Ciclos: '6, 8, 12' },
@@ -44,7 +44,7 @@ export const appliances: CategoryTable = {
         {
           name: 'Cocinas y hornos',
           brands: 'Fornella, Calentia, Hogarix',
-          specs: { Quemadores: '4, 5, 6', Encendido: 'Eléctrico, Manual', Ancho: '50 cm, 60 cm, 76 cm' },
+          specs: { Acabado: 'Acero inoxidable, Blanco, Negro' },
           items: `
             stove 149900 Cocina de gas de 20 pulgadas
             stove 249900 Cocina de gas de 30 pulgadas
@@ -57,15 +57,12 @@ export const appliances: CategoryTable = {
     },
     {
       name: 'Cocina',
-      pitch: [
-        'Para ganar tiempo en el desayuno.',
-        'Para el uso de todos los días, con repuestos en el país.',
-      ],
+      pitch: ['Para ganar tiempo en la cocina.', 'Para el uso de todos los días, con repuestos en el país.'],
       subfamilies: [
         {
           name: 'Preparación de alimentos',
           sizes: '',
-          specs: { Potencia: '350 W, 600 W, 900 W', Velocidades: '2, 5, 10' },
+          specs: { Potencia: '350 W, 450 W', Velocidades: '2, 3' },
           items: `
             blender 24900 Licuadora de vaso de vidrio
             blender 39900 Licuadora para batidos
@@ -76,7 +73,7 @@ export const appliances: CategoryTable = {
         },
         {
           name: 'Café y desayuno',
-          specs: { Potencia: '800 W, 900 W, 1100 W', Capacidad: '4 tazas, 8 tazas, 12 tazas' },
+          specs: { Potencia: '800 W, 900 W, 1100 W', Acabado: 'Acero inoxidable, Negro' },
           items: `
             coffee-maker 19900 Cafetera de goteo
             coffee-maker 89900 Cafetera para espresso
@@ -89,7 +86,7 @@ export const appliances: CategoryTable = {
           name: 'Ollas y freidoras',
           sizes: '1,8 L, 3,5 L x1.4, 5,5 L x1.9',
           sizeIs: 'Capacidad',
-          specs: { Potencia: '700 W, 1200 W, 1500 W', Recubrimiento: 'Antiadherente, Cerámico' },
+          specs: { Potencia: '900 W, 1000 W', Recubrimiento: 'Antiadherente, Cerámico' },
           items: `
             electric-pot 17900 Olla arrocera
             air-fryer 39900 Freidora de aire
@@ -109,14 +106,13 @@ export const appliances: CategoryTable = {
             fan 18900 Ventilador de pedestal de 16 pulgadas
             tower-fan 24900 Ventilador de torre
             fan 12900 Ventilador de mesa
+            air-conditioner 219900 Aire acondicionado inverter de 9000 BTU
             air-conditioner 249900 Aire acondicionado inverter de 12000 BTU
-            air-conditioner 369900 Aire acondicionado inverter de 18000 BTU
             device/droplet 59900 Deshumidificador de 20 L`,
         },
         {
           name: 'Aspirado y planchado',
           pitch: ['Para dejar la casa al día con menos esfuerzo.'],
-          specs: { Potencia: '1200 W, 1400 W, 1800 W', Cable: '2 m, 5 m, Sin cable' },
           items: `
             vacuum 64900 Aspiradora vertical sin cable
             vacuum 49900 Aspiradora de trineo

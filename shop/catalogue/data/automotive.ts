@@ -10,19 +10,19 @@ export const automotive: CategoryTable = {
     {
       name: 'Repuestos y llantas',
       pitch: ['Para calles de lastre y cuestas de verdad.'],
-      specs: { Compatibilidad: 'Sedán, SUV, Pick-up' },
+      specs: { Compatibilidad: 'Sedán y SUV' },
       subfamilies: [
         {
-          name: 'Llantas y baterías',
+          name: 'Llantas y rines',
           sizes: 'aro 14, aro 15 x1.15, aro 17 x1.5',
-          sizeIs: 'Aro',
+          sizeIs: 'Medida',
           items: `
             tire 34900 Llanta radial
             tire 49900 Llanta todo terreno
             alloy-wheel 44900 Rin de aleación`,
         },
         {
-          name: 'Aceites y fluidos',
+          name: 'Aceites, fluidos y baterías',
           items: `
             bottle/automobile 24900 Aceite sintético de 1 galón
             bottle/oil-drum 8900 Aceite para motor de 1 L
@@ -35,7 +35,6 @@ export const automotive: CategoryTable = {
     {
       name: 'Accesorios para carro y moto',
       pitch: ['Para andar siempre con todo en orden.'],
-      specs: { Instalación: 'Sin herramientas, Con herramienta básica' },
       subfamilies: [
         {
           name: 'Carro',

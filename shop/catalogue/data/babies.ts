@@ -5,11 +5,11 @@ export const babies: CategoryTable = {
   icon: 'baby-bottle',
   colour: '#fdf0c6',
   supermarket: true,
-  brands: 'Cunita Azul, Nanabí, Pañalín',
+  brands: 'Cunita Azul, Nanabí, Cobijín',
   specs: {
     'Empaque reciclable': 'Sí, No',
     'País de origen': 'Costa Rica, Chile, México',
-    Edad: '0 a 6 meses, 6 a 12 meses, 1 a 3 años',
+    Edad: '0 a 3 años',
   },
   families: [
     {
@@ -48,6 +48,7 @@ export const babies: CategoryTable = {
           name: 'Fórmulas y compotas',
           pitch: ['Para sus primeras comidas.'],
           taxPercent: 1,
+          specs: { Edad: 'Desde los 6 meses' },
           items: `
             can/baby-bottle 12900 Fórmula infantil de 800 g
             jar/green-apple 690 Compota de manzana
@@ -68,7 +69,7 @@ export const babies: CategoryTable = {
     {
       name: 'Paseo y cuarto del bebé',
       pitch: ['Con certificación de seguridad y tela lavable.'],
-      specs: { Certificación: 'EN 1888, ECE R129', 'Peso máximo': '15 kg, 22 kg, 36 kg' },
+      specs: { Tela: 'Lavable', 'Peso máximo': '15 kg' },
       subfamilies: [
         {
           name: 'Coches, sillas y cunas',

@@ -14,17 +14,17 @@ export const beauty: CategoryTable = {
     {
       name: 'Maquillaje y uñas',
       pitch: ['Para lucir bien de la mañana a la noche.'],
-      specs: { Acabado: 'Mate, Satinado, Brillante', 'Tipo de piel': 'Todo tipo, Sensible' },
       subfamilies: [
         {
           name: 'Labios y rostro',
           variants: { Color: 'rojo, rosado, café' },
           count: 4,
+          specs: { Acabado: 'Mate, Satinado, Brillante', 'Tipo de piel': 'Todo tipo, Sensible' },
           items: `
             lipstick 5900 Labial cremoso
             lipstick 7900 Labial líquido mate
             lip-gloss 3900 Brillo para labios
-            compact 9900 Polvo compacto`,
+            compact 9900 Rubor compacto`,
         },
         {
           name: 'Ojos y uñas',
@@ -40,11 +40,12 @@ export const beauty: CategoryTable = {
     {
       name: 'Perfumes',
       pitch: ['Con notas frescas que acompañan todo el día.', 'Para regalar sin equivocarse.'],
-      season: 'Día de la Madre',
-      specs: { Familia: 'Floral, Cítrica, Amaderada', Intensidad: 'Suave, Media, Alta' },
+      specs: { Intensidad: 'Suave, Media, Alta' },
       subfamilies: [
         {
           name: 'Perfumes de mujer',
+          season: 'Día de la Madre',
+          specs: { Familia: 'Floral' },
           lines: 'Jazmín de Noche, Brisa Rosa, Orquídea, Luna Clara, Guaria',
           sizes: '50 ml, 100 ml x1.6',
           sizeIs: 'Contenido',
@@ -54,6 +55,7 @@ export const beauty: CategoryTable = {
         },
         {
           name: 'Perfumes de hombre',
+          specs: { Familia: 'Amaderada' },
           lines: 'Cedro, Marea, Vetiver 21, Cumbres',
           sizes: '50 ml, 100 ml x1.6',
           sizeIs: 'Contenido',
@@ -88,12 +90,12 @@ export const beauty: CategoryTable = {
             bottle/coconut 4900 Champú de coco
             bottle/avocado 4900 Acondicionador de aguacate
             jar/coconut 7900 Mascarilla capilar de coco
-            tube/hair-pick 6900 Crema para peinar rizos`,
+            tube/hair-pick 6900 Crema para cabello rizado`,
         },
         {
           name: 'Barbería y aparatos',
           pitch: ['Para un acabado de salón sin salir de casa.'],
-          specs: { Vencimiento: '', Garantía: '6 meses, 12 meses', Voltaje: '110 V, Recargable' },
+          specs: { 'Libre de crueldad': '', Vencimiento: '', Garantía: '6 meses, 12 meses' },
           items: `
             razor 5900 Rasuradora de tres hojas
             hair-clipper 24900 Cortadora de cabello

@@ -15,7 +15,7 @@ export const cleaning: CategoryTable = {
     {
       name: 'Lavado de ropa',
       pitch: ['Para sacar las manchas y cuidar los colores.'],
-      specs: { Rendimiento: '20 lavadas, 40 lavadas, 60 lavadas' },
+      specs: { Lavado: 'A mano y en lavadora' },
       subfamilies: [
         {
           name: 'Detergentes',
@@ -38,7 +38,6 @@ export const cleaning: CategoryTable = {
     {
       name: 'Limpieza de cocina y baño',
       pitch: ['Para una casa limpia en menos tiempo.'],
-      specs: { Superficie: 'Todo tipo, Cerámica, Acero' },
       subfamilies: [
         {
           name: 'Lavaplatos y desinfectantes',
@@ -52,7 +51,7 @@ export const cleaning: CategoryTable = {
         },
         {
           name: 'Papel y desechables',
-          specs: { Aroma: '', Superficie: '', Hojas: 'Simple, Doble, Triple' },
+          specs: { Aroma: '' },
           items: `
             roll-of-paper 2990 Papel higiénico, 12 rollos
             roll-of-paper 1890 Toallas de cocina, 3 rollos
@@ -62,7 +61,7 @@ export const cleaning: CategoryTable = {
         },
         {
           name: 'Escobas y esponjas',
-          specs: { Aroma: '', Material: 'Plástico reciclado, Microfibra' },
+          specs: { Aroma: '' },
           items: `
             broom 2490 Escoba de cerdas suaves
             bucket 12900 Balde con trapeador giratorio

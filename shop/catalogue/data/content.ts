@@ -1,4 +1,4 @@
-/** The makers' product content, for the subfamilies of a family; others have nothing. */
+/** The makers' content for all products of a subfamily; most subfamilies have none. */
 export interface Content {
   /** Title and HTML. */
   reasons: [title: string, text: string][];
@@ -14,23 +14,27 @@ const PASTED_COUNTER = `
     parent.document.title = 'La mejor oferta';
   </script>`;
 
+const phonesAndTablets: Content = {
+  reasons: [
+    ['Un día entero sin cargador', 'La batería aprende de su uso y <b>guarda energía</b> para la noche.'],
+    ['Fotos claras con poca luz', 'El sensor grande recoge más luz, también en un concierto.'],
+    ['Listo al sacarlo de la caja', 'Se configura en cinco minutos, con una guía en español.'],
+  ],
+  story: [
+    ['Hecho para seguirle el paso', 'Vidrio templado, marco de aluminio y poco peso en la mano.'],
+    ['La cámara que ya no se queda en casa', 'Del volcán a la playa: enfoque rápido y colores como son.'],
+    [
+      'Privado desde el primer día',
+      'Sus datos se guardan cifrados en el equipo, y usted decide qué comparte.',
+    ],
+  ],
+};
+
+/** By the name of the subfamily. */
 export const contentOf: Record<string, Content> = {
-  'Celulares y tabletas': {
-    reasons: [
-      ['Un día entero sin cargador', 'La batería aprende de su uso y <b>guarda energía</b> para la noche.'],
-      ['Fotos claras con poca luz', 'El sensor grande recoge más luz, también en un concierto.'],
-      ['Listo para cualquier red', 'Funciona con todos los operadores del país, sin bloqueos.'],
-    ],
-    story: [
-      ['Hecho para seguirle el paso', 'Vidrio templado, marco de aluminio y apenas 180 gramos en la mano.'],
-      ['La cámara que ya no se queda en casa', 'Del volcán a la playa: enfoque rápido y colores como son.'],
-      [
-        'Privado desde el primer día',
-        'Sus datos se guardan cifrados en el equipo, y usted decide qué comparte.',
-      ],
-    ],
-  },
-  Computación: {
+  Celulares: phonesAndTablets,
+  Tabletas: phonesAndTablets,
+  'Computadoras portátiles': {
     reasons: [
       ['Abre y está lista', 'El disco sólido arranca el sistema en <b>menos de diez segundos</b>.'],
       [
@@ -43,7 +47,7 @@ export const contentOf: Record<string, Content> = {
       ['Silencio de biblioteca', 'El ventilador solo trabaja cuando hace falta.' + PASTED_COUNTER],
     ],
   },
-  'Televisores y audio': {
+  Televisores: {
     reasons: [
       ['El estadio en la sala', 'Movimientos nítidos y un sonido que <i>rodea</i> sin molestar al vecino.'],
     ],

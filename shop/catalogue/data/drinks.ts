@@ -5,14 +5,13 @@ export const drinks: CategoryTable = {
   icon: 'tropical-drink',
   colour: '#fde2c4',
   supermarket: true,
-  specs: { 'Empaque reciclable': 'Sí, No', 'País de origen': 'Costa Rica, Chile, España' },
+  specs: { 'Empaque reciclable': 'Sí, No', 'País de origen': 'Costa Rica' },
   families: [
     {
       name: 'Café y té',
       taxPercent: 1,
       brands: 'Altura Brava, Cafetal Don Lencho, Neblina',
       pitch: ['Para una pausa a media tarde.'],
-      specs: { Tueste: 'Claro, Medio, Oscuro', Altura: '1200 msnm, 1500 msnm, 1800 msnm' },
       subfamilies: [
         {
           name: 'Café',
@@ -20,6 +19,7 @@ export const drinks: CategoryTable = {
           sizes: '250 g, 500 g x1.85',
           sizeIs: 'Peso',
           count: 14,
+          specs: { Tueste: 'Claro, Medio, Oscuro', Altura: '1200 msnm, 1500 msnm, 1800 msnm' },
           items: `
             bag/mountain 3290 Café molido
             bag/beans 3590 Café en grano
@@ -28,7 +28,6 @@ export const drinks: CategoryTable = {
         },
         {
           name: 'Té y chocolate',
-          specs: { Tueste: '', Altura: '', Cafeína: 'Con cafeína, Sin cafeína' },
           items: `
             box/teacup-without-handle 1490 Té verde, 20 sobres
             box/blossom 1690 Té de manzanilla, 20 sobres
@@ -40,9 +39,8 @@ export const drinks: CategoryTable = {
     },
     {
       name: 'Refrescos y agua',
-      brands: 'Fruticas, Agua del Cerro Frío, Burbutica',
+      brands: 'Fruticas, Cerro Frío, Burbutica',
       pitch: ['Para la sed de verdad. Mejor con hielo.'],
-      specs: { Azúcar: 'Con azúcar, Sin azúcar', Envase: 'Botella, Lata, Caja' },
       subfamilies: [
         {
           name: 'Jugos y gaseosas',
@@ -63,18 +61,17 @@ export const drinks: CategoryTable = {
             bottle/lemon 790 Agua con gas y limón
             carton/coconut 1190 Agua de pipa
             can/high-voltage 1290 Bebida energizante
-            bottle/grapes 990 Bebida hidratante de mora`,
+            bottle/grapes 990 Bebida hidratante de uva`,
         },
       ],
     },
     {
       name: 'Cervezas, vinos y licores',
       pitch: ['Para compartir con buena compañía. Venta solo a mayores de edad.'],
-      specs: { Alcohol: '4,5 %, 12,5 %, 38 %', Envase: 'Botella de vidrio, Lata' },
       subfamilies: [
         {
           name: 'Cervezas',
-          specs: { Alcohol: '4,5 %, 5,2 %' },
+          specs: { Alcohol: '4,5 %, 5,2 %', Envase: 'Botella de vidrio, Lata' },
           brands: 'Jícaro Artesanal, Cebada del Sur',
           sizes: '355 ml, 6 unidades x5.5',
           sizeIs: 'Presentación',
@@ -85,8 +82,8 @@ export const drinks: CategoryTable = {
         },
         {
           name: 'Vinos y licores',
-          specs: { Alcohol: '12,5 %, 35 %' },
-          brands: 'Solmarina, Cañaveral Viejo, Reserva del Puerto',
+          specs: { 'País de origen': '', Envase: 'Botella de vidrio' },
+          brands: 'Solmarina, Cañaveral Viejo, Bodega del Puerto',
           items: `
             wine-glass 8900 Vino tinto reserva
             clinking-glasses 7900 Vino blanco

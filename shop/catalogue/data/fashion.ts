@@ -13,10 +13,7 @@ export const fashion: CategoryTable = {
   families: [
     {
       name: 'Mujer',
-      pitch: [
-        'De corte cómodo que combina con todo.',
-        'De tela fresca, para el calor de la costa y la oficina.',
-      ],
+      pitch: ['De corte cómodo que combina con todo.', 'De tela fresca, para los días de calor.'],
       specs: { Material: 'Algodón, Lino, Viscosa', Corte: 'Regular, Holgado, Entallado' },
       subfamilies: [
         {
@@ -31,6 +28,7 @@ export const fashion: CategoryTable = {
         {
           name: 'Pantalones y deportivo',
           variants: { Talla: 'S, M, L' },
+          specs: { Material: 'Algodón y elastano' },
           items: `
             jeans 19900 Jeans tiro alto
             shorts 11900 Short deportivo
@@ -40,6 +38,7 @@ export const fashion: CategoryTable = {
           name: 'Trajes de baño',
           variants: { Talla: 'S, M, L' },
           season: 'Verano',
+          specs: { Material: 'Poliamida y elastano', Corte: 'Entallado' },
           items: `
             bikini 14900 Bikini de dos piezas
             one-piece-swimsuit 17900 Vestido de baño entero`,
@@ -58,16 +57,17 @@ export const fashion: CategoryTable = {
           items: `
             t-shirt 7900 Camiseta cuello redondo
             t-shirt 9900 Camiseta con bolsillo
-            necktie 15900 Camisa de vestir
+            necktie 15900 Camisa con corbata
             coat 34900 Chaqueta ligera`,
         },
         {
           name: 'Pantalones y ropa interior',
           variants: { Talla: 'M, L, XL' },
+          specs: { Material: 'Algodón y elastano', Corte: 'Regular' },
           items: `
             jeans 21900 Jeans corte recto
             shorts 13900 Bermuda con bolsillos
-            briefs 8900 Bóxer de algodón, 3 unidades
+            briefs 8900 Calzoncillos, 3 unidades
             socks 4900 Medias deportivas, 3 pares`,
         },
       ],
@@ -76,7 +76,7 @@ export const fashion: CategoryTable = {
       name: 'Calzado',
       brands: 'Trocha, Pasitrote, Costaluna',
       pitch: ['Con plantilla acolchada y suela antideslizante.'],
-      specs: { Material: 'Cuero, Lona, Malla transpirable', Suela: 'Goma, EVA, Poliuretano' },
+      specs: { Lavado: 'Con paño húmedo', Suela: 'Goma, EVA, Poliuretano' },
       subfamilies: [
         {
           name: 'Calzado de mujer',
@@ -102,7 +102,7 @@ export const fashion: CategoryTable = {
       name: 'Accesorios',
       count: 10,
       pitch: ['Para completar el conjunto.'],
-      specs: { Lavado: '', Garantía: '3 meses, 6 meses', Material: 'Cuero, Sintético' },
+      specs: { Lavado: '', Garantía: '3 meses, 6 meses' },
       subfamilies: [
         {
           name: 'Bolsos y maletas',
@@ -116,7 +116,6 @@ export const fashion: CategoryTable = {
         },
         {
           name: 'Joyería y complementos',
-          specs: { Material: 'Hipoalergénico' },
           season: 'Día de la Madre',
           items: `
             ring 19900 Anillo de plata
@@ -129,7 +128,6 @@ export const fashion: CategoryTable = {
         },
         {
           name: 'Para la lluvia',
-          specs: { Material: 'Sintético' },
           pitch: ['Para que el aguacero no le arruine el día.'],
           season: 'Época lluviosa',
           items: `

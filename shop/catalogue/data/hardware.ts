@@ -5,11 +5,7 @@ export const hardware: CategoryTable = {
   icon: 'hammer-and-wrench',
   colour: '#fbe6b8',
   brands: 'Ferrotico, Tenazor, Martelo Sur, Jardinal',
-  specs: {
-    Garantía: '6 meses, 12 meses, 24 meses',
-    Material: 'Acero al carbono, Acero cromado, Aluminio, Polipropileno',
-    'País de origen': 'Costa Rica, China, Brasil',
-  },
+  specs: { Garantía: '6 meses, 12 meses, 24 meses', 'País de origen': 'Costa Rica, China, Brasil' },
   families: [
     {
       name: 'Herramientas',
@@ -17,7 +13,7 @@ export const hardware: CategoryTable = {
       subfamilies: [
         {
           name: 'Herramienta manual',
-          specs: { Largo: '15 cm, 20 cm, 30 cm' },
+          specs: { Material: 'Acero al carbono, Acero cromado' },
           items: `
             hammer 6900 Martillo de uña
             screwdriver 8900 Juego de desatornilladores
@@ -30,7 +26,7 @@ export const hardware: CategoryTable = {
         },
         {
           name: 'Herramienta eléctrica',
-          specs: { Potencia: '550 W, 750 W, 20 V de batería', Velocidad: '1500 rpm, 3000 rpm' },
+          specs: { Potencia: '650 W, 750 W' },
           items: `
             drill 39900 Taladro percutor
             drill 64900 Taladro inalámbrico con dos baterías
@@ -56,15 +52,16 @@ export const hardware: CategoryTable = {
     },
     {
       name: 'Construcción y pintura',
-      brands: 'Pintarela, Ferrotico, Tenazor',
+      brands: 'Ferrotico, Tenazor, Martelo Sur',
       pitch: ['Para obras grandes y arreglos de fin de semana.'],
       subfamilies: [
         {
           name: 'Pintura',
+          brands: 'Pintarela, Ferrotico, Tenazor',
           variants: { Color: 'blanco, celeste, amarillo' },
           sizes: '1 galón, 1 cubeta x4.3',
           count: 4,
-          specs: { Material: '', Acabado: 'Mate, Satinado', Rendimiento: '35 m² por galón, 40 m² por galón' },
+          specs: { Acabado: 'Mate, Satinado', Rendimiento: '35 m² por galón, 40 m² por galón' },
           items: `
             paint-can 14900 Pintura para interiores
             paint-can 19900 Pintura para exteriores
@@ -72,6 +69,7 @@ export const hardware: CategoryTable = {
         },
         {
           name: 'Brochas y materiales',
+          specs: { Garantía: '', 'País de origen': 'Costa Rica' },
           items: `
             paintbrush 1900 Brocha de 2 pulgadas
             paint-roller 3900 Rodillo con bandeja
@@ -82,7 +80,6 @@ export const hardware: CategoryTable = {
         },
         {
           name: 'Electricidad y plomería',
-          brands: 'Ferrotico, Tenazor, Martelo Sur',
           items: `
             power-strip 3900 Regleta con seis tomas
             outlet 1500 Tomacorriente doble
@@ -100,12 +97,8 @@ export const hardware: CategoryTable = {
       subfamilies: [
         {
           name: 'Plantas y siembra',
-          specs: {
-            Material: '',
-            Garantía: '',
-            Luz: 'Sol directo, Media sombra',
-            Riego: 'Diario, Dos veces por semana',
-          },
+          brands: 'Jardinal, Verdolaga Sur',
+          specs: { Garantía: '', Luz: 'Buena luz natural', Riego: 'Dos veces por semana' },
           items: `
             potted-plant 6900 Helecho en maceta
             cactus 3900 Cactus pequeño
@@ -118,7 +111,7 @@ export const hardware: CategoryTable = {
         },
         {
           name: 'Riego y parrilla',
-          specs: { Material: '', Uso: 'Exterior' },
+          specs: { Uso: 'Exterior' },
           items: `
             hose 12900 Manguera de 15 m
             watering-can 5900 Regadera de 8 L

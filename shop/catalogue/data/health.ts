@@ -14,7 +14,7 @@ export const health: CategoryTable = {
     {
       name: 'Vitaminas y nutrición',
       pitch: ['Para completar una alimentación variada.'],
-      specs: { Toma: 'Una al día, Dos al día', 'Apto para veganos': 'Sí, No' },
+      specs: { Toma: 'Una al día, Dos al día', 'Libre de gluten': 'Sí' },
       subfamilies: [
         {
           name: 'Vitaminas',
@@ -31,7 +31,7 @@ export const health: CategoryTable = {
           name: 'Proteínas y deportes',
           sizes: '500 g, 900 g x1.6',
           sizeIs: 'Contenido',
-          specs: { Sabor: 'Vainilla, Chocolate, Fresa' },
+          specs: { Sabor: 'Fresa, Frutos rojos' },
           items: `
             jar/flexed-biceps 18900 Proteína de suero
             jar/seedling 16900 Proteína vegetal
@@ -58,12 +58,7 @@ export const health: CategoryTable = {
         {
           name: 'Medición y movilidad',
           pitch: ['Para cuidarse en casa.'],
-          specs: {
-            Vencimiento: '',
-            Conservación: '',
-            Garantía: '6 meses, 12 meses',
-            Baterías: 'Incluidas, No incluidas',
-          },
+          specs: { Vencimiento: '', Conservación: '', Garantía: '6 meses, 12 meses' },
           items: `
             thermometer 4900 Termómetro digital
             device/red-heart 29900 Tensiómetro de brazo

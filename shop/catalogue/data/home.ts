@@ -14,11 +14,7 @@ export const home: CategoryTable = {
         'De líneas limpias, también para apartamentos pequeños.',
         'De armado sencillo, con manual en español.',
       ],
-      specs: {
-        Material: 'Madera de teca, Melamina, Pino reforestado',
-        Armado: 'Requiere armado, Viene armado',
-        Ancho: '80 cm, 120 cm, 160 cm',
-      },
+      specs: { Armado: 'Requiere armado', Limpieza: 'Con paño húmedo' },
       subfamilies: [
         {
           name: 'Sala',
@@ -33,7 +29,7 @@ export const home: CategoryTable = {
         {
           name: 'Dormitorio',
           pitch: ['Para dormir de verdad.'],
-          specs: { Material: 'Tapizado de tela', Armado: 'No requiere', Ancho: 'Estándar' },
+          specs: { Armado: 'No requiere', Limpieza: 'Con aspiradora' },
           sizes: 'individual, matrimonial x1.3, queen x1.6',
           sizeIs: 'Tamaño',
           items: `
@@ -66,7 +62,7 @@ export const home: CategoryTable = {
           items: `
             bedding 18900 Juego de sábanas de 200 hilos
             bedding 32900 Edredón reversible
-            pillow 9900 Almohada de microfibra
+            pillow 9900 Almohada de firmeza media
             mattress 14900 Protector de colchón impermeable`,
         },
         {
@@ -85,11 +81,8 @@ export const home: CategoryTable = {
     {
       name: 'Cocina y mesa',
       brands: 'Fornella, Nidoval, Casa Yurro',
-      pitch: ['Para ir de la cocina a la mesa sin pena.', 'De lavado fácil, también en lavaplatos.'],
-      specs: {
-        Material: 'Apto para alimentos, Libre de BPA',
-        'Apto para lavaplatos': 'Sí',
-      },
+      pitch: ['Para ir de la cocina a la mesa sin pena.', 'De lavado fácil y larga vida.'],
+      specs: { 'Contacto con alimentos': 'Apto', Lavado: 'A mano' },
       subfamilies: [
         {
           name: 'Ollas y sartenes',
@@ -128,17 +121,16 @@ export const home: CategoryTable = {
     {
       name: 'Decoración e iluminación',
       pitch: ['Para cambiar un cuarto en una tarde.'],
-      specs: { Material: 'Metal, Vidrio, Fibra natural, Madera', Uso: 'Interior, Interior y exterior' },
+      specs: { Uso: 'Interior' },
       subfamilies: [
         {
           name: 'Iluminación',
-          specs: { Potencia: '7 W, 9 W, 12 W', Luz: 'Cálida, Neutra, Fría' },
+          specs: { Potencia: '7 W, 9 W, 12 W' },
           items: `
             light-bulb 1900 Bombillo LED
             light-bulb 8900 Bombillo inteligente de colores
             lamp 18900 Lámpara de mesa
             floor-lamp 39900 Lámpara de pie
-            candle 4900 Vela aromática de vainilla
             flashlight 6900 Linterna recargable`,
         },
         {
@@ -149,6 +141,7 @@ export const home: CategoryTable = {
             potted-plant 12900 Planta artificial en maceta
             ten-oclock 16900 Reloj de pared
             amphora 11900 Florero de barro
+            candle 4900 Vela aromática de vainilla
             basket 9900 Canasta tejida a mano`,
         },
         {

@@ -10,13 +10,9 @@ export const office: CategoryTable = {
     {
       name: 'Libros',
       taxPercent: 0,
-      brands: 'Editorial Guayacán, Letras del Valle, Tinta de Río',
+      brands: 'Editorial Sotacaballo, Letras del Valle, Tinta de Río',
       pitch: ['En edición cuidada y papel agradable.'],
-      specs: {
-        Páginas: '96, 180, 240, 320',
-        Idioma: 'Español',
-        Encuadernación: 'Rústica, Tapa dura',
-      },
+      specs: { Páginas: '144, 180, 240', Idioma: 'Español', Encuadernación: 'Rústica, Tapa dura' },
       subfamilies: [
         {
           name: 'Literatura',
@@ -36,6 +32,7 @@ export const office: CategoryTable = {
         {
           name: 'Infantil y cocina',
           count: 8,
+          specs: { Páginas: '64, 96' },
           items: `
             book/sloth 6900 Cuento «El perezoso que quería correr»
             book/frog 6900 Cuento «Rana roja y rana azul»
@@ -52,7 +49,7 @@ export const office: CategoryTable = {
       name: 'Útiles escolares',
       season: 'Regreso a clases',
       pitch: ['Para todo el curso lectivo.'],
-      specs: { Nivel: 'Preescolar, Escuela, Colegio' },
+      specs: { Nivel: 'Escuela, Colegio' },
       subfamilies: [
         {
           name: 'Cuadernos y papel',
@@ -69,7 +66,7 @@ export const office: CategoryTable = {
           items: `
             pencil 1490 Lápices de grafito, 12 unidades
             crayon 2490 Crayones, 24 colores
-            pen 1690 Bolígrafos, 10 unidades
+            pen 1690 Lapiceros, 10 unidades
             artist-palette 4900 Témperas, 12 colores
             paintbrush 2490 Pinceles, 6 unidades
             scissors 990 Tijera escolar
@@ -79,7 +76,7 @@ export const office: CategoryTable = {
           name: 'Bultos y loncheras',
           variants: { Color: 'azul, rosado, negro' },
           count: 4,
-          specs: { Capacidad: '15 L, 20 L, 25 L' },
+          specs: { Cierre: 'Con zíper' },
           items: `
             backpack 19900 Bulto escolar
             backpack 27900 Bulto con ruedas
@@ -90,7 +87,6 @@ export const office: CategoryTable = {
     {
       name: 'Oficina',
       pitch: ['Para un escritorio en orden.'],
-      specs: { Material: 'Metal, Plástico, Cartón', Presentación: 'Unidad, Caja' },
       subfamilies: [
         {
           name: 'Archivo y escritorio',

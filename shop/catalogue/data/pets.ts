@@ -10,14 +10,16 @@ export const pets: CategoryTable = {
   families: [
     {
       name: 'Perros',
+      brands: 'Peludón, Zaguatón, Patitas del Rancho',
       pitch: ['Para compañeros de toda raza y tamaño.'],
-      specs: { Etapa: 'Cachorro, Adulto, Senior', Raza: 'Pequeña, Mediana, Grande' },
+      specs: { Raza: 'Pequeña, Mediana, Grande' },
       subfamilies: [
         {
           name: 'Alimento para perros',
           sizes: '2 kg, 8 kg x3.4, 20 kg x7.8',
           sizeIs: 'Peso',
           count: 14,
+          specs: { Etapa: 'Cachorro, Adulto, Senior' },
           items: `
             pet-food 5900 Alimento seco de pollo para perro
             pet-food 6400 Alimento seco de res para perro
@@ -38,10 +40,10 @@ export const pets: CategoryTable = {
     {
       name: 'Gatos y otras mascotas',
       pitch: ['Para el gato más exigente.'],
-      specs: { Etapa: 'Cría, Adulto' },
       subfamilies: [
         {
           name: 'Gatos',
+          specs: { Etapa: 'Todas las edades' },
           items: `
             bag/cat-face 6900 Alimento seco de salmón para gato
             can/cat-face 890 Paté de atún para gato
@@ -53,7 +55,7 @@ export const pets: CategoryTable = {
         {
           name: 'Peces, aves y roedores',
           pitch: ['Para consentir a los más pequeños.'],
-          specs: { Etapa: '', Uso: 'Interior' },
+          brands: 'Peludón, Charralito, Patitas del Rancho',
           items: `
             fish-tank 34900 Pecera con filtro de 20 L
             can/tropical-fish 2490 Alimento en hojuelas para peces

@@ -8,7 +8,7 @@ export const reviewTexts: Record<number, string[]> = {
   5: [
     'Excelente, llegó antes de lo esperado y muy bien empacado.',
     'Justo lo que buscaba. Lo recomiendo con los ojos cerrados.',
-    'Muy buena calidad por el precio, ya pedí otro para mi mamá.',
+    'Muy buena calidad por el precio. Voy a pedir más.',
     'Tuanis, todo tal como sale en la foto.',
   ],
   4: [
@@ -18,5 +18,5 @@ export const reviewTexts: Record<number, string[]> = {
   ],
   3: ['Está bien para el precio, sin más.', 'Normalito. Sirve, pero he tenido mejores.'],
   2: ['No me convenció, se ve más grande en las fotos.'],
-  1: ['Me llegó con un defecto. El cambio fue rápido, eso sí.'],
+  1: ['Me llegó en mal estado. El cambio fue rápido, eso sí.'],
 };

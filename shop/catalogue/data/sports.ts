@@ -11,10 +11,11 @@ export const sports: CategoryTable = {
       name: 'Equipos y balones',
       brands: 'Golazur, Ráfaga Sur, Saquebola',
       pitch: ['Con el peso y el rebote oficiales.'],
-      specs: { Nivel: 'Recreativo, Competencia', Material: 'Poliuretano, Hule, Cuero sintético' },
+      specs: { Nivel: 'Recreativo, Competencia' },
       subfamilies: [
         {
           name: 'Balones',
+          specs: { Material: 'Poliuretano, Hule, Cuero sintético' },
           items: `
             soccer-ball 9900 Balón de fútbol
             basketball 12900 Balón de baloncesto
@@ -39,12 +40,12 @@ export const sports: CategoryTable = {
       name: 'Ciclismo y ruedas',
       brands: 'Rodática, Cumbrera, Pedalero',
       pitch: ['Con ajuste de taller antes de salir.'],
-      specs: { Marco: 'Aluminio, Acero', 'Peso máximo': '90 kg, 110 kg' },
       subfamilies: [
         {
           name: 'Bicicletas',
           sizes: 'aro 20, aro 26 x1.2, aro 29 x1.5',
-          sizeIs: 'Aro',
+          sizeIs: 'Tamaño',
+          specs: { Marco: 'Aluminio, Acero', 'Peso máximo': '90 kg, 110 kg' },
           items: `
             bicycle 119900 Bicicleta de montaña
             bicycle 99900 Bicicleta urbana
@@ -68,7 +69,6 @@ export const sports: CategoryTable = {
       brands: 'Cumbrera, Olavida, Ráfaga Sur',
       season: 'Verano',
       pitch: ['Para volver con ganas de repetir.'],
-      specs: { Peso: '0,4 kg, 1,2 kg, 2,6 kg', 'Resistencia al agua': 'Repelente, Impermeable' },
       subfamilies: [
         {
           name: 'Campamento',
@@ -97,7 +97,6 @@ export const sports: CategoryTable = {
     {
       name: 'Gimnasio en casa',
       pitch: ['Para entrenar sin salir de la sala.'],
-      specs: { Material: 'Hierro, Neopreno, TPE' },
       subfamilies: [
         {
           name: 'Pesas y yoga',

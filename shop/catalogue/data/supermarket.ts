@@ -6,16 +6,16 @@ export const supermarket: CategoryTable = {
   colour: '#e2f0c9',
   supermarket: true,
   taxPercent: 1,
-  specs: { 'Empaque reciclable': 'Sí, No', 'País de origen': 'Costa Rica, Nicaragua, Guatemala' },
+  specs: { 'Empaque reciclable': 'Sí, No', 'País de origen': 'Costa Rica' },
   families: [
     {
       name: 'Despensa',
-      brands: 'La Yunta, Don Evaristo, Doña Chayo, Milpa Real',
+      brands: 'La Yunta, Don Evaristo, Doña Chayo, Milpa Tierna',
       pitch: ['Para la comida de todos los días.', 'Con el sabor de siempre.'],
       specs: {
+        'País de origen': 'Costa Rica, Nicaragua, Guatemala',
         Conservación: 'Lugar fresco y seco',
         Vencimiento: '8 meses, 12 meses, 18 meses',
-        'Libre de gluten': 'Sí, No',
       },
       subfamilies: [
         {
@@ -34,7 +34,6 @@ export const supermarket: CategoryTable = {
         },
         {
           name: 'Pastas y harinas',
-          specs: { 'Libre de gluten': 'No' },
           sizes: '250 g, 500 g x1.8',
           sizeIs: 'Peso',
           items: `
@@ -48,9 +47,9 @@ export const supermarket: CategoryTable = {
           name: 'Aceites y salsas',
           taxPercent: 13,
           items: `
-            bottle/olive 5900 Aceite de oliva extra virgen de 500 ml
+            bottle/avocado 5900 Aceite de aguacate de 500 ml
             bottle/sunflower 2450 Aceite de girasol de 1 L
-            bottle/cut-of-meat 1850 Salsa inglesa tica
+            bottle/cut-of-meat 1850 Salsa inglesa
             bottle/tomato 950 Salsa de tomate
             jar/hot-pepper 1650 Chilera en vinagre
             bottle/garlic 1450 Aderezo de ajo y culantro`,
@@ -81,15 +80,11 @@ export const supermarket: CategoryTable = {
       brands: 'Finca Las Nubes, Huerta Turrú',
       taxPercent: 0,
       pitch: ['De la cosecha de esta semana, de fincas del país.'],
-      specs: {
-        'País de origen': 'Costa Rica',
-        Cultivo: 'Convencional, Orgánico',
-        Región: 'Zarcero, Cartago, Zona Norte, Pérez Zeledón',
-        Conservación: 'Refrigerar, A temperatura ambiente',
-      },
+      specs: { Cultivo: 'Convencional, Orgánico', Conservación: 'Lugar fresco' },
       subfamilies: [
         {
           name: 'Frutas',
+          specs: { Región: 'Pérez Zeledón, Turrialba' },
           sizes: '1 kg, bandeja de 500 g x0.6',
           sizeIs: 'Presentación',
           count: 20,
@@ -100,13 +95,14 @@ export const supermarket: CategoryTable = {
             watermelon 890 Sandía sin semilla
             strawberry 2490 Fresas de altura
             tangerine 890 Naranja de jugo
-            green-apple 1890 Manzana verde
-            grapes 2990 Uvas rojas
+            green-apple 1890 Manzana criolla
+            lime 1290 Limón mesino
             coconut 950 Coco seco
             avocado 2490 Aguacate Hass`,
         },
         {
           name: 'Verduras',
+          specs: { Región: 'Zarcero, Cartago' },
           sizes: '1 kg, bandeja de 500 g x0.6',
           sizeIs: 'Presentación',
           count: 20,
@@ -128,7 +124,7 @@ export const supermarket: CategoryTable = {
       name: 'Lácteos y huevos',
       brands: 'Turrubal, La Vaquita Alegre, Potrero Alto',
       pitch: ['De fincas de la zona alta.'],
-      specs: { Conservación: 'Refrigerar entre 2 °C y 5 °C', Grasa: 'Entera, Semidescremada, Descremada' },
+      specs: { Conservación: 'Refrigerar entre 2 °C y 5 °C' },
       subfamilies: [
         {
           name: 'Leche y natilla',
@@ -142,9 +138,8 @@ export const supermarket: CategoryTable = {
         },
         {
           name: 'Quesos, mantequilla y huevos',
-          specs: { Grasa: '', Elaboración: 'Artesanal, Industrial' },
           items: `
-            cheese-wedge 2490 Queso tipo Turrialba
+            fresh-cheese 2490 Queso tipo Turrialba
             cheese-wedge 3290 Queso semiduro
             bag/cheese-wedge 2890 Queso rallado para gratinar
             butter 1690 Mantequilla con sal
@@ -157,7 +152,7 @@ export const supermarket: CategoryTable = {
       name: 'Carnes y mariscos',
       brands: 'Potrero Alto, Mar Adentro, Granja El Higuerón',
       pitch: ['En empaque al vacío, para cocinar hoy mismo.'],
-      specs: { Conservación: 'Refrigerar, Congelar', Empaque: 'Al vacío, Bandeja' },
+      specs: { Conservación: 'Refrigerar', Empaque: 'Al vacío' },
       subfamilies: [
         {
           name: 'Res, cerdo y pollo',
@@ -165,7 +160,7 @@ export const supermarket: CategoryTable = {
           sizes: '500 g, 1 kg x1.95',
           sizeIs: 'Peso',
           items: `
-            cut-of-meat 3290 Lomito de res
+            cut-of-meat 5490 Lomito de res
             meat-on-bone 2490 Costilla de cerdo
             poultry-leg 1590 Muslos de pollo
             ground-meat 2290 Carne molida especial
@@ -180,16 +175,16 @@ export const supermarket: CategoryTable = {
           items: `
             fish 3490 Filete de tilapia
             fish 4290 Filete de corvina
-            shrimp 4990 Camarón jumbo pelado
+            shrimp 7990 Camarón jumbo pelado
             squid 3890 Anillos de calamar`,
         },
       ],
     },
     {
       name: 'Panadería y tortillas',
-      brands: 'Pan de Tata, Milpa Real, Horno del Barrio',
+      brands: 'Pan de Tata, Milpa Tierna, Horno del Barrio',
       pitch: ['Del horno a la mesa, sin preservantes.'],
-      specs: { Vencimiento: '5 días, 8 días, 15 días', 'Contiene gluten': 'Sí o trazas' },
+      specs: { Vencimiento: '3 días, 5 días', 'Contiene gluten': 'Sí o trazas' },
       subfamilies: [
         {
           name: 'Pan y tortillas',
@@ -220,7 +215,11 @@ export const supermarket: CategoryTable = {
       taxPercent: 13,
       brands: 'Volcán Dulce, El Trapiche Viejo, Crujitico',
       pitch: ['Para el café, el recreo o la mejenga del domingo.'],
-      specs: { Vencimiento: '4 meses, 6 meses, 9 meses', Contiene: 'Maní, Leche, Sin alérgenos' },
+      specs: {
+        'País de origen': 'Costa Rica, Nicaragua, Guatemala',
+        Vencimiento: '4 meses, 6 meses, 9 meses',
+        Alérgenos: 'Puede contener leche y maní',
+      },
       subfamilies: [
         {
           name: 'Chocolates y confites',

@@ -60,7 +60,7 @@ export const technology: CategoryTable = {
           name: 'Accesorios para celular',
           pitch: ['Para sacarle más provecho al celular.'],
           sizes: '',
-          specs: { Compatibilidad: 'Universal, USB-C', Material: 'Silicona, Policarbonato, Aluminio' },
+          specs: { Uso: 'Diario', Empaque: 'Sin plástico' },
           items: `
             battery 12900 Batería portátil de 10000 mAh
             battery 19900 Batería portátil de 20000 mAh
@@ -82,7 +82,7 @@ export const technology: CategoryTable = {
       subfamilies: [
         {
           name: 'Computadoras portátiles',
-          lines: 'Vela 14, Taller 15, Nube 13, Vela 14 Plus, Taller Pro, Cuaderno 11',
+          lines: 'Vela 14, Taller 15, Nube 13, Cuaderno 14, Ruta 14, Vela 16 Pro',
           sizes: '8 GB y 512 GB, 16 GB y 1 TB x1.3',
           sizeIs: 'Memoria y disco',
           specs: {
@@ -108,20 +108,20 @@ export const technology: CategoryTable = {
         {
           name: 'Periféricos',
           pitch: ['Para un escritorio más cómodo.'],
-          specs: { Conexión: 'USB, Bluetooth, Inalámbrica 2,4 GHz', Batería: 'Recargable, Dos AA' },
+          specs: { Conexión: 'Puerto USB', Compatibilidad: 'Todo sistema operativo' },
           items: `
             keyboard 14900 Teclado en español
             keyboard 39900 Teclado mecánico retroiluminado
-            computer-mouse 6900 Ratón inalámbrico
-            computer-mouse 16900 Ratón ergonómico vertical
-            trackball 24900 Ratón de bola
+            computer-mouse 6900 Mouse inalámbrico
+            computer-mouse 16900 Mouse ergonómico vertical
+            trackball 24900 Mouse de bola
             webcam 21900 Cámara web Full HD
             studio-microphone 32900 Micrófono de escritorio`,
         },
         {
           name: 'Impresión y almacenamiento',
           pitch: ['Con soporte en el país.'],
-          specs: { Conexión: 'USB, Wi-Fi', Compatibilidad: 'Todo sistema operativo' },
+          specs: { Uso: 'Casa y oficina', Empaque: 'Sin plástico' },
           items: `
             printer 64900 Impresora multifuncional
             printer 129900 Impresora de tinta continua
@@ -130,7 +130,7 @@ export const technology: CategoryTable = {
             usb-stick 6900 Memoria USB de 64 GB
             usb-stick 12900 Memoria USB de 128 GB
             hard-disk 44900 Disco externo de 1 TB
-            router 28900 Enrutador Wi-Fi 6`,
+            router 28900 Router Wi-Fi 6`,
         },
       ],
     },
@@ -145,10 +145,10 @@ export const technology: CategoryTable = {
           sizeIs: 'Pantalla',
           count: 14,
           specs: {
-            Resolución: 'HD, Full HD, 4K',
+            Resolución: '4K',
             'Puertos HDMI': '2, 3, 4',
             Sintonizador: 'ISDB-Tb',
-            Consumo: '60 W, 95 W, 140 W',
+            'Consumo en espera': '0,5 W',
           },
           items: `
             television 109900 Televisor LED inteligente
@@ -168,8 +168,8 @@ export const technology: CategoryTable = {
         {
           name: 'Parlantes y barras de sonido',
           pitch: ['Para ponerle música a cualquier reunión.'],
-          lines: 'Fiesta 300, Cala, Patio, Teatro 2.1, Cala Mini, Fiesta 600',
-          specs: { Potencia: '20 W, 60 W, 120 W, 300 W', Conexión: 'Bluetooth 5.3, HDMI ARC' },
+          lines: 'Cala, Fiesta 300, Patio, Escena, Cala Mini, Fiesta 600',
+          specs: { Autonomía: '8 horas, 12 horas', Conexión: 'Bluetooth 5.3' },
           items: `
             speaker 29900 Parlante portátil
             speaker 89900 Torre de sonido
@@ -185,7 +185,7 @@ export const technology: CategoryTable = {
       subfamilies: [
         {
           name: 'Consolas y controles',
-          specs: { Conexión: 'Inalámbrica, USB-C', Compatibilidad: 'Consola y PC' },
+          specs: { Conexión: 'Inalámbrica, USB-C', Idioma: 'Español' },
           variants: { Color: 'negro, blanco, rojo' },
           count: 4,
           items: `
@@ -197,11 +197,11 @@ export const technology: CategoryTable = {
         {
           name: 'Cámaras',
           pitch: ['Con imagen nítida de día y de noche.'],
-          lines: 'Mirador, Foco 4K, Sendero, Foco Zoom',
+          lines: 'Mirador Zoom, Retrato, Sendero, Portón',
           specs: { Sensor: '20 MP, 24 MP, 32 MP', Video: 'Full HD, 4K' },
           items: `
             camera 219900 Cámara compacta
-            camera-with-flash 64900 Cámara instantánea
+            camera-with-flash 64900 Cámara con flash
             action-camera 89900 Cámara de acción
             webcam 34900 Cámara de seguridad Wi-Fi`,
         },

@@ -7,7 +7,7 @@ export const toys: CategoryTable = {
   brands: 'Trompolino, Jugarama, Bloquín, Chirulí',
   season: 'Navidad',
   specs: {
-    Edad: '3 a 5 años, 6 a 8 años, 9 años o más',
+    Edad: 'Desde 3 años',
     Certificación: 'EN 71, ASTM F963',
     'País de origen': 'China, México, Costa Rica',
   },
@@ -15,7 +15,7 @@ export const toys: CategoryTable = {
     {
       name: 'Juegos y construcción',
       pitch: ['Para armar, pensar y volver a empezar.'],
-      specs: { Jugadores: '1, 2 a 4, 2 a 6' },
+      specs: { Edad: 'Desde 8 años', Instrucciones: 'En español' },
       subfamilies: [
         {
           name: 'Juegos de mesa',
@@ -43,7 +43,6 @@ export const toys: CategoryTable = {
     {
       name: 'Muñecas y vehículos',
       pitch: ['Para dejar volar la imaginación.'],
-      specs: { Baterías: 'No requiere, Incluidas, No incluidas' },
       subfamilies: [
         {
           name: 'Muñecas y peluches',
@@ -56,7 +55,8 @@ export const toys: CategoryTable = {
             castle 39900 Castillo de muñecas`,
         },
         {
-          name: 'Carros, trenes y drones',
+          name: 'Carros, trenes y helicópteros',
+          specs: { Baterías: 'Incluidas, No incluidas' },
           items: `
             racing-car 14900 Carro a control remoto
             locomotive 29900 Tren eléctrico con rieles
@@ -84,6 +84,7 @@ export const toys: CategoryTable = {
         {
           name: 'Fiestas',
           pitch: ['Para una fiesta que se recuerde.'],
+          specs: { Edad: '', Certificación: '' },
           items: `
             balloon 2900 Globos de colores, 50 unidades
             piata 12900 Piñata de burrito

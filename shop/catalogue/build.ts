@@ -95,7 +95,7 @@ function productsOf(
     discount,
     taxPercent: traits.taxPercent ?? 13,
     ...(promotion && { promotion, promoText: promoText(discount, promotion) }),
-    ...(random() < 0.06 && { badge: pick(random, BADGES) }),
+    ...(random() < 0.06 && discount > 0 && { badge: pick(random, BADGES) }),
     zeroInterest: item.price * factor > 60_000,
   } satisfies Partial<Product>;
 
@@ -127,7 +127,7 @@ function productsOf(
     [[]],
   );
   const members = combinations.map((differences) => {
-    const limit = random() < 0.04 ? between(random, 0, 5) : undefined;
+    const limit = random() < 0.04 ? between(random, 1, 4) : undefined;
     const soldOut = random() < 0.05;
     const code = nextCode();
     const product: Product = {
@@ -137,7 +137,7 @@ function productsOf(
       attributes: [...attributes, ...differences, attribute('Código de barras', `74410${code}`)],
       stock: soldOut ? 0 : between(random, 1, 80),
       backInDays: soldOut && random() < 0.6 ? between(random, 3, 20) : 0,
-      ...(limit !== undefined && { limit, quantityText: limitText(limit) }),
+      ...(limit && { limit, quantityText: limitText(limit) }),
       ...(traits.external && random() < 0.15 && { externalSku: `DX${between(random, 10_000, 99_999)}` }),
       reviews: reviewsOf(seeded(`reviews ${code}`)),
       picture: {
@@ -174,8 +174,7 @@ function promoText(discount: number, { type }: Promotion): string {
   );
 }
 
-const limitText = (limit: number): string =>
-  `<small>${limit > 0 ? `Máximo <b>${limit}</b> por cliente` : 'Solo en tienda física'}</small>`;
+const limitText = (limit: number): string => `<small>Máximo <b>${limit}</b> por cliente</small>`;
 
 function reviewsOf(random: Random): Review[] {
   const isPopular = random() < 0.04;

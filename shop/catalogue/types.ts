@@ -22,7 +22,7 @@ export interface Product {
   stock: number;
   /** Days until it is back, where that is known. */
   backInDays: number;
-  /** Most units for one customer; 0 where none are sold here. */
+  /** Most units for one customer. */
   limit?: number;
 
   attributes: Attribute[];

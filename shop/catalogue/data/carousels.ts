@@ -8,8 +8,8 @@ export const carousels = {
       id: 'casa-nueva',
       picture: {
         headline: 'Estrená sala este mes',
-        text: 'Sofás, lámparas y mesas',
-        icons: ['couch-and-lamp', 'potted-plant', 'lamp'],
+        text: 'Sofás, sillones y comedores',
+        icons: ['couch-and-lamp', 'armchair', 'dining-table'],
         colour: '#6b4a9e',
       },
       target: { category: '12', family: '1201' },
@@ -17,9 +17,9 @@ export const carousels = {
     {
       id: 'productores',
       picture: {
-        headline: 'De aquí, con cariño',
-        text: 'Café, miel y más de un mismo proveedor',
-        icons: ['basket', 'hot-beverage', 'honey-pot'],
+        headline: 'Para la hora del café',
+        text: 'Dulces, café y más de un mismo proveedor',
+        icons: ['lollipop', 'hot-beverage', 'cookie'],
         colour: '#ffc845',
       },
       target: { provider: '402' },
@@ -61,8 +61,8 @@ export const carousels = {
       id: 'belleza',
       picture: {
         headline: 'Tu piel lo va a notar',
-        text: 'Cuidado facial y corporal',
-        icons: ['lotion-bottle', 'blossom', 'soap'],
+        text: 'Cremas, sueros y protección solar',
+        icons: ['lotion-bottle', 'blossom', 'sun'],
         colour: '#f48fb1',
       },
       target: { category: '15', family: '1503', subfamily: '150301' },

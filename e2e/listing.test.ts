@@ -79,7 +79,7 @@ test('a page that fails can be retried; an empty list says so', async ({ page, s
   await expect(tiles(page).first()).toBeVisible();
 
   await tap(front(page).getByRole('button', { name: 'Atrás' }));
-  await shop.steer({ resource: FAMILY, fail: 'blank' });
+  await shop.steer({ resource: FAMILY, fail: 'blank', times: 2 });
   await openFamily(page);
   await expect(page.getByText('No encontramos información de productos.')).toBeVisible();
 });

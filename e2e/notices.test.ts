@@ -26,7 +26,7 @@ test('the badge leads to the first tab with news, follows what was seen, and a d
   await shop.steer({
     resource: 'ConsultaNotificacionesOC',
     times: 2,
-    answer: [800097, 800094].map((id) => ({ id_notificacion: id, leida: 'N', mensaje: `Pedido ${id}` })),
+    answer: [8000973, 8000944].map((id) => ({ id_notificacion: id, leida: 'N', mensaje: `Aviso ${id}` })),
   });
   await page.goto('/');
   const badge = page.locator('page-home-flex .notices');

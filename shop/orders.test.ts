@@ -1,6 +1,7 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 
 import { workingDaysAfter } from './clock';
+import { STEP_TIME } from './state/orders';
 import { testShop } from './test-client';
 
 const openWorld = testShop();
@@ -78,6 +79,33 @@ test.each([
     expect(await order()).toMatchObject({ total: 29_684, cupon: null });
   },
 );
+
+test('each step of an order is a new notice, unread, and that of the step before can still be marked as read', async () => {
+  const { own, send } = await buyer('rapida@quobi.test', 'Rapida12');
+  await send('ModificarOC', { ...placing, total: 29_684 });
+  const unread = async () => {
+    const notices = await shop.rows('ConsultaNotificacionesOC', own);
+    return notices.filter(({ leida }) => leida === 'N').map(({ id_notificacion: id }) => Number(id));
+  };
+  const [placed = 0] = await unread();
+
+  vi.setSystemTime(Date.now() + STEP_TIME);
+  onTestFinished(() => void vi.useRealTimers());
+  expect(await send('MarcaLeidaNotif', { id_notificacion: placed })).toBe(0);
+  expect(await unread()).toEqual([expect.any(Number)]);
+});
+
+test('a parcel by post can be followed as soon as the order is placed', async () => {
+  const { own, send } = await buyer('cliente@quobi.test', 'Cliente1');
+  await send('ModificarOC', { ...placing, id_flete: 4, costoentrega: 3390, envia: 'CCR', total: 30_574 });
+  const [order] = await shop.rows('ConsultaOC', { ...own, estado: 'PROC' });
+  const answer = await shop.get('TrazabilidadPedidos', {
+    ...own,
+    NumeroEnvio: String(order?.['rastreoCCR']),
+  });
+  const { listadoField } = (await answer.json()) as { listadoField: string };
+  expect(JSON.parse(listadoField)).toHaveLength(1);
+});
 
 test('the postal service tells the time of Costa Rica', async () => {
   const order = { ...(await shop.signIn()), id_ordencompra: 800_092 };

@@ -13,8 +13,9 @@ import { SESSION_KEYS, accepted, accountNamed, orBlank } from './rows';
 
 const BRANCH_KEYS = [...SESSION_KEYS, 'provincia', 'canton'] as const;
 
-/** What the postal service calls the states of an order that the shop has handed over. */
+/** What the postal service calls the states of an order that it delivers. */
 const POSTAL_EVENTS: Partial<Record<Order['status'], { UNIDAD: string; EVENTO: string; ESTADO: string }>> = {
+  PROC: { UNIDAD: '', EVENTO: 'Envío anunciado', ESTADO: 'EN PREPARACIÓN' },
   EMP: { UNIDAD: 'Centro postal de Zapote', EVENTO: 'Paquete recibido', ESTADO: 'ADMITIDO' },
   RUTA: { UNIDAD: 'Centro postal de Zapote', EVENTO: 'Salió hacia su destino', ESTADO: 'EN DISTRIBUCIÓN' },
   ENT: { UNIDAD: 'Oficina de destino', EVENTO: 'Paquete entregado', ESTADO: 'ENTREGADO' },

@@ -23,6 +23,8 @@ interface Notice {
   title?: string;
   text: string;
   image?: string;
+  /** The customer read it before the shop was started. */
+  isRead?: boolean;
 }
 
 const ORDER_NEWS: Record<Order['status'], string> = {
@@ -88,7 +90,7 @@ function noticesOf(kind: Notice['kind']) {
     return noticesFor(context)
       .filter((notice) => notice.kind === kind && from <= notice.date && notice.date <= to)
       .sort((a, b) => b.date - a.date)
-      .map(({ id, date, title, text, image }) => ({
+      .map(({ id, date, title, text, image, isRead }) => ({
         id_notificacion: id,
         tipo: null,
         fecha: date,
@@ -96,25 +98,32 @@ function noticesOf(kind: Notice['kind']) {
         mensaje: text,
         imagen: image ?? null,
         multimedio: 'imagen',
-        leida: context.customer.read.has(id) ? 'S' : 'N',
+        leida: isRead || context.customer.read.has(id) ? 'S' : 'N',
         estado: null,
       }));
   });
 }
 
 function noticesFor({ customer, world }: RequestContext): Notice[] {
-  const orders = world.orders.filter(({ owner, status }) => owner === customer.id && status !== 'REC');
+  const orders = world.orders.filter(({ owner }) => owner === customer.id);
   return [
     ...news.map(({ daysAgo, picture, ...notice }) => ({
       ...notice,
       date: Math.min(OPENED, atHour(8, OPENED - daysAgo * DAY)),
       ...(picture && { image: posterPicture(picture) }),
     })),
-    ...orders.map((order) => ({
-      id: order.id,
-      kind: 'orders' as const,
-      date: stepsOf(order).at(-1)?.time ?? order.confirmed,
-      text: `Su pedido ${order.id} ${ORDER_NEWS[order.status]}`,
-    })),
+    ...orders.flatMap(stepsAsNotices),
   ];
 }
+
+/** Each step has an id of its own: it is unread although the customer has read the notices of the earlier steps. */
+const stepsAsNotices = (order: Order): Notice[] =>
+  stepsOf(order)
+    .filter(({ status }) => status !== 'REC')
+    .map(({ status, time }, index) => ({
+      id: order.id * 10 + index,
+      kind: 'orders',
+      date: time,
+      text: `Su pedido ${order.id} ${ORDER_NEWS[status]}`,
+      isRead: !order.moving && status !== order.status,
+    }));

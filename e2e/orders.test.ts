@@ -17,7 +17,7 @@ test('the history leads to an order, its product and its tracking', async ({ pag
   const info = page.locator('page-order-info');
   await expect(info).toContainText('CARMEN, SAN JOSE, SAN JOSE, ARANJUEZ, 200 METROS');
   await expect(info).toContainText('Tarjeta de Crédito o Débito');
-  await expect(info).toContainText('Entrega a domicilio.');
+  await expect(info).toContainText('Entrega sin costo.');
 
   await tap(info.getByRole('button').first());
   await expect(front(page)).toContainText('#Ref. 1100030');

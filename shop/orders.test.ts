@@ -1,7 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 
-import { workingDaysAfter } from './clock';
-import { STEP_TIME } from './state/orders';
+import { DAY, HOUR, atHour, workingDaysAfter } from './clock';
+import { STEP_TIME, seedOrders, stepsOf } from './state/orders';
 import { testShop } from './test-client';
 
 const openWorld = testShop();
@@ -105,6 +105,22 @@ test('a parcel by post can be followed as soon as the order is placed', async ()
   });
   const { listadoField } = (await answer.json()) as { listadoField: string };
   expect(JSON.parse(listadoField)).toHaveLength(1);
+});
+
+test('at whatever hour of the week the shop starts, its past orders have no step in the future, and none is late', () => {
+  onTestFinished(() => void vi.useRealTimers());
+  const faults = [];
+  for (let hour = 0; hour < 7 * 24; hour++) {
+    const now = Date.parse('2027-01-03T00:30-06:00') + hour * HOUR;
+    vi.setSystemTime(now);
+    for (const order of seedOrders().filter(({ status }) => status !== 'REC')) {
+      const last = stepsOf(order).at(-1)?.time ?? NaN;
+      const promised = atHour(0, Number(order.details['fechaentrega']));
+      const isLate = (order.status === 'ENT' ? last : now) >= promised + DAY;
+      if (!(last <= now) || isLate) faults.push([new Date(now), order.id]);
+    }
+  }
+  expect(faults).toEqual([]);
 });
 
 test('the postal service tells the time of Costa Rica', async () => {

@@ -1,3 +1,4 @@
+import { deliveryTimes } from '../catalogue/data/delivery';
 import { type Resources, Refusal, get } from '../resource';
 import { SESSION_KEYS, accepted } from './rows';
 
@@ -6,7 +7,7 @@ type Entry = [title: string, html: string];
 const questions: Entry[] = [
   [
     '¿Cuánto tarda en llegar mi pedido?',
-    '<p>En la Gran Área Metropolitana, de <b>1 a 2 días hábiles</b>; en el resto del país, de 3 a 5.</p>',
+    `<p>En la Gran Área Metropolitana, de <b>${deliveryTimes.metropolitan}</b>; en el resto del país, de ${deliveryTimes.elsewhere}.</p>`,
   ],
   [
     '¿Cómo puedo pagar?',

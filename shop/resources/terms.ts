@@ -1,3 +1,4 @@
+import { deliveryTimes } from '../catalogue/data/delivery';
 import { type Resources, get } from '../resource';
 import { SESSION_KEYS } from './rows';
 
@@ -17,8 +18,8 @@ alguien más las conoce.</p>
 <h2>3. Entregas</h2>
 <table>
   <tr><th>Zona</th><th>Plazo</th></tr>
-  <tr><td>Gran Área Metropolitana</td><td>1 a 2 días hábiles</td></tr>
-  <tr><td>Resto del país</td><td>3 a 5 días hábiles</td></tr>
+  <tr><td>Gran Área Metropolitana</td><td>${deliveryTimes.metropolitan}</td></tr>
+  <tr><td>Resto del país</td><td>${deliveryTimes.elsewhere}</td></tr>
 </table>
 <h2>4. Cambios y devoluciones</h2>
 <p>Tiene 30 días para solicitar el cambio de un producto que llegue con un defecto.</p>

@@ -1,4 +1,5 @@
 import { type Product, pricesOf, productByCode, toCents } from '../catalogue';
+import { deliveryOptions } from '../catalogue/data/delivery';
 import { DAY, HOUR, MINUTE, atHour, workingDaysAfter } from '../clock';
 import type { Code } from './codes';
 
@@ -113,6 +114,7 @@ const HOME = {
     'SAN JOSE SAN JOSE CARMEN Aranjuez, 200 metros norte del parque, casa verde con portón blanco',
 };
 const BY_VAN = { ...HOME, envia: 'QUOBI', id_flete: '1', costoentrega: '2500' };
+const WITHOUT_COST = { ...BY_VAN, id_flete: '3', costoentrega: '0' };
 const BY_POST = { ...HOME, envia: 'CCR', id_flete: '4', costoentrega: '3390' };
 const TO_OFFICE = {
   ...BY_VAN,
@@ -144,7 +146,7 @@ const PAST: [Order['status'], daysAgo: number, delivery: Details, payment: Detai
   ['PROC', 0.1, BY_VAN, CASH, ['1300010', '1300020']],
   ['ALISTO', 1, TO_OFFICE, SINPE, ['2100001']],
   ['EMP', 2, TO_BRANCH, VISA, ['1400012', '1700005']],
-  ['RUTA', 3, BY_VAN, VISA, ['1100030', '1300001', '1300040']],
+  ['RUTA', 3, WITHOUT_COST, VISA, ['1100030', '1300001', '1300040']],
   ['ENT', 9, BY_VAN, CASH, ['1300012', '1700001', '1300030', '1800004']],
   ['ENT', 24, BY_VAN, VISA, ['0100020']],
   ['ENT', 45, TO_OFFICE, INSTALLMENTS, ['0100001', '0100035']],
@@ -160,7 +162,8 @@ export function seedOrders(): Order[] {
     const id = 800_100 - index;
     const day = daysAgo < 1 ? Date.now() - daysAgo * DAY : atHour(9.3, Date.now() - daysAgo * DAY);
     const details: Details = { moneda: 'CRC', pagada: 'S', ...delivery, ...payment };
-    details['fechaentrega'] = String(workingDaysAfter(day, 3));
+    const option = deliveryOptions.find(({ id }) => id === Number(details['id_flete']));
+    details['fechaentrega'] = String(workingDaysAfter(day, option?.days ?? 0));
     if (details['envia'] === 'CCR') details['rastreoCCR'] = postalCode(id);
     const order = { id, owner: 1001, status, created: day, confirmed: day, details, lines: linesOf(codes) };
     return { ...order, sentAmounts: withDelivery(order) };

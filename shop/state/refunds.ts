@@ -28,7 +28,7 @@ export function seedRefunds(orders: readonly Order[]): Refund[] {
     const line = order?.lines.at(-1);
     if (!order || !line) return [];
     line.returned ||= 1;
-    const requested = Math.min(order.confirmed + 5 * DAY, Date.now());
+    const requested = Math.min(order.confirmed + 6 * DAY, Date.now());
     return [{ ...past, id: 7_340 - index * 17, order, line, quantity: line.returned, requested, photos: [] }];
   });
 }

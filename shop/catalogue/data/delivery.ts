@@ -21,7 +21,7 @@ const own = { carrier: 'QUOBI', takesCash: true } as const;
 export const deliveryOptions: DeliveryOption[] = [
   { ...own, id: 1, name: 'Entrega a domicilio', amount: 2500, days: 2, tag: 'Entrega regular' },
   { ...own, id: 2, name: 'Entrega exprés', amount: 4500, days: 1, takesCash: false, tag: 'Lo más rápido' },
-  { ...own, id: 3, name: 'Retiro en oficina central', amount: 0, days: 1, tag: 'Retiro en oficina central' },
+  { ...own, id: 3, name: 'Entrega sin costo', amount: 0, days: 3, tag: 'Entrega sin costo' },
   {
     id: 4,
     name: 'Correos de Costa Rica a domicilio',
@@ -39,9 +39,18 @@ export const deliveryOptions: DeliveryOption[] = [
     pickup: true,
     tag: 'Retiro en sucursal',
   },
-  { ...own, id: 6, name: 'Entrega programada en cinco días', amount: 2000, days: 5, later: true },
-  { ...own, id: 7, name: 'Entrega programada en una semana', amount: 1500, days: 6, later: true },
+  { ...own, id: 6, name: 'Entrega programada en cinco días hábiles', amount: 2000, days: 5, later: true },
+  { ...own, id: 7, name: 'Entrega programada en seis días hábiles', amount: 1500, days: 6, later: true },
 ];
+
+/** How long a carrier's regular options take, for the texts that promise it. */
+const regularDays = (carrier: DeliveryOption['carrier']): string => {
+  const regular = deliveryOptions.filter((option) => option.carrier === carrier && !option.later);
+  const days = regular.map(({ days }) => days);
+  return `${Math.min(...days)} a ${Math.max(...days)} días hábiles`;
+};
+
+export const deliveryTimes = { metropolitan: regularDays('QUOBI'), elsewhere: regularDays('CCR') };
 
 const places: [province: string, canton: string, district: string, address: string][] = [
   ['San José', 'San José', 'Zapote', 'Costado oeste de la rotonda'],
@@ -67,5 +76,5 @@ export const branches = places.map(([provincia, canton, distrito, direccion], in
   sucursal: distrito,
   direccion,
   telefono: `2202-29${String(index).padStart(2, '0')}`,
-  horario: 'Lunes a viernes de 8:00 a 17:00',
+  horario: 'Lunes a sábado de 8:00 a 17:00',
 }));

@@ -1,4 +1,5 @@
 import type { Poster, Product } from '../types';
+import { deliveryTimes } from './delivery';
 
 /** General information shown with every product. The product screen finds it by the id of its attribute. */
 export interface Information {
@@ -11,8 +12,10 @@ export const informationOf = (product: Product): Information[] => [
   { id: 161, name: 'Entrega a domicilio', texts: deliveryOf(product) },
   { id: 162, name: 'Formas de pago', texts: paymentOf(product) },
   { id: 163, name: 'Garantía', texts: [warrantyOf(product)] },
-  ...(product.category.supermarket ? [freshness] : []),
+  ...(isFood(product) ? [freshness] : []),
 ];
+
+const isFood = ({ category }: Product): boolean => category.name === 'Supermercado';
 
 const freshness: Information = {
   id: 164,
@@ -20,19 +23,13 @@ const freshness: Information = {
   texts: ['Si algo no llega como usted lo habría escogido, se lo cambiamos o le devolvemos su dinero'],
 };
 
-function deliveryOf({ category, externalSku }: Product): string[] {
-  if (externalSku) return ['Sale de la bodega del distribuidor y llega en <b>5 a 8 días hábiles</b>'];
-  if (category.supermarket)
-    return [
-      'En la Gran Área Metropolitana llega <b>el mismo día</b> si lo pide antes de las 11 a. m.',
-      'Los productos fríos viajan en hielera',
-    ];
-  return [
-    'Gran Área Metropolitana: 1 a 2 días hábiles',
-    'Resto del país: 3 a 5 días hábiles',
-    'También puede retirarlo en la sucursal de correos que prefiera.',
-  ];
-}
+const deliveryOf = (product: Product): string[] => [
+  `Gran Área Metropolitana: ${deliveryTimes.metropolitan}`,
+  `Resto del país: ${deliveryTimes.elsewhere}`,
+  isFood(product)
+    ? 'Los productos fríos viajan en hielera'
+    : 'También puede retirarlo en la sucursal de correos que prefiera.',
+];
 
 const paymentOf = ({ zeroInterest }: Product): string[] => [
   'Tarjeta de crédito o débito',

@@ -19,15 +19,15 @@ const questions: Entry[] = [
   ],
   [
     '¿Qué hago si un producto llega dañado o no es el que pedí?',
-    '<p>Solicite la devolución desde el menú, con unas fotos del producto. Tiene <b>30 días</b>.</p>',
+    '<p>Solicite la devolución desde el menú, con unas fotos del producto. Tiene <b>60 días</b>.</p>',
   ],
   [
     '¿Recibo factura electrónica?',
-    '<p>Sí, en su correo. En su perfil puede indicar a nombre de quién la quiere.</p>',
+    '<p>Sí, en su correo. Al pagar puede indicar a nombre de quién la quiere.</p>',
   ],
   [
     '¿Cómo uso un cupón o una tarjeta de regalo?',
-    '<p>Escriba el código antes de pagar y verá el descuento en el total.</p>',
+    '<p>Escriba el código antes de pagar y verá el descuento en el total. Una tarjeta de regalo paga los productos, no la entrega, y sirve para una sola compra.</p>',
   ],
 ];
 

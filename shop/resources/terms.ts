@@ -22,9 +22,10 @@ alguien más las conoce.</p>
   <tr><td>Resto del país</td><td>${deliveryTimes.elsewhere}</td></tr>
 </table>
 <h2>4. Cambios y devoluciones</h2>
-<p>Tiene 30 días para solicitar el cambio de un producto que llegue con un defecto.</p>
+<p>Tiene 60 días para solicitar el cambio de un producto que llegue con un defecto.</p>
 <h2>5. Sus datos</h2>
-<p>Usamos sus datos solo para atender sus pedidos. Puede corregirlos o cerrar su cuenta desde su perfil.</p>`;
+<p>Usamos sus datos para atender sus pedidos y recomendarle productos. Puede corregirlos o cerrar su cuenta desde su
+perfil.</p>`;
 
 export const terms: Resources = {
   ConsultaTerminosCondiciones: get(SESSION_KEYS, () => [{ detalle }]),

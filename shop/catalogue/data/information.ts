@@ -42,7 +42,7 @@ function warrantyOf({ attributes }: Product): string {
   const warranty = attributes.find(({ name }) => name === 'Garantía')?.value;
   return warranty
     ? `${warranty} contra defectos de fábrica, con la factura electrónica como respaldo`
-    : 'Tiene 30 días para cambiarlo si llega con un defecto';
+    : 'Tiene 60 días para cambiarlo si llega con un defecto';
 }
 
 const tile = (headline: string, icon: string, colour: string): Poster => ({

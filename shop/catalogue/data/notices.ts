@@ -69,15 +69,15 @@ export const notices: News[] = [
   {
     id: 105,
     kind: 'points',
-    title: 'Puntos por su compra',
-    text: 'Ganó 100 puntos con su último pedido.',
+    title: 'Puntos de bienvenida',
+    text: 'Ganó 100 puntos por usar la aplicación.',
     picture: { icons: ['coin'], colour: '#fff3d1', width: 300, height: 300 },
     daysAgo: 0,
   },
   {
     id: 106,
     kind: 'points',
-    text: 'Ganó 500 puntos porque un amigo aceptó su invitación.',
+    text: 'Ganó 500 puntos en el sorteo de la semana.',
     picture: { icons: ['party-popper'], colour: '#e7f1f8', width: 300, height: 300 },
     daysAgo: 3,
   },

@@ -97,7 +97,7 @@ function optionRow({ amount, days, ...option }: DeliveryOption, byVan: boolean) 
     envia: option.carrier,
     entrega: String(days),
     fechaentrega: (workingDaysAfter(now, days) - now) / DAY,
-    sucursal: option.pickup ? 'Escoja la oficina en el paso siguiente' : '',
+    sucursal: option.pickup ? 'Oficina por escoger' : '',
     diasHabiles: days,
     etiquetaDias: days === 1 ? '1 día hábil' : `${days} días hábiles`,
     opcionEntrega: option.later ? 'F' : 'O',

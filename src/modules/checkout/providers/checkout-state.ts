@@ -49,7 +49,10 @@ export class CheckoutState {
   readonly forceFreightAsFree = computed(() => this.freeDelivery() === this.delivery());
   /** With the names of its province and canton. */
   readonly branch = signal<Subsidiary | null>(null);
-  /** Where the customer fetches the parcel; undefined if it comes to the address. */
+  /**
+   * Where the customer fetches the parcel: the branch, or the shop's text for a pickup whose branch is still to be
+   * chosen. Undefined if the parcel comes to the address.
+   */
   readonly pickupPlace = computed(() => {
     const [branch, freight] = [this.branch(), this.freight()];
     if (branch)

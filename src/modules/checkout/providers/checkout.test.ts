@@ -57,6 +57,20 @@ test('another delivery does not go to the branch of the former one', () => {
   expect(state.choices()?.branch).toBeNull();
 });
 
+test('a delivery that a code has made free costs again in the next purchase', async () => {
+  const choose = () => {
+    state.address.set({ directionId: 3 });
+    state.chooseFreight({ freightId: 1, amount: 2500 } as Freight);
+  };
+  choose();
+  state.makeFreightFree();
+  expect(state.deliveryCost()).toBe(0);
+  await TestBed.inject(Reservation).stopPurchase();
+  await settle();
+  choose();
+  expect(state.deliveryCost()).toBe(2500);
+});
+
 test('after a cancelled purchase, the sold-out lines that it left out have their quantity back', async () => {
   await app.store.set('left-out', { orderId: 8, wanted: { A: 1 } });
   app.shop.on('ConsultaDetOC', [lineRow('A', 0), lineRow('B', 3)]);

@@ -106,7 +106,7 @@ test.each([option(2, 'Visa'), { ...option(2, 'Visa', 'S'), tokentarjeta: '' }])(
   },
 );
 
-test('a delivery that a code has made free stays free until another address with deliveries is chosen', async () => {
+test('a delivery that a code has made free is free only at its own address', async () => {
   const order = { cupon: 'ENVIOGRATIS', id_flete: 1, costoentrega: 0 };
   const { state, screen, shop } = await open({ order });
   const returnWith = async (directionId: number, freights = [freight(1)]) => {
@@ -120,10 +120,10 @@ test('a delivery that a code has made free stays free until another address with
   await returnWith(5, []);
   expect(await returnWith(3)).toBe(0);
   await returnWith(5, []);
-  expect(await returnWith(4)).toBe(1000);
+  expect([await returnWith(4), await returnWith(3)]).toEqual([1000, 0]);
 });
 
-test('a delivery that a code has made free is free again after a look at another option or address', async () => {
+test('a delivery that a code has made free is free again after a look at another option', async () => {
   const { state, screen, shop } = await open({
     order: { cupon: 'ENVIOGRATIS', id_flete: 1, costoentrega: 0 },
   });

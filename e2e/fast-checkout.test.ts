@@ -155,8 +155,12 @@ test('a new card passes its bank’s challenge and is saved, without its secrets
   await passBankPage(page);
   await expectPlaced(page);
   expect(await shop.keptCharges()).toMatchObject([{ amount: shown }]);
-  const saved = (await shop.sent('AgregarTarjetaV2')).filter(({ numerotarjeta }) => numerotarjeta === '1091');
-  expect(saved).toMatchObject([{ codigocvv: '', tokenTarjeta: expect.stringMatching(/./) }]);
+  // The card is saved beside the order, which does not wait for it.
+  await expect
+    .poll(async () =>
+      (await shop.sent('AgregarTarjetaV2')).filter(({ numerotarjeta }) => numerotarjeta === '1091'),
+    )
+    .toMatchObject([{ codigocvv: '', tokenTarjeta: expect.stringMatching(/./) }]);
   expect(traces.join()).not.toContain(NUMBER);
 });
 

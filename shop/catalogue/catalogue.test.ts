@@ -2,7 +2,8 @@ import { expect, test } from 'vitest';
 
 import { drawPoster } from '../pictures/poster';
 import { drawProduct } from '../pictures/product';
-import { banners, categories, pricesOf, productByCode, products, seasons, toCents } from '.';
+import { search } from './search';
+import { type Product, banners, categories, pricesOf, productByCode, products, seasons, toCents } from '.';
 
 test('codes and names are unique', () => {
   for (const field of ['code', 'name'] as const)
@@ -41,6 +42,27 @@ test('the products to try in the README are what it says', () => {
   expect(productByCode('0100129')?.stock).toBe(0);
   expect(productByCode('0100170')?.limit).toBe(2);
   expect(productByCode('0100028')?.externalSku).toBeDefined();
+});
+
+test('the name of a department finds all that lies in it, before anything else', () => {
+  const departmentsOf = ({ category, family, subfamily }: Product) => [category, family, subfamily];
+  for (const department of new Set(products.flatMap(departmentsOf))) {
+    const inside = products.filter((product) => departmentsOf(product).includes(department));
+    const first = search(department.name).slice(0, inside.length);
+    expect(
+      inside.filter((product) => !first.includes(product)).map(({ name }) => name),
+      department.name,
+    ).toEqual([]);
+  }
+});
+
+test.each([
+  ['juguete', 'Juguetes'],
+  ['ropa', 'Ropa y calzado'],
+  ['herramientas Ferrotico', 'Ferretería y jardín'],
+])('the first products found with "%s" lie in "%s"', (text, category) => {
+  const first = search(text).slice(0, 6);
+  expect(first.map((product) => product.category.name)).toEqual(Array(6).fill(category));
 });
 
 test('everything can be drawn', () => {

@@ -1,9 +1,11 @@
-import { type Product, productByCode, products } from '.';
+import { type Category, type Product, productByCode, products } from '.';
 
 const STOP_WORDS = new Set(wordsOf('a al con de del el en la las los o para por un una y'));
 
 interface Entry {
   product: Product;
+  /** What the departments in which it lies are called, each name as its words. */
+  departments: string[][];
   /** Its name, which holds brand and variant too. */
   name: string[];
   /** Everything else that is known of it. */
@@ -15,23 +17,22 @@ const index: Entry[] = products.map((product) => {
   const about = [category.name, family.name, subfamily.name, season?.name ?? ''];
   return {
     product,
+    departments: [...namesOf(category), family.name, subfamily.name].map(meaningful),
     name: wordsOf(name),
     about: wordsOf([...about, ...attributes.map(({ value }) => value)].join(' ')),
   };
 });
 
 /**
- * What a customer means who types this, the best first: products with all the words in their name,
- * in any order and each perhaps only begun; if there are none, words from elsewhere count as well.
- * A product's reference finds that product.
+ * What a customer means who types this, the best first. The name of a department finds all that lies in it. Every other
+ * word has to be in the product's name, in any order and perhaps only begun; if there are no such products, words from
+ * elsewhere count as well. A product's reference finds that product.
  */
 export function search(text: string): Product[] {
   const referenced = productByCode(text.trim());
   if (referenced) return [referenced];
 
-  const typed = wordsOf(text);
-  const meaningful = typed.filter((word) => !STOP_WORDS.has(word));
-  const words = meaningful.length > 0 ? meaningful : typed;
+  const words = meaningful(text).length > 0 ? meaningful(text) : wordsOf(text);
   if (words.length === 0) return [];
 
   const byName = ranked(words, ({ name }) => name);
@@ -42,9 +43,7 @@ export function search(text: string): Product[] {
 export function related(text: string): Product[] {
   const found = search(text);
   const known = new Set(found);
-  const partly = wordsOf(text)
-    .filter((word) => !STOP_WORDS.has(word))
-    .flatMap(search);
+  const partly = meaningful(text).flatMap(search);
   const shelves = new Set(found.slice(0, 50).map(({ subfamily }) => subfamily));
   const beside = products.filter(({ subfamily }) => shelves.has(subfamily));
   return [...new Set([...partly, ...beside])].filter((product) => !known.has(product));
@@ -65,11 +64,29 @@ function wordsOf(text: string): string[] {
   return plain.match(/[a-z0-9]+/g) ?? [];
 }
 
+function meaningful(text: string): string[] {
+  return wordsOf(text).filter((word) => !STOP_WORDS.has(word));
+}
+
+/** "Ropa y calzado" is also called "Ropa", but not "Calzado": that is one of its families. */
+function namesOf({ name, families }: Category): string[] {
+  const others = families.map((family) => family.name.toLowerCase());
+  return [name, ...name.split(/, | y /).filter((part) => !others.includes(part.toLowerCase()))];
+}
+
 function ranked(words: readonly string[], textOf: (entry: Entry) => readonly string[]): Product[] {
   return index
     .map((entry) => {
       const text = textOf(entry);
-      const marks = words.map((word) => Math.max(0, ...text.map((other, place) => mark(word, other, place))));
+      // "Juegos de mesa" is named only by both words.
+      const named = entry.departments
+        .filter((name) => name.every((part) => words.some((word) => isSame(word, part))))
+        .flat();
+      const marks = words.map((word) =>
+        named.some((part) => isSame(word, part))
+          ? IN_DEPARTMENT
+          : Math.max(0, ...text.map((other, place) => mark(word, other, place))),
+      );
       return { product: entry.product, marks };
     })
     .filter(({ marks }) => marks.every((mark) => mark > 0))
@@ -78,12 +95,19 @@ function ranked(words: readonly string[], textOf: (entry: Entry) => readonly str
     .map(({ product }) => product);
 }
 
+/** More than `mark` ever gives. */
+const IN_DEPARTMENT = 5;
+
 /** A whole word counts more than a begun one, and most as the first of the text. */
 function mark(word: string, other: string, place: number): number {
-  const whole = other === word || singulars(word).includes(other);
+  const whole = isSame(word, other);
   if (!whole && !other.startsWith(word)) return 0;
   return (whole ? 2 : 1) + (place === 0 ? 2 : 0);
 }
+
+/** Perhaps one in the plural. */
+const isSame = (a: string, b: string): boolean =>
+  a === b || singulars(a).includes(b) || singulars(b).includes(a);
 
 const singulars = (word: string): string[] =>
   word.length > 3 ? [word.replace(/s$/, ''), word.replace(/es$/, '')] : [];

@@ -132,8 +132,11 @@ test('the website’s search counts what it finds, and narrows by its own facets
   const all = await search({});
   const brand = all.facets.find(({ title }) => title === 'brand')?.items[0];
   const some = await search({ brands: { values: [brand?.key], operator: 'OR' } });
+  const sizes = all.facets.find(({ title }) => title === 'attributes.Talla')?.items;
+  const large = await search({ attributes: { Talla: { values: ['L'], operator: 'OR' } } });
   expect(all.nbHits).toBe(all.hits.length);
   expect(some.nbHits).toBe(brand?.value);
+  expect(sizes).toContainEqual({ key: 'L', value: large.nbHits });
   expect(some.hits.every((hit) => hit.brand === brand?.key)).toBe(true);
   expect((await shop.post(path, { ...request, brand: [] })).status).toBe(400);
 });

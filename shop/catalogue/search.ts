@@ -1,4 +1,8 @@
-import { type Category, type Product, productByCode, products } from '.';
+import { type Category, type Product, attributes as allAttributes, productByCode, products } from '.';
+
+/** Attributes offered as filters. In the older search, each costs the app a request for its values. */
+const FILTERS = 12;
+const NO_FILTERS = ['Código de barras', 'Modelo'];
 
 const STOP_WORDS = new Set(wordsOf('a al con de del el en la las los o para por un una y'));
 
@@ -56,6 +60,29 @@ export function onePerGroup(found: readonly Product[]): Product[] {
     const group = product.variants ?? product;
     return !seen.has(group) && seen.add(group);
   });
+}
+
+/** The attributes in which the products found differ, with the counts of their values; those of most products first. */
+export const filtersFor = (found: readonly Product[]) =>
+  countsOf(found, ({ attributes }) => attributes.map(({ name }) => name))
+    .filter(({ key }) => !NO_FILTERS.includes(key))
+    .map(({ key: name }) => ({
+      id: allAttributes.find((attribute) => attribute.name === name)?.id,
+      name,
+      items: countsOf(found, ({ attributes }) =>
+        attributes.filter((attribute) => attribute.name === name).map(({ value }) => value),
+      ),
+    }))
+    .filter(({ items }) => items.length > 1)
+    .slice(0, FILTERS);
+
+/** Every value with the number of products that have it, the most frequent first. A group of variants counts once. */
+export function countsOf(found: readonly Product[], valuesOf: (product: Product) => readonly string[]) {
+  const owners = new Map<string, Set<unknown>>();
+  for (const product of found)
+    for (const value of valuesOf(product))
+      owners.set(value, (owners.get(value) ?? new Set()).add(product.variants ?? product));
+  return [...owners].map(([key, { size }]) => ({ key, value: size })).sort((a, b) => b.value - a.value);
 }
 
 /** Without accents, capitals and signs. */

@@ -1,5 +1,5 @@
 import { type Product, pricesOf, products } from '../catalogue';
-import { onePerGroup, search } from '../catalogue/search';
+import { countsOf, filtersFor, onePerGroup, search } from '../catalogue/search';
 import { productPictures } from '../pictures';
 import { type Resources, Refusal, post } from '../resource';
 import type { World } from '../world';
@@ -14,9 +14,6 @@ const facets: { title: string; label: string; valuesOf: (product: Product) => st
   { title: 'families_id', label: 'Familias', valuesOf: ({ family }) => [family.code] },
   { title: '_tags', label: 'Etiquetas', valuesOf: tagsOf },
 ];
-
-const ATTRIBUTE_FACETS = 10;
-const NO_FACETS = ['Marca', 'Modelo', 'Código de barras'];
 
 const orderings = new Map<unknown, (a: Product, b: Product) => number>([
   ['price', (a, b) => pricesOf(a).price - pricesOf(b).price],
@@ -70,7 +67,7 @@ export const searchProxy: Resources = {
         results: {
           hits: hits.slice(0, Number(body.hitsPerPage)).map((product) => hit(product, world)),
           nbHits: hits.length,
-          facets: facetsOf(hits),
+          facets: facetsOf(found),
           queryID: world.nextId().toString(16).padStart(32, '0'),
         },
       };
@@ -131,29 +128,12 @@ function hit(product: Product, world: World) {
   };
 }
 
-function facetsOf(hits: readonly Product[]) {
-  const attributes = countsOf(hits, (product) => product.attributes.map(({ name }) => name))
-    .filter(({ key }) => !NO_FACETS.includes(key))
-    .slice(0, ATTRIBUTE_FACETS)
-    .map(({ key: name }) => ({
-      title: `attributes.${name}`,
-      label: name,
-      valuesOf: (product: Product) =>
-        product.attributes.filter((attribute) => attribute.name === name).map(({ value }) => value),
-    }));
-  return [...facets, ...attributes].map(({ title, label, valuesOf }) => ({
-    title,
-    label,
-    items: countsOf(hits, valuesOf),
-  }));
-}
-
-/** Every value with the number of products that have it, the most frequent first. */
-function countsOf(hits: readonly Product[], valuesOf: (product: Product) => string[]) {
-  const counts = new Map<string, number>();
-  for (const value of hits.flatMap(valuesOf)) counts.set(value, (counts.get(value) ?? 0) + 1);
-  return [...counts].map(([key, value]) => ({ key, value })).sort((a, b) => b.value - a.value);
-}
+const facetsOf = (found: readonly Product[]) => [
+  ...facets.map(({ title, label, valuesOf }) => ({ title, label, items: countsOf(found, valuesOf) })),
+  ...filtersFor(found)
+    .filter(({ name }) => name !== 'Marca')
+    .map(({ name, items }) => ({ title: `attributes.${name}`, label: name, items })),
+];
 
 function tagsOf({ discount, zeroInterest, season }: Product): string[] {
   return [

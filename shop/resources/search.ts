@@ -1,5 +1,5 @@
 import { type Product, pricesOf } from '../catalogue';
-import { onePerGroup, related, search } from '../catalogue/search';
+import { filtersFor, onePerGroup, related, search } from '../catalogue/search';
 import { type RequestContext, type Resources, Refusal, get } from '../resource';
 import type { Search } from '../state/searches';
 import type { World } from '../world';
@@ -31,10 +31,6 @@ const FILTER_KEYS = [
   'ordenar',
 ] as const;
 
-/** Attributes offered as filters; each costs the app a request for its values. */
-const FILTERS = 12;
-const NO_FILTERS = ['Código de barras', 'Modelo'];
-
 const TERMS_KEPT = 100;
 
 /** The search by text, its pages, and its narrowing by attributes. */
@@ -56,7 +52,10 @@ export const searches: Resources = {
     const filters = filtersOf(searchNamed(world, query.id_busqueda, query.resultado));
     const filter = filters.find(({ id }) => String(id) === query.id_atributo);
     if (!filter) throw new Refusal(400, `this search has no filter "${query.id_atributo}"`);
-    return [...filter.values].sort(inNumericOrder).map((value) => ({ detalle: value }));
+    return filter.items
+      .map(({ key }) => key)
+      .sort(inNumericOrder)
+      .map((value) => ({ detalle: value }));
   }),
 
   ConsultaArtsXAtribBusqueda: get(FILTER_KEYS, (context) => {
@@ -130,33 +129,12 @@ function foundPage(
   }));
 }
 
-interface Filter {
-  id: number;
-  name: string;
-  values: Set<string>;
-}
+const known = new WeakMap<Search, ReturnType<typeof filtersFor>>();
 
-const known = new WeakMap<Search, Filter[]>();
-
-/** The attributes in which the products found differ, those of most products first. */
-function filtersOf(search: Search): Filter[] {
-  const filters = known.get(search) ?? findFilters(search.products);
+function filtersOf(search: Search) {
+  const filters = known.get(search) ?? filtersFor(search.products);
   known.set(search, filters);
   return filters;
-}
-
-function findFilters(products: readonly Product[]): Filter[] {
-  const filters = new Map<number, Filter & { products: number }>();
-  for (const { id, name, value } of products.flatMap(({ attributes }) => attributes)) {
-    const filter = filters.get(id) ?? { id, name, values: new Set(), products: 0 };
-    filter.values.add(value);
-    filter.products += 1;
-    filters.set(id, filter);
-  }
-  return [...filters.values()]
-    .filter(({ name, values }) => values.size > 1 && !NO_FILTERS.includes(name))
-    .sort((a, b) => b.products - a.products)
-    .slice(0, FILTERS);
 }
 
 /** Of "12$Rojo$12$Azul$7$Grande$": the values by attribute. */

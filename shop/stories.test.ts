@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 
+import { productByCode, products } from './catalogue';
 import { type Row, testShop } from './test-client';
 
 const openWorld = testShop();
@@ -139,6 +140,25 @@ test('the website’s search counts what it finds, and narrows by its own facets
   expect(sizes).toContainEqual({ key: 'L', value: large.nbHits });
   expect(some.hits.every((hit) => hit.brand === brand?.key)).toBe(true);
   expect((await shop.post(path, { ...request, brand: [] })).status).toBe(400);
+});
+
+test('what is related to a product is no other size of it', async () => {
+  const product = products.find(
+    (one) => !one.variants && products.some((other) => other !== one && other.model === one.model),
+  );
+  const { code = '', model } = product ?? {};
+  const similar = await shop.rows('ConsultaSimilares', { articulo: code });
+  const recommendations = await shop.post('/web/api/search/v1/recommendations', {
+    objectID: code,
+    numberOfResults: 500,
+    brands: {},
+    families_id: {},
+  });
+  const { hits } = (await recommendations.json()) as { hits: Row[] };
+  for (const codes of [codesOf(similar), hits.map(({ objectID }) => objectID)]) {
+    expect(codes.length).toBeGreaterThan(0);
+    expect(codes.filter((other) => productByCode(String(other))?.model === model)).toEqual([]);
+  }
 });
 
 test('a notice that was read stays read', async () => {

@@ -88,6 +88,7 @@ function productsOf(
   const promotion = discount > 0 ? promotionOf(random) : undefined;
   const shared = {
     ...place,
+    model: nameOf({ ...model, size: '' }),
     brand,
     details: pick(random, traits.pitch ?? ['']),
     provider: String(400 + between(seeded(brand), 1, SUPPLIERS)),

@@ -46,11 +46,11 @@ export function search(text: string): Product[] {
 /** Products that hold only some of the words, then what lies on the shelves of those found. */
 export function related(text: string): Product[] {
   const found = search(text);
-  const known = new Set(found);
+  const known = new Set(found.map(({ model }) => model));
   const partly = meaningful(text).flatMap(search);
   const shelves = new Set(found.slice(0, 50).map(({ subfamily }) => subfamily));
   const beside = products.filter(({ subfamily }) => shelves.has(subfamily));
-  return [...new Set([...partly, ...beside])].filter((product) => !known.has(product));
+  return [...new Set([...partly, ...beside])].filter(({ model }) => !known.has(model));
 }
 
 /** Of a group of variants only the one found first. */

@@ -3,6 +3,8 @@ export interface Product {
   /** Digits, such as "100245". */
   code: string;
   name: string;
+  /** The name without size, colour and the like: the same for all forms of a product. */
+  model: string;
   details: string;
   brand: string;
   /** Code of the supplier. */

@@ -76,13 +76,8 @@ export const productDetail: Resources = {
   }),
 
   ConsultaSimilares: get(PAGE_OF_PRODUCT, (context) => {
-    const product = productNamed(context.query.articulo);
-    const similar = listed.filter(
-      (other) =>
-        other.subfamily === product.subfamily &&
-        other !== product &&
-        (!other.variants || other.variants !== product.variants),
-    );
+    const { subfamily, model } = productNamed(context.query.articulo);
+    const similar = listed.filter((other) => other.subfamily === subfamily && other.model !== model);
     // The listing of similar products requests all of them at once, and names no page.
     context.query.pagina ||= '1';
     return productPage(similar, context);

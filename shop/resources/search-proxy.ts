@@ -83,7 +83,7 @@ export const searchProxy: Resources = {
       );
       const alike = products.filter(
         (other) =>
-          other !== product &&
+          other.model !== product.model &&
           (other.subfamily === product.subfamily ||
             (other.family === product.family && other.brand === product.brand)) &&
           holds(brands, other.brand) &&

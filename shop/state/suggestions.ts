@@ -13,9 +13,10 @@ const OWN = 100;
 
 /** More of what lies in the wish lists, by turns with products of the preferred categories. */
 export function suggestionsFor({ interests, wishLists }: Account): Suggestions {
-  const wished = new Set(wishLists.flatMap(({ products }) => products));
-  const liked = new Set([...wished].map((code) => productByCode(code)?.subfamily));
-  const others = assortment.filter(({ code }) => !wished.has(code));
+  const wished = wishLists.flatMap(({ products }) => products).map(productByCode);
+  const liked = new Set(wished.map((product) => product?.subfamily));
+  const known = new Set(wished.map((product) => product?.model));
+  const others = assortment.filter(({ model }) => !known.has(model));
 
   const alike = others.filter(({ subfamily }) => liked.has(subfamily));
   const interesting = others.filter(({ category }) => interests.has(category.code));

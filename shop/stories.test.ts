@@ -161,6 +161,14 @@ test('what is related to a product is no other size of it', async () => {
   }
 });
 
+test('all promotions are also those of the day and of the last hours', async () => {
+  const promotions = async (tipo: number) =>
+    codesOf(await shop.everyPage('ConsultaPromociones', { tipo, registros: 500 }));
+  const some = [...(await promotions(1)), ...(await promotions(2))];
+  expect(some.length).toBeGreaterThan(0);
+  expect(await promotions(3)).toEqual(expect.arrayContaining(some));
+});
+
 test('a notice that was read stays read', async () => {
   const session = await shop.signIn();
   const unread = async () => {

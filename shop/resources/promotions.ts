@@ -4,11 +4,14 @@ import { type Resources, Refusal, get } from '../resource';
 import { productPage } from './product-page';
 import { PRODUCT_KEYS, orBlank } from './rows';
 
+/** In requests, this type stands for the promotions of all types. */
+const EVERY_TYPE = 3;
+
 /** By type, as the home titles them. */
 export const promotionTitles = [
   { type: 1, title: 'Últimas horas' },
   { type: 2, title: 'Oferta del día' },
-  { type: 3, title: 'Todas las promociones' },
+  { type: EVERY_TYPE, title: 'Todas las promociones' },
 ];
 
 const promoted = get(PRODUCT_KEYS, (context) =>
@@ -62,11 +65,14 @@ export const promotions: Resources = {
   ),
 };
 
-/** Those of one type, the shortest promotions first. */
+/** Those of one type, the shortest promotions first and those without an end last. */
 export function onPromotion(products: readonly Product[], type: string): Product[] {
   if (!promotionTitles.some((known) => String(known.type) === type))
     throw new Refusal(400, `there is no promotion type "${type}"`);
+  const wanted = Number(type);
   return products
-    .filter(({ promotion }) => String(promotion?.type) === type)
-    .sort((a, b) => (a.promotion?.hours ?? 0) - (b.promotion?.hours ?? 0));
+    .filter(({ promotion }) => promotion && (wanted === EVERY_TYPE || wanted === promotion.type))
+    .sort((a, b) => hoursOf(a) - hoursOf(b));
 }
+
+const hoursOf = ({ promotion }: Product): number => promotion?.hours ?? Number.MAX_VALUE;

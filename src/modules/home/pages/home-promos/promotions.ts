@@ -37,7 +37,7 @@ const MOST_DAILY = 30;
 /** The promotions of the whole shop, those of one section, or the former as the classic home shows them. */
 export type PromotionsKind = 'plain' | 'template' | 'classic';
 
-/** By the type of promotion: 1 end soon, 2 daily, 3 all others. */
+/** By the type of promotion: 1 end soon, 2 daily, 3 all promotions. */
 export type Titles = Partial<Record<number, string | null>>;
 
 export interface PromotionAisle {

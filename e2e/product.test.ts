@@ -315,6 +315,14 @@ test('a carousel stays under the finger when a picture loads', async ({ page, sh
   expect((await tile.boundingBox())?.x).toBe(dragged);
 });
 
+test('a video plays in a page of the local shop', async ({ page, shop }) => {
+  const screen = await open(page, shop, PHONE);
+  const opening = page.context().waitForEvent('page');
+  await tap(screen.getByRole('button', { name: 'Ver el video 1' }));
+  const player = await opening;
+  await expect(player.locator('p')).toHaveText(await screen.getByRole('heading', { level: 1 }).innerText());
+});
+
 test('a colour stays under the finger when it has fewer or more videos than the one before', async ({
   page,
   shop,

@@ -5,7 +5,7 @@ import type { Reply } from '../reply';
 import { drawBadge } from './badge';
 import { drawPoster } from './poster';
 import { drawProduct } from './product';
-import { drawStill } from './still';
+import { videoOf } from './video';
 
 export { ANIMATED } from './product';
 
@@ -13,7 +13,7 @@ const A_DAY = 24 * 3600;
 const PRODUCT = /^\/pictures\/(?:rararuzararodururari|gallery|thumbnails)\/(\d+)_(\d)_\d+\.jpg$/;
 /** A face from a social network, and the still of a video. */
 const FACE = /^\/pictures\/facebook\/[^/]+\/picture$/;
-const STILL = /^\/pictures\/videos\/vi\/quobi-vid0(\d)\/hqdefault\.jpg$/;
+const STILL = /^\/pictures\/videos\/vi\/(.+)\/hqdefault\.jpg$/;
 const POSTER = /^\/pictures\/posters\/(.+)\.jpg$/;
 
 /** The badge beside the price of some products. */
@@ -50,7 +50,7 @@ async function make(path: string): Promise<Reply | undefined> {
 function draw(path: string): string | undefined {
   if (FACE.test(path)) return drawPoster({ icons: ['sloth'], colour: '#cfe4f7', width: 512, height: 512 });
   const [, video] = STILL.exec(path) ?? [];
-  if (video) return drawStill(Number(video));
+  if (video) return videoOf(video)?.scenes[0];
 
   const [, code = '', view] = PRODUCT.exec(path) ?? [];
   const product = productByCode(code);

@@ -40,6 +40,7 @@ import { socialSignIn } from './social-sign-in';
 import { suggestions } from './suggestions';
 import { supermarket } from './supermarket';
 import { terms } from './terms';
+import { videos } from './videos';
 import { wishLists } from './wish-lists';
 import { wordList } from './word-list';
 
@@ -59,6 +60,7 @@ export const resources: Resources = {
   ...productHistory,
   ...productDetail,
   ...productContent,
+  ...videos,
   ...reviews,
   ...installments,
   ...lenderPayments,

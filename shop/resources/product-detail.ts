@@ -1,6 +1,7 @@
 import { type Product, attributes, listed, productByCode } from '../catalogue';
 import { informationOf, reasons } from '../catalogue/data/information';
 import { ANIMATED, posterPicture, productPicture, productPictures } from '../pictures';
+import { videoIds } from '../pictures/video';
 import { seeded, shuffle } from '../random';
 import { type Resources, Refusal, get } from '../resource';
 import { markViewed } from './product-history';
@@ -10,8 +11,6 @@ import { PRODUCT_KEYS, accepted, productNamed, productRows } from './rows';
 
 const OF_PRODUCT = ['token', 'articulo'] as const;
 const PAGE_OF_PRODUCT = ['id_usuario', 'token', 'articulo', 'pagina', 'registros'] as const;
-
-const VIDEOS = ['quobi-vid01', 'quobi-vid02', 'quobi-vid03', 'quobi-vid04'];
 
 /** The resources of the product screen. */
 export const productDetail: Resources = {
@@ -127,5 +126,7 @@ const pictureList = (product: Product): string =>
 
 const inGallery = (picture: string): string => picture.replace(/[^/]+(?=\/[^/]+$)/, 'gallery');
 
-const videosOf = ({ code, zeroInterest }: Product): string[] =>
-  zeroInterest ? shuffle(seeded(code), VIDEOS).slice(0, Number(code) % 4) : [];
+const videosOf = (product: Product): string[] =>
+  product.zeroInterest
+    ? shuffle(seeded(product.code), videoIds(product)).slice(0, Number(product.code) % 4)
+    : [];

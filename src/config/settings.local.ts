@@ -33,7 +33,7 @@ export const settings = {
   /** The script that displays that service's story pages. */
   storyScript: `${shop}/content/presentation.js`,
   /** Where the products' videos are played, and where their stills are. */
-  videoPageBase: 'https://www.youtube.com',
+  videoPageBase: `${shop}/content/videos`,
   videoStillBase: `${shop}/pictures/videos`,
   /** The animated picture beside the price of a promotion. */
   promotionBadge: `${shop}/pictures/rararuzararodururari/Rot-zoom-35x35.gif`,

@@ -6,4 +6,5 @@ import { settings as local } from './settings.local';
  */
 export const settings: typeof local = {
   ...local,
+  videoPageBase: 'https://www.youtube.com',
 };

@@ -243,6 +243,17 @@ for (const [lender, number, bankPages] of [
   });
 }
 
+test('a single payment with a lender is one charge, delivery included', async ({ page, shop }) => {
+  await openCheckout(page, shop);
+  await choose(page, 'Editar pago', 'Credix EN CUOTAS');
+  await press(front(page), 'Confirmar');
+  await front(page).getByLabel('Cuotas:').selectOption({ label: 'Un solo pago' });
+  await typeCard(page, '4417650000001111');
+  const shown = await process(page);
+  await expectPlaced(page);
+  expect(await shop.keptCharges()).toMatchObject([{ months: 0, amount: shown }]);
+});
+
 test('delivery options that fail to load lead back to the cart; an address that has none can be replaced', async ({
   page,
   shop,

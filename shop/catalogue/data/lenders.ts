@@ -1,6 +1,6 @@
 import type { Product } from '../types';
 
-/** A plan of monthly payments. The one payment that every lender also lists has the id 0. */
+/** A plan of monthly payments. The single payment that every lender also lists has the id 0 and no months. */
 export interface Plan {
   id: number;
   months: number;
@@ -16,7 +16,7 @@ export interface Lender {
   plans: Plan[];
 }
 
-const oneTime: Plan = { id: 0, months: 1, programme: 'Contado', interest: false };
+const oneTime: Plan = { id: 0, months: 0, programme: 'Contado', interest: false };
 
 /** Plans of the months named, numbered from the lender's id: 301, 302, ... */
 const plans = (lender: number, programme: string, months: number[], interest = false): Plan[] =>
@@ -33,9 +33,9 @@ export const lenders: Lender[] = [
   {
     id: 2,
     name: 'Credix',
-    programme: 'Credix Cuotas',
+    programme: 'Cuoticas',
     colour: '#cfe4f7',
-    plans: [oneTime, ...plans(2, 'Sin intereses', [3, 6]), ...plans(2, 'Credix Cuotas', [12, 24], true)],
+    plans: [oneTime, ...plans(2, 'Sin intereses', [3, 6]), ...plans(2, 'Cuoticas', [12, 24], true)],
   },
   {
     id: 3,

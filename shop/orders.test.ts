@@ -32,6 +32,14 @@ async function buyer(email: string, password: string) {
   return { own, order, send, change: (resource: string) => send(resource, line) };
 }
 
+const ONE_CHARGER = {
+  articulo: CHARGER,
+  cantidad: 1,
+  precio: 12_028.32,
+  impuesto: 1563.68,
+  totallinea: 13_592,
+};
+
 const delivery = { id_flete: 1, costoentrega: 2500, id_direccion: 501 };
 const placing = { ...delivery, estado: 'PROC', pagada: 'S', metodopago: 'efectivo' };
 
@@ -66,7 +74,7 @@ test.each([
   ['MENOS2000', 'accepted', 0, 27_684],
   ['ENVIOGRATIS', 'accepted', 0, 27_184],
   ['A1B2C3', 'accepted', 0, 24_684],
-  ['FFFFFF', 'refused', 1, 29_684],
+  ['AMIGO1010', 'refused', 1, 29_684],
 ])(
   'the discount code %s is %s with status %i; the order then costs %i, and 29684 after a save without the code',
   async (code, _, status, total) => {
@@ -121,6 +129,50 @@ test('at whatever hour of the week the shop starts, its past orders have no step
     }
   }
   expect(faults).toEqual([]);
+});
+
+test.each([
+  ['a friend', 2, 0, 'AMIGO1001'],
+  ['a friend', 1, 1, 'AMIGO1001'],
+  ['the customer themselves', 2, 1, 'AMIGO1010'],
+])(
+  'the code of %s, on a first order of %i of the chargers, gets the status %i',
+  async (_, units, status, codCanje) => {
+    const { send } = await buyer('rapida@quobi.test', 'Rapida12');
+    if (units === 1) await send('ModificaDetOC', ONE_CHARGER);
+    expect(await send('APLICACUPON', { codCanje })).toBe(status);
+  },
+);
+
+test.each([
+  ['QUOBI10', null],
+  ['AMIGO1001', null],
+  ['A1B2C3', 'A1B2C3'],
+])(
+  'after one of two chargers has gone, an order with the code %s has the code %s',
+  async (codCanje, cupon) => {
+    const { change, order, send } = await buyer('rapida@quobi.test', 'Rapida12');
+    await send('APLICACUPON', { codCanje });
+    await change('ModificaDetOC');
+    expect(await order()).toMatchObject({ cupon: codCanje });
+    await send('ModificaDetOC', ONE_CHARGER);
+    expect(await order()).toMatchObject({ cupon });
+  },
+);
+
+test('a gift card pays one order, and nobody else can use it during the checkout', async () => {
+  const first = await buyer('cliente@quobi.test', 'Cliente1');
+  const second = await buyer('rapida@quobi.test', 'Rapida12');
+  const apply = ({ send }: typeof first) => send('APLICACUPON', { codCanje: 'A1B2C3' });
+  await first.change('ReservaArticulo');
+  expect([await apply(first), await apply(second)]).toEqual([0, 1]);
+
+  await shop.steer({ expireReservations: true });
+  expect(await apply(second)).toBe(0);
+  expect(await first.order()).toMatchObject({ cupon: null, descuento: 0 });
+  await second.send('ModificarOC', { ...placing, id_direccion: 511, cupon: 'A1B2C3', total: 24_684 });
+  expect(await second.order()).toEqual({});
+  expect(await apply(first)).toBe(1);
 });
 
 test('the postal service tells the time of Costa Rica', async () => {

@@ -1,6 +1,7 @@
 import { type Resources, get } from '../resource';
-import type { Code } from '../state/codes';
-import { type Order, amountsOf } from '../state/orders';
+import { type Code, friendCode } from '../state/codes';
+import { type Order, savingOf, setCode } from '../state/orders';
+import type { World } from '../world';
 import { orderNamed } from './order-rows';
 import { accepted, refused } from './rows';
 
@@ -26,18 +27,26 @@ export const coupons: Resources = {
   APLICACUPON: get(GIFT_CARD_KEYS, (context) => {
     const { query, world } = context;
     const order = orderNamed(context, query.id_ordencompra);
-    const code = world.codes.find(({ text }) => text === query.codCanje);
-    if (!code || code.spent || order.status !== 'REC' || !fits(code, order))
+    const codes = [...world.codes, ...world.accounts.map(friendCode)];
+    const code = codes.find(({ text }) => text === query.codCanje);
+    // A gift card is on one order only.
+    const holder = world.orders.find(
+      (other) => other !== order && other.code?.kind === 'giftCard' && other.code === code,
+    );
+    // Whoever has reserved units is at the checkout, and may be paying with the gift card right now.
+    const isUsed = holder && (holder.status !== 'REC' || holder.reservedUntil);
+    if (!code || isUsed || order.status !== 'REC' || !fits(code, order, world))
       return [refused('El código no es válido para esta orden')];
-    order.code = code;
-    order.sentAmounts = undefined;
+    if (holder) setCode(holder);
+    setCode(order, code);
     if (code.kind === 'freeDelivery') order.details['costoentrega'] = '0';
     return [accepted];
   }),
 };
 
-function fits(code: Code, order: Order): boolean {
-  if (code.kind === 'amount') return amountsOf(order).goods >= code.minimum;
-  if (code.kind !== 'percentOfLines') return true;
-  return order.lines.some(({ product }) => product.category.code === code.category);
+function fits(code: Code, order: Order, { orders }: World): boolean {
+  if (code.kind === 'freeDelivery') return true;
+  const isFirstOrder = !orders.some((other) => other !== order && other.owner === order.owner);
+  if (code.kind === 'friend' && (code.host === order.owner || !isFirstOrder)) return false;
+  return savingOf({ ...order, code }) > 0;
 }

@@ -1,6 +1,6 @@
 import type { Product } from '../catalogue';
 import { type Resource, type Resources, Refusal, get } from '../resource';
-import { type Order, type OrderLine, newLine } from '../state/orders';
+import { type Order, type OrderLine, newLine, savingOf, setCode } from '../state/orders';
 import type { World } from '../world';
 import { LINE_KEYS, lineRow, orderNamed } from './order-rows';
 import { accepted, productNamed, refused } from './rows';
@@ -73,7 +73,12 @@ function lineChange(change: (request: LineRequest) => object): Resource {
     if (!/^\d+$/.test(query.cantidad)) throw new Refusal(400, `"${query.cantidad}" is no quantity`);
     if (order.status !== 'REC') return [refused('La orden ya fue procesada')];
     const line = order.lines.find((line) => line.product === product);
-    return [change({ world, order, product, line, quantity: Number(query.cantidad), query })];
+    const saving = savingOf(order);
+    const answer = change({ world, order, product, line, quantity: Number(query.cantidad), query });
+    // After a change of the lines, the app goes on with the discount that it has read before. It would charge a wrong
+    // amount if the code now saved more or less.
+    if (savingOf(order) !== saving) setCode(order);
+    return [answer];
   });
 }
 

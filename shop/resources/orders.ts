@@ -130,6 +130,5 @@ function place(order: Order, query: Query, { sold }: World): void {
     line.reserved = 0;
     sold.set(line.product.code, (sold.get(line.product.code) ?? 0) + line.quantity);
   }
-  if (order.code?.kind === 'giftCard') order.code.spent = true;
   if (order.details['envia'] === 'CCR') order.details['rastreoCCR'] = postalCode(order.id);
 }

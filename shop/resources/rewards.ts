@@ -1,13 +1,11 @@
 import { DAY, OPENED } from '../clock';
 import { posterPicture } from '../pictures';
 import { type Resources, Page, Refusal, get } from '../resource';
-import type { Account } from '../state/accounts';
+import { friendCode } from '../state/codes';
 import { SESSION_KEYS, accepted, orBlank, refused } from './rows';
 
 const TERMS =
   'El descuento de ₡5,000 vale una vez, en el primer pedido de ₡25,000 o más de una cuenta nueva.';
-
-const referralCode = ({ id }: Account) => `AMIGO${id}`;
 
 const webPage = (title: string, text: string) =>
   get(
@@ -23,14 +21,14 @@ const webPage = (title: string, text: string) =>
 export const rewards: Resources = {
   ConsultaCodigoRA: get(SESSION_KEYS, ({ customer }) => [
     {
-      CodRA: referralCode(customer),
+      CodRA: friendCode(customer).text,
       Texto1:
         '<h2 style="font-size:20px;color:#002856">Regale ₡5,000 y gane un descuento</h2><p>Por cada amigo que haga su primera compra.</p>',
       Texto2:
         '<p>Comparta su código. Cuando su amigo reciba su <b>primer pedido</b>, usted recibe un cupón.</p>',
     },
   ]),
-  ConsultaMontoRA: get(SESSION_KEYS, () => [{ MonRA: 5000 }]),
+  ConsultaMontoRA: get(SESSION_KEYS, ({ customer }) => [{ MonRA: friendCode(customer).amount }]),
   ConsultaTyC_IA: get(SESSION_KEYS, () => [{ descripcion: 'Invite a un amigo', tyc: TERMS }]),
 
   /** Whoever has bought here has earned two, which the cart accepts. */
@@ -44,7 +42,7 @@ export const rewards: Resources = {
   }),
 
   ActualizaCodIA: get(['id_usuario', 'cupon', 'token'], ({ customer, query }) => [
-    query.cupon === referralCode(customer) ? accepted : refused('El código no es suyo'),
+    query.cupon === friendCode(customer).text ? accepted : refused('El código no es suyo'),
   ]),
 
   InvitarAmigo: get([...SESSION_KEYS, 'nombre', 'correo'], ({ customer, query }) => {

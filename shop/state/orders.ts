@@ -104,7 +104,20 @@ export function amountsOf(order: Order) {
 
 function orderDiscount(code: Code | undefined, goods: number): number {
   if (code?.kind === 'percent') return Math.round((goods * code.percent) / 100);
-  return code && 'amount' in code ? Math.min(code.amount, goods) : 0;
+  if (!code || !('amount' in code) || ('minimum' in code && goods < code.minimum)) return 0;
+  return Math.min(code.amount, goods);
+}
+
+/** What the order's code takes off the price of its goods. */
+export function savingOf(order: Order): number {
+  const { goods, delivery, total } = amountsOf(order);
+  return goods + delivery - total;
+}
+
+/** Afterwards the order costs what the shop works out, not what the app has sent. */
+export function setCode(order: Order, code?: Code): void {
+  order.code = code;
+  order.sentAmounts = undefined;
 }
 
 /** The texts that the app sends for the addresses in `accounts.ts`. */

@@ -41,15 +41,10 @@ export class Refusal extends Error {
   constructor(
     readonly status: 400 | 401 | 404,
     message: string,
+    /** Whether only a fault of the app can send such a request. */
+    readonly isFault = true,
   ) {
     super(message);
-  }
-}
-
-/** Refuses a request that may have been under way when its session was closed: no fault of the caller's. */
-export class TooLate extends Refusal {
-  constructor() {
-    super(401, 'the session has just been closed');
   }
 }
 

@@ -61,6 +61,14 @@ test('the shop stores every field of the master data that it accepts, and refuse
   expect(await shop.rows('ConsultaMaestra', session)).toMatchObject([changes]);
 });
 
+test("another customer's e-mail address is refused, which is no fault of the app", async () => {
+  const session = await shop.signIn();
+  const fields = Object.fromEntries((resources['ModificarUsuario']?.keys ?? []).map((field) => [field, '']));
+  const changes = { ...fields, ...session, correo: 'nueva@quobi.test' };
+  expect((await shop.post('/API/ModificarUsuario', changes)).status).toBe(400);
+  expect(await (await shop.request('/steer')).json()).toMatchObject({ complaints: [] });
+});
+
 test("a session is unknown outside its world, which is one test's own copy of the shop's data", async () => {
   const session = await shop.signIn('nueva@quobi.test', 'Nueva123');
   expect(await shop.rows('EstadoSesion', session)).toBe('A');

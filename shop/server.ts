@@ -8,16 +8,7 @@ import { bankPage } from './payments/bank-pages';
 import { serveRealtime } from './payments/realtime';
 import { picture } from './pictures';
 import type { Reply } from './reply';
-import {
-  type RequestContext,
-  type Fields,
-  Lost,
-  Page,
-  Refusal,
-  TooLate,
-  checkKeys,
-  parseQuery,
-} from './resource';
+import { type RequestContext, type Fields, Lost, Page, Refusal, checkKeys, parseQuery } from './resource';
 import { resources } from './resources';
 import { moveOn } from './state/orders';
 import { type Command, type Rule, blankRow } from './steering';
@@ -91,7 +82,7 @@ async function answerResource(
   } catch (error) {
     const refused = error instanceof Refusal;
     const complaint = `${name}: ${refused ? error.message : String(error)}`;
-    if (!(error instanceof TooLate)) {
+    if (!refused || error.isFault) {
       console.error(refused ? complaint : error);
       world.steering.complaints.push(complaint);
     }
@@ -113,7 +104,9 @@ function contextOf(
     host: headers.host ?? '',
     get visitor() {
       if (token === '') return undefined;
-      if (world.hasJustClosed(Number(token))) throw new TooLate();
+      // The request may have been under way when the session was closed.
+      if (world.hasJustClosed(Number(token)))
+        throw new Refusal(401, 'the session has just been closed', false);
       const visitor = world.accounts.find((account) => account.sessions.has(Number(token)));
       if (!visitor || (id && visitor.id !== Number(id)))
         throw new Refusal(

@@ -205,3 +205,38 @@ test('Banco Nacional authorizes a charge with an amount, and Credix returns none
   const response = await shop.post('/lender/transaction/reversetransaction', reversal);
   expect(await response.json()).toMatchObject({ data: { type: 'error' } });
 });
+
+test("a BAC sale that is voided while the customer is on the bank's page charges nothing any more", async () => {
+  const sale = {
+    TransactionIdentifier: 'sale-1',
+    OrderIdentifier: '8-3-quobiAPP-1',
+    Quota: 3,
+    TotalAmount: 900,
+    CurrencyCode: 188,
+    ThreeDSecure: true,
+    Sources: 'quobi',
+    Medio: 'app',
+    IdConfig: 3,
+    IdDetConfig: 303,
+    Source: { CardPan: '4111111111111111', CardCvv: '123', CardExpiration: '4001' },
+    BillingAddress: {},
+    ExtendedData: {},
+  };
+  const bac = async (step: string, body: object) =>
+    (await shop.post(`/corporate/pirel/payments/bac/v1/${step}`, body)).json();
+  const { RedirectData } = (await bac('sale', sale)) as { RedirectData: string };
+  const JWT = /name=&quot;JWT&quot; value=&quot;([^&]+)/.exec(RedirectData)?.[1] ?? '';
+  const reversal = {
+    TransactionIdentifier: 'sale-1',
+    Quota: 3,
+    OrderReference: 8,
+    TerminalCode: '',
+    TerminalSerialNumber: '',
+    AutoReversal: false,
+  };
+  expect(await bac('void', reversal)).toMatchObject({ Approved: true, IsoResponseCode: '00' });
+
+  const body = new URLSearchParams({ JWT, code: '1234' });
+  expect((await shop.request('/bank/done', { method: 'POST', body })).status).toBe(404);
+  expect(await (await shop.request('/steer')).json()).toMatchObject({ bookings: [] });
+});

@@ -15,11 +15,13 @@ interface Visit {
 
 const visits = new Map<string, Visit>();
 
-export function ticketFor(visit: Visit): string {
-  const ticket = randomUUID();
+export function ticketFor(visit: Visit, ticket: string = randomUUID()): string {
   visits.set(ticket, visit);
   return ticket;
 }
+
+/** Ends a visit before the customer does. Returns false if there is none. */
+export const callOff = (ticket: string): boolean => visits.delete(ticket);
 
 /** The address of a page of the 3-D Secure provider ("secure") or of the gateway, each an origin of its own. */
 export const pageAddress = (host: string, site: 'secure' | 'gateway', page: string): string =>

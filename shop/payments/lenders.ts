@@ -1,5 +1,5 @@
 import { type Resources, Lost, Refusal, post } from '../resource';
-import { challengePage, ticketFor } from './bank-pages';
+import { callOff, challengePage, ticketFor } from './bank-pages';
 import { behaviourOf, checkAmount, checkCard, objectOf } from './cards';
 import { publish } from './realtime';
 
@@ -122,7 +122,8 @@ export const lenderPayments: Resources = {
         });
         publish(world, BAC_CHANNEL, 'BacPaymentResponse', { response: answer(approved ? '00' : '05') });
       };
-      return { ...answer('SP4'), RedirectData: challengePage(host, ticketFor({ amount, end })) };
+      const ticket = ticketFor({ amount, end }, String(TransactionIdentifier));
+      return { ...answer('SP4'), RedirectData: challengePage(host, ticket) };
     },
   ),
 
@@ -138,10 +139,12 @@ export const lenderPayments: Resources = {
     ({ body, world }) => {
       const booking = world.books.kept('bac', body.TransactionIdentifier);
       if (booking) booking.returned = true;
+      // A sale that the customer has left open at the bank's page is called off: the page then charges nothing.
+      const isVoided = !!booking || callOff(String(body.TransactionIdentifier));
       return {
         TransactionIdentifier: body.TransactionIdentifier,
-        Approved: !!booking,
-        IsoResponseCode: booking ? '00' : '25',
+        Approved: isVoided,
+        IsoResponseCode: isVoided ? '00' : '25',
       };
     },
   ),

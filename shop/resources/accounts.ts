@@ -1,4 +1,4 @@
-import { type Resources, get, post } from '../resource';
+import { type Resources, Refusal, get, post } from '../resource';
 import { type Account, type Profile, newAccount } from '../state/accounts';
 import type { World } from '../world';
 import { SESSION_KEYS, accepted, only, refused } from './rows';
@@ -120,7 +120,7 @@ export const accounts: Resources = {
 
   ModificarUsuario: post([...SESSION_KEYS, ...MASTER_DATA], ({ body, customer, world }) => {
     const owner = byEmail(world, String(body.correo));
-    if (owner && owner !== customer) return refused('Ya existe una cuenta con este correo');
+    if (owner && owner !== customer) throw new Refusal(400, 'another account has this e-mail address', false);
     Object.assign(customer.profile, only(MASTER_DATA, body));
     return { ...accepted, ...customer.profile };
   }),

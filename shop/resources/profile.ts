@@ -5,6 +5,7 @@ import { byEmail } from './accounts';
 import { SESSION_KEYS, accepted, refused } from './rows';
 
 const GIVEN_NAMES = ['ANA LUCIA', 'CARLOS', 'GABRIELA', 'JOSE MANUEL', 'KARINA', 'LUIS DIEGO', 'SILVIA'];
+const TRADES = ['COMERCIAL', 'DISTRIBUIDORA', 'INVERSIONES', 'SERVICIOS'];
 const SURNAMES = ['ARAYA', 'BRENES', 'CALVO', 'JIMENEZ', 'MORA', 'ROJAS', 'SEGURA', 'UREÑA', 'VARGAS'];
 
 /** What customers change about their account, besides the master data. */
@@ -50,9 +51,11 @@ export const profile: Resources = {
   }),
 };
 
-/** The civil register: whoever has a number in it has a name, the same at every call. */
+/** The register of people and companies: whoever has a number in it has a name, the same at every call. */
 function registeredName(identification: string): string {
   if (!/^[1-9]\d{8,11}$/.test(identification)) return '';
   const random = seeded(identification);
+  if (/^3\d{9}$/.test(identification))
+    return `${pick(random, TRADES)} ${pick(random, SURNAMES)} SOCIEDAD ANONIMA`;
   return [GIVEN_NAMES, SURNAMES, SURNAMES].map((names) => pick(random, names)).join(' ');
 }

@@ -111,6 +111,7 @@ test("a new card passes its bank's challenge, and neither the back button nor th
   await pay(page);
   await expect(page.locator('.bank-page')).toBeVisible();
   await pressBack(page);
+  await page.goBack();
   const bank = page.frameLocator('.bank-page iframe').frameLocator('iframe');
   await bank.locator('h1').evaluate((element) => {
     element.innerHTML = '<a href="/elsewhere" target="_top">Banco</a>';

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { installPhone } from '../src/testing/phone';
-import { front, pressBack, stack, swipe, tap } from './app';
+import { front, pressBack, stack, swipe, tap, tapProductInView } from './app';
 import { expect, test } from './shop';
 
 const home = 'page-home-flex';
@@ -168,6 +168,40 @@ test('the back button works on a phone that has had no idle moment yet', async (
   await expect(page.locator('page-onboarding')).toHaveCount(0);
 });
 
+test("the browser's Back button closes what is open, and leaves the home at the second press", async ({
+  page,
+}) => {
+  const browser = await page.context().newCDPSession(page);
+  const readHistory = async () => {
+    const { entries, currentIndex } = await browser.send('Page.getNavigationHistory');
+    return { ids: entries.map(({ id }) => id), currentIndex };
+  };
+  await page.goto('/');
+  await tapProductInView(page);
+  await expect(page.locator('page-product-detail')).toBeVisible();
+  const { ids, currentIndex } = await readHistory();
+  await page.goBack();
+  await expect(stack(page)).toHaveCount(1);
+  // The app has added no entry: without a click, the browser's button would skip the whole app from then on.
+  expect(await readHistory()).toEqual({ ids, currentIndex });
+
+  await tapProductInView(page);
+  await expect(page.locator('page-product-detail')).toBeVisible();
+  // Two presses, of which the second comes before the app has answered the first.
+  await Promise.all(
+    [1, 2].map((steps) =>
+      browser.send('Page.navigateToHistoryEntry', { entryId: ids[currentIndex - steps] ?? NaN }),
+    ),
+  );
+  await expect(stack(page)).toHaveCount(1);
+
+  await page.goBack();
+  await expect.poll(async () => (await readHistory()).currentIndex).toBe(1);
+  await expect(page.locator(home)).toBeVisible();
+  await page.goBack();
+  expect(page.url()).toBe('about:blank');
+});
+
 test('an address opens its screen above the home, at the start and when it is given again', async ({
   page,
 }) => {
@@ -179,6 +213,9 @@ test('an address opens its screen above the home, at the start and when it is gi
   await expect(page.locator(`${home} app-product-tile`).first()).toBeVisible();
   await page.evaluate(() => (location.hash = '#/onboarding'));
   await expect(page.locator('page-onboarding')).toBeVisible();
+  await page.goBack();
+  await expect(page.locator('page-onboarding')).toHaveCount(0);
+  await expect(page.locator(home)).toBeVisible();
 });
 
 test('an address does not lead past a failed start', async ({ page, shop }) => {

@@ -33,6 +33,9 @@ for (const [system, device] of [
       await press(page, 'Cerrar');
       await expect(front(page).getByRole('button', { name: 'Carrito' })).toBeVisible();
 
+      // The app adds no history entries for a browser's Back button, as a phone has a button of its own.
+      expect(await page.evaluate(() => history.state)).toBeNull();
+
       // The app darkens the buttons of Android's navigation bar. On an iPhone, the same call would darken the clock.
       const bars = calls.filter(({ pluginId }) => pluginId === 'SystemBars').map(({ options }) => options);
       const dark = { style: 'LIGHT', bar: 'NavigationBar' };

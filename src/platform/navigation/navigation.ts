@@ -6,6 +6,7 @@ import { clean } from '@/util/clean';
 import { succeeds } from '@/util/succeeds';
 import { textOf } from '@/util/texts';
 import { BackButton } from './back-button';
+import { followBrowserBack } from './browser-back';
 import { whileMarked } from './press-mark';
 import { ScreenDelegate } from './screen-delegate';
 import { followWithFocus } from './screen-focus';
@@ -60,6 +61,7 @@ export class Navigation {
     stack.addEventListener('ionViewDidEnter', dispatchAfterLeave, { capture: true });
     followWithFocus(stack);
     this.backButton.otherwise = () => this.leave();
+    followBrowserBack(() => this.isBusy() || stack.childElementCount > 1);
     this.attached(stack);
   }
 
@@ -197,7 +199,7 @@ export class Navigation {
   private readonly takeAddress = (): void => {
     const { hash, pathname, search } = location;
     if (!hash) return;
-    history.replaceState(null, '', pathname + search);
+    history.replaceState(history.state, '', pathname + search);
     void this.openAddress(hash);
   };
 

@@ -167,4 +167,11 @@ test.describe('on a desktop', () => {
     await page.locator('product-gallery img.loaded').first().click();
     await expect.poll(() => edges(page.locator('page-product-viewer'))).toEqual([445, 835]);
   });
+
+  test('the mouse wheel reaches the last tab', async ({ page }) => {
+    await page.goto('/');
+    await page.getByRole('tab').first().hover();
+    await page.mouse.wheel(0, 2000);
+    await expect(page.getByRole('tab').last()).toBeInViewport({ ratio: 1 });
+  });
 });

@@ -41,6 +41,8 @@ export class TabStrip {
 
   constructor() {
     const strip = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // A mouse wheel that turns scrolls nothing sideways by itself.
+    strip.addEventListener('wheel', ({ deltaY }) => (strip.scrollLeft += deltaY), { passive: true });
     let hasMoved = false;
     afterRenderEffect(() => {
       this.titles();

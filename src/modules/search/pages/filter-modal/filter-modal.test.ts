@@ -42,6 +42,9 @@ it('keeps a tick for the next opening, and hands back only what is applied or cl
   await screen.press(CLOSE);
   expect([results.pop(), localStorage.getItem(FILTERS_APPLIED)]).toMatchObject([filters, 'false']);
   expect(filters.facets[0]?.items[0]?.checked).toBe(false);
+
+  document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+  expect(results.pop()).toMatchObject(filters);
 });
 
 it('leaves the dearest price in the range while only the lower knob moves', async () => {

@@ -21,6 +21,7 @@ import { PriceRange } from './price-range';
   imports: [Choice, Icon, NgTemplateOutlet, PriceRange, Sheet, UpperCasePipe],
   templateUrl: './filter-modal.html',
   styleUrl: './filter-modal.scss',
+  host: { '(document:keydown.escape)': 'close()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FilterModalPage {
@@ -37,7 +38,11 @@ export class FilterModalPage {
   protected readonly resultOfClosing = computed(() => (this.wasCleared() ? this.chosen() : undefined));
 
   constructor() {
-    useScreen({ back: () => this.overlay.close(this.resultOfClosing()) });
+    useScreen({ back: () => this.close() });
+  }
+
+  protected close(): Promise<void> {
+    return this.overlay.close(this.resultOfClosing());
   }
 
   protected onSortChange({ options }: SortSection, chosen: FilterSortOption): void {

@@ -36,6 +36,9 @@ export async function tap(control: Locator): Promise<void> {
 
 /** Runs in the page. */
 function whatLiesOver(control: Element): string | undefined {
+  // A loading indicator that fades out lets taps through. Until it has gone, the screen may ignore them.
+  const fading = document.querySelector<HTMLElement>('ion-loading');
+  if (fading?.style.pointerEvents === 'none') return 'a loading indicator that fades out';
   const bar = (edge: 'top' | 'bottom') =>
     parseFloat(getComputedStyle(document.documentElement).getPropertyValue(`--safe-area-inset-${edge}`));
   const look = () => {

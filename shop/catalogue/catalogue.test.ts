@@ -56,8 +56,13 @@ test('the name of a department finds all that lies in it, before anything else',
   }
 });
 
+test('within a department, the products whose own name has the words come first', () => {
+  expect(search('vitamina c')[0]?.name).toMatch(/^Vitamina C/);
+});
+
 test.each([
   ['juguete', 'Juguetes'],
+  ['jugu', 'Juguetes'],
   ['ropa', 'Ropa y calzado'],
   ['herramientas Ferrotico', 'Ferretería y jardín'],
 ])('the first products found with "%s" lie in "%s"', (text, category) => {

@@ -107,13 +107,15 @@ function ranked(words: readonly string[], textOf: (entry: Entry) => readonly str
       const text = textOf(entry);
       // "Juegos de mesa" is named only by both words.
       const named = entry.departments
-        .filter((name) => name.every((part) => words.some((word) => isSame(word, part))))
+        .filter((name) =>
+          name.every((part) => words.some((word) => isSame(word, part) || isBegun(word, part))),
+        )
         .flat();
-      const marks = words.map((word) =>
-        named.some((part) => isSame(word, part))
-          ? IN_DEPARTMENT
-          : Math.max(0, ...text.map((other, place) => mark(word, other, place))),
-      );
+      const marks = words.map((word) => {
+        const inText = Math.max(0, ...text.map((other, place) => mark(word, other, place)));
+        if (named.some((part) => isSame(word, part))) return IN_DEPARTMENT + inText;
+        return named.some((part) => isBegun(word, part)) ? Math.max(DEPARTMENT_BEGUN, inText) : inText;
+      });
       return { product: entry.product, marks };
     })
     .filter(({ marks }) => marks.every((mark) => mark > 0))
@@ -124,6 +126,8 @@ function ranked(words: readonly string[], textOf: (entry: Entry) => readonly str
 
 /** More than `mark` ever gives. */
 const IN_DEPARTMENT = 5;
+/** While a customer still types the name: less than a product that begins with the word, and more than any other. */
+const DEPARTMENT_BEGUN = 3.5;
 
 /** A whole word counts more than a begun one, and most as the first of the text. */
 function mark(word: string, other: string, place: number): number {
@@ -135,6 +139,8 @@ function mark(word: string, other: string, place: number): number {
 /** Perhaps one in the plural. */
 const isSame = (a: string, b: string): boolean =>
   a === b || singulars(a).includes(b) || singulars(b).includes(a);
+
+const isBegun = (word: string, other: string): boolean => word.length > 3 && other.startsWith(word);
 
 const singulars = (word: string): string[] =>
   word.length > 3 ? [word.replace(/s$/, ''), word.replace(/es$/, '')] : [];

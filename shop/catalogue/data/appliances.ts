@@ -15,7 +15,7 @@ export const appliances: CategoryTable = {
       name: 'Línea blanca',
       count: 9,
       pitch: [
-        'De bajo consumo, con entrega e instalación en el Valle Central.',
+        'De bajo consumo, para toda la familia.',
         'Con repuestos y taller autorizado en todo el país.',
       ],
       subfamilies: [
@@ -56,7 +56,7 @@ export const appliances: CategoryTable = {
       ],
     },
     {
-      name: 'Cocina',
+      name: 'Electrodomésticos de cocina',
       pitch: ['Para ganar tiempo en la cocina.', 'Para el uso de todos los días, con repuestos en el país.'],
       subfamilies: [
         {

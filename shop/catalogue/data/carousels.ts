@@ -18,7 +18,7 @@ export const carousels = {
       id: 'productores',
       picture: {
         headline: 'Para la hora del café',
-        text: 'Dulces, café y más de un mismo proveedor',
+        text: 'Dulces, galletas y más de un mismo proveedor',
         icons: ['lollipop', 'hot-beverage', 'cookie'],
         colour: '#ffc845',
       },

@@ -34,7 +34,7 @@ export const videos: Video[] = [
     colour: '#6b4a9e',
     scenes: [
       ['Limpie con un paño suave', 'sponge'],
-      ['Guarde en un lugar seco', 'umbrella'],
+      ['Úselo con cuidado', 'thumbs-up'],
       ['Revise todo cada mes', 'magnifying-glass-tilted-left'],
     ],
   },

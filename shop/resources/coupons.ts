@@ -1,6 +1,6 @@
 import { type Resources, get } from '../resource';
 import { type Code, friendCode } from '../state/codes';
-import { type Order, savingOf, setCode } from '../state/orders';
+import { type Order, amountsOf, savingOf, setCode } from '../state/orders';
 import type { World } from '../world';
 import { orderNamed } from './order-rows';
 import { accepted, refused } from './rows';
@@ -45,7 +45,7 @@ export const coupons: Resources = {
 };
 
 function fits(code: Code, order: Order, { orders }: World): boolean {
-  if (code.kind === 'freeDelivery') return true;
+  if (code.kind === 'freeDelivery') return amountsOf(order).delivery > 0;
   const isFirstOrder = !orders.some((other) => other !== order && other.owner === order.owner);
   if (code.kind === 'friend' && (code.host === order.owner || !isFirstOrder)) return false;
   return savingOf({ ...order, code }) > 0;

@@ -7,7 +7,7 @@ type Entry = [title: string, html: string];
 const questions: Entry[] = [
   [
     '¿Cuánto tarda en llegar mi pedido?',
-    `<p>En la Gran Área Metropolitana, de <b>${deliveryTimes.metropolitan}</b>; en el resto del país, de ${deliveryTimes.elsewhere}.</p>`,
+    `<p>En la Gran Área Metropolitana, <b>${deliveryTimes.metropolitan}</b>; en el resto del país, ${deliveryTimes.elsewhere}.</p>`,
   ],
   [
     '¿Cómo puedo pagar?',

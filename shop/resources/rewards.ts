@@ -5,7 +5,7 @@ import { friendCode } from '../state/codes';
 import { SESSION_KEYS, accepted, orBlank, refused } from './rows';
 
 const TERMS =
-  'El descuento de ₡5,000 vale una vez, en el primer pedido de ₡25,000 o más de una cuenta nueva.';
+  'El descuento de ₡5,000 vale una vez, en el primer pedido de una cuenta nueva, con ₡25,000 o más en productos.';
 
 const webPage = (title: string, text: string) =>
   get(

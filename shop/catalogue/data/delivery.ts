@@ -43,11 +43,13 @@ export const deliveryOptions: DeliveryOption[] = [
   { ...own, id: 7, name: 'Entrega programada en seis días hábiles', amount: 1500, days: 6, later: true },
 ];
 
-/** How long a carrier's regular options take, for the texts that promise it. */
+/** How long a carrier's regular options take to the customer's address, for the texts that promise it. */
 const regularDays = (carrier: DeliveryOption['carrier']): string => {
-  const regular = deliveryOptions.filter((option) => option.carrier === carrier && !option.later);
+  const regular = deliveryOptions.filter(
+    (option) => option.carrier === carrier && !option.later && !option.pickup,
+  );
   const days = regular.map(({ days }) => days);
-  return `${Math.min(...days)} a ${Math.max(...days)} días hábiles`;
+  return `${[...new Set([Math.min(...days), Math.max(...days)])].join(' a ')} días hábiles`;
 };
 
 export const deliveryTimes = { metropolitan: regularDays('QUOBI'), elsewhere: regularDays('CCR') };

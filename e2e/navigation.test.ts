@@ -177,6 +177,9 @@ test("the browser's Back button closes what is open, and leaves the home at the 
     return { ids: entries.map(({ id }) => id), currentIndex };
   };
   await page.goto('/');
+  // Another app has been open in this tab.
+  await page.evaluate(() => history.replaceState({ navigationId: 3 }, ''));
+  await page.reload();
   await tapProductInView(page);
   await expect(page.locator('page-product-detail')).toBeVisible();
   const { ids, currentIndex } = await readHistory();

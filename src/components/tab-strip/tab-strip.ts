@@ -41,7 +41,7 @@ export class TabStrip {
 
   constructor() {
     const strip = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    // A mouse wheel that turns scrolls nothing sideways by itself.
+    // By itself, a mouse wheel scrolls only up and down.
     strip.addEventListener('wheel', ({ deltaY }) => (strip.scrollLeft += deltaY), { passive: true });
     let hasMoved = false;
     afterRenderEffect(() => {

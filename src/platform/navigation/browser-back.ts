@@ -15,7 +15,9 @@ const ENTRIES = 2;
  */
 export function followBrowserBack(isAnythingOpen: () => boolean): void {
   if (Capacitor.isNativePlatform()) return;
-  let place = Number(history.state);
+  // Another app may have left a state of its own here.
+  let place = Number(history.state) || 0;
+  history.replaceState(place, '');
   let length = history.length;
 
   // Only at a click: browsers skip entries that a page has added without one.

@@ -14,10 +14,7 @@ export const appliances: CategoryTable = {
     {
       name: 'Línea blanca',
       count: 9,
-      pitch: [
-        'De bajo consumo, para toda la familia.',
-        'Con repuestos y taller autorizado en todo el país.',
-      ],
+      pitch: ['De bajo consumo, para toda la familia.', 'Con repuestos y taller autorizado en todo el país.'],
       subfamilies: [
         {
           name: 'Refrigeración',

@@ -43,7 +43,7 @@ export class PaymentFeedback {
       this.purchaseLog.addPurchaseLog(cartStep(order.orderId, 'CHECKOUT (SINPE MAYOR QUE TOTAL )'), order);
     const answer = await this.navigation.openModal('PaymentResultPage', {
       orderId: order.orderId ?? 0,
-      // A code may have covered everything, and then the customer pays in no way.
+      // If a code has covered the whole order, nothing is left to pay, and the screen names no way to pay.
       paymentOption: order.total === 0 ? undefined : { issuer: order.creditCardBrand },
       authorization: order.paymentMethod === 'tarjeta' ? result.authorization : undefined,
     });

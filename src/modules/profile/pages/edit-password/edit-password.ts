@@ -36,8 +36,8 @@ export class EditPasswordPage {
     const { password, repeated } = this.form.controls;
     if (!this.checks.pass(check.newPassword(password, repeated))) return;
 
-    // Has the record read again before the password is sent. The address on this phone may be another customer's by now,
-    // or the shop may have refused it, and the password would change that customer's account.
+    // With this, `save` reads the record again first. The shop may have refused the address that this phone shows, or
+    // another phone may have changed it. The password could then go to another customer's account.
     this.sessionManager.clear('userInfoUpdated');
     const digest = md5(password.value);
     const change = () => this.users.changeUserPassword({ email: this.email(), password: digest });

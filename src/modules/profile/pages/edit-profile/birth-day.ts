@@ -6,7 +6,8 @@ const QUARTER_MS = 15 * 60 * 1000;
 
 /**
  * The day of a stored birth date, at local midnight. It is stored as midnight on this phone, in Costa Rica or in UTC.
- * Any other moment is no birthday: who signs up with Google, Facebook or Apple is registered with the present one.
+ * Any other moment is no birthday: an account that was made with Google, Facebook or Apple has the moment of its
+ * registration as its birth date.
  */
 function birthDay(time: number | null | undefined): Date | null {
   const date = new Date(time || NaN);

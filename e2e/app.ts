@@ -36,9 +36,9 @@ export async function tap(control: Locator): Promise<void> {
 
 /** Runs in the page. */
 function whatLiesOver(control: Element): string | undefined {
-  // A loading indicator that fades out lets taps through. Until it has gone, the screen may ignore them.
-  const fading = document.querySelector<HTMLElement>('ion-loading');
-  if (fading?.style.pointerEvents === 'none') return 'a loading indicator that fades out';
+  // A loading indicator that closes lets taps through. Until it has gone, the screen may ignore them.
+  const closing = document.querySelector<HTMLElement>('ion-loading');
+  if (closing?.style.pointerEvents === 'none') return 'a loading indicator that closes';
   const bar = (edge: 'top' | 'bottom') =>
     parseFloat(getComputedStyle(document.documentElement).getPropertyValue(`--safe-area-inset-${edge}`));
   const look = () => {
@@ -80,22 +80,24 @@ export async function tapProductInView(page: Page): Promise<void> {
 export const press = (within: Locator | Page, name: string | RegExp) => tap(button(within, name));
 
 /**
- * Taps the control twice. The second tap comes 400 ms after the first one has had its effect. The test has to call
- * `page.clock.install()` first, so that a busy machine does not delay the second tap.
+ * Taps the control twice. The second tap comes 400 ms after the app has begun to ignore taps, or as soon as `effect`
+ * passes. The test has to call `page.clock.install()` first, so that a busy machine does not delay the second tap.
  */
-export async function tapTwice(page: Page, control: Locator) {
+export async function tapTwice(page: Page, control: Locator, effect?: () => Promise<void>) {
   await control.tap({ trial: true });
   // Controls that an earlier press has brought ignore taps for half a second. The clock runs until that is over.
   await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
   await page.clock.runFor(1000);
   const { x = 0, y = 0, width = 0, height = 0 } = (await control.boundingBox()) ?? {};
   const touch = () => page.touchscreen.tap(x + width / 2, y + height / 2);
+  const ignoresTaps = async () =>
+    expect(await page.locator('[style*="pointer-events: none"]').count()).toBeGreaterThan(0);
   await touch();
   await expect(async () => {
     await page.clock.runFor(10);
-    expect(await page.locator('[style*="pointer-events: none"]').count()).toBeGreaterThan(0);
-  }).toPass({ intervals: [0] });
-  await page.clock.runFor(400);
+    await (effect ?? ignoresTaps)();
+  }).toPass({ intervals: [effect ? 100 : 0] });
+  if (!effect) await page.clock.runFor(400);
   await touch();
   await page.clock.resume();
   await page.waitForTimeout(1000);

@@ -14,10 +14,10 @@ import {
 } from '@ionic/core/components';
 import { fromEvent, merge } from 'rxjs';
 import { stepStarts } from '@/util/press-guard';
-import { waitAtMost } from '@/util/wait';
+import { wait, waitAtMost } from '@/util/wait';
 import { OPENED_BY_FOCUS } from './display/web-view';
 import { ScreenDelegate } from './navigation/screen-delegate';
-import { controlsBelow, pauseTaps } from './navigation/tap-pause';
+import { controlsBelow, DOUBLE_TAP_MS, pauseTaps } from './navigation/tap-pause';
 
 type Dialog = HTMLElement & Pick<HTMLIonModalElement, 'present' | 'onWillDismiss'>;
 
@@ -96,9 +96,18 @@ export class Dialogs {
     return present(await alertController.create(named({ ...options, buttons }, options.header, 'Aviso')));
   }
 
+  /** It blocks presses at once. CSS fades it in, so neither the work nor its outcome waits for an animation. */
   async loading(options: LoadingOptions): Promise<HTMLIonLoadingElement> {
+    const doubleTap = wait(DOUBLE_TAP_MS);
     await load.loading();
-    return present(await loadingController.create(named(options, options.message, 'Cargando')));
+    const indicator = await loadingController.create({
+      ...named(options, options.message, 'Cargando'),
+      animated: false,
+    });
+    // Where the answer comes at once, the second tap of a double tap would hit what has taken the place of the pressed
+    // control, such as the next product of a list.
+    void indicator.onWillDismiss().then(() => pauseTaps([document.body], doubleTap));
+    return present(indicator);
   }
 
   async modal(options: ModalOptions): Promise<HTMLIonModalElement> {

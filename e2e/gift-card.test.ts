@@ -25,6 +25,8 @@ async function payByCard(page: Page): Promise<void> {
 
 async function enterAmount(page: Page, amount: string): Promise<void> {
   await tap(front(page).getByRole('radio', { name: 'Otro monto' }));
+  // While the question appears, no finger can reach its field.
+  await expect(page.locator('ion-alert:not(.sliding)')).toBeVisible();
   await page.getByPlaceholder('Digite monto').fill(amount);
   await press(page, 'Ok');
   await expect(page.locator('ion-alert')).toHaveCount(0);

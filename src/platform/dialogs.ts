@@ -5,6 +5,7 @@ import {
   ActionSheetOptions,
   alertController,
   AlertOptions,
+  createAnimation,
   loadingController,
   LoadingOptions,
   modalController,
@@ -19,7 +20,7 @@ import { OPENED_BY_FOCUS } from './display/web-view';
 import { ScreenDelegate } from './navigation/screen-delegate';
 import { controlsBelow, DOUBLE_TAP_MS, pauseTaps } from './navigation/tap-pause';
 
-type Dialog = HTMLElement & Pick<HTMLIonModalElement, 'present' | 'onWillDismiss'>;
+type Dialog = HTMLElement & Pick<HTMLIonModalElement, 'present' | 'onWillDismiss' | 'leaveAnimation'>;
 
 const define = (kind: { defineCustomElement(): void }) => kind.defineCustomElement();
 
@@ -166,7 +167,12 @@ function placeToast(toast: HTMLElement): void {
   toast.style.setProperty('--bar-height', `${bottomBarHeight()}px`);
 }
 
+/** What the customer has chosen in a dialog waits until the dialog is gone. Ionic's animations take up to 450 ms. */
+const fadeOut = (dialog: HTMLElement) =>
+  createAnimation().addElement(dialog).duration(100).fromTo('opacity', 1, 0);
+
 async function present<T extends Dialog>(dialog: T): Promise<T> {
+  dialog.leaveAnimation = fadeOut;
   // This class blocks presses until the dialog stands still: they would hit another row than the one aimed at.
   dialog.classList.add('sliding');
   let press: MouseEvent | undefined;

@@ -153,6 +153,25 @@ test('an entry of the side menu takes a press while the menu slides back after h
   await expect(page.locator('page-contact')).toBeVisible();
 });
 
+test('the screen of an entry opens while the side menu still moves, and a second press opens none', async ({
+  page,
+}) => {
+  await page.goto('/');
+  const browser = await page.context().newCDPSession(page);
+  await browser.send('Animation.enable');
+  await browser.send('Animation.setPlaybackRate', { playbackRate: 0.1 });
+  await tap(front(page).getByRole('button', { name: 'Menú' }));
+  const menu = page.locator('ion-menu.show-menu');
+  for (const entry of ['Contáctenos', 'Categorías'])
+    await menu.locator('button', { hasText: entry }).dispatchEvent('click');
+  await expect(page.locator('page-contact')).toBeAttached();
+  await expect(menu).toHaveCount(1);
+  await browser.send('Animation.setPlaybackRate', { playbackRate: 1 });
+  await expect(menu).toHaveCount(0);
+  await expect(page.locator('page-contact')).toBeVisible();
+  await expect(stack(page)).toHaveCount(2);
+});
+
 test('the app listens to the back button, which Android otherwise handles by itself', async ({ page }) => {
   await page.addInitScript(installPhone, { App: {} });
   await page.goto('/');

@@ -75,15 +75,19 @@ export class SideMenu {
     this.comeToRest?.();
   }
 
-  /** Resolves to false while it closes already. */
-  protected async close(): Promise<boolean> {
+  protected async close(): Promise<void> {
     // The menu refuses to close while it slides in, or back after half a push, which would lose a quick press.
     await this.atRest;
-    return this.menu().close();
+    await this.menu().close();
   }
 
+  /** The screen opens while the menu slides out. */
   protected async choose(open: Entry['open']): Promise<void> {
-    if (!(await this.close())) return;
+    await this.atRest;
+    if (!this.isOpen()) return;
+    // Of two presses while the menu slides in, only the first opens its screen.
+    this.isOpen.set(false);
+    void this.menu().close();
     await (typeof open === 'string' ? this[open]() : this.openCustomPage(open));
   }
 

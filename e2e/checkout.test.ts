@@ -1,6 +1,6 @@
 import type { WebSocketRoute } from '@playwright/test';
 import { productByCode } from '../shop/catalogue';
-import { arriveAt, front, home, press, pressBack, stack, tap } from './app';
+import { arriveAt, button, front, home, press, pressBack, stack, tap, tapTwice } from './app';
 import {
   addFinancedProduct,
   addToCart,
@@ -26,6 +26,7 @@ const DISTRIBUTED = '0100028';
 const sum = (charges: { amount: number }[]) => charges.reduce((total, { amount }) => total + amount, 0);
 
 test('cash: the order is placed at the total shown, and the cart is empty', async ({ page, shop }) => {
+  await page.clock.install();
   await shop.signIn();
   await openPaymentStep(page);
   await chooseOption(page, 'Efectivo');
@@ -37,7 +38,11 @@ test('cash: the order is placed at the total shown, and the cart is empty', asyn
     { metodopago: 'efectivo', total: String(total), id_direccion: '501', id_flete: '1' },
   ]);
 
-  await press(page, 'Cerrar');
+  // The second tap must not open a product of the home.
+  await tapTwice(page, button(page, 'Cerrar'), async () => {
+    expect(await stack(page).count()).toBe(1);
+  });
+  await expect(stack(page)).toHaveCount(1);
   await tap(home(page).getByRole('button', { name: 'Carrito' }));
   await expect(page.getByText('El carrito se encuentra vacío.')).toBeVisible();
 });

@@ -9,7 +9,7 @@ import {
 } from '@angular/core';
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { catchError, EMPTY, map, Observable, of, retry, startWith, switchMap, timer } from 'rxjs';
+import { catchError, map, of } from 'rxjs';
 import { Header } from '@/components/header/header';
 import { Heard } from '@/components/heard/heard';
 import { Icon } from '@/components/icon/icon';
@@ -19,28 +19,20 @@ import { Quantity } from '@/components/quantity/quantity';
 import { QuickAccess } from '@/components/quick-access/quick-access';
 import { TextPipe } from '@/components/text/text';
 import { AppConfig } from '@/config/config';
-import { CartCodes } from '@/modules/cart/providers/cart-codes';
 import { CartLines } from '@/modules/cart/providers/cart-lines';
-import { DefaultPaymentOptions } from '@/modules/cart/providers/default-payment-options';
-import { LineProducts, ProductAnswers } from '@/modules/cart/providers/line-products';
+import { LineProducts } from '@/modules/cart/providers/line-products';
 import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { Reservation } from '@/modules/cart/providers/reservation';
 import { isSoldOut } from '@/modules/catalogue/model/availability';
 import { Product } from '@/modules/catalogue/model/product';
 import { ProductService } from '@/modules/catalogue/providers/product-service';
-import { UnfinishedPurchases } from '@/modules/checkout/providers/unfinished-purchases';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
-import { canBeShown } from '@/modules/datasets/data-set';
-import { isSettled } from '@/modules/ledger/model/charge';
-import { Ledger } from '@/modules/ledger/providers/ledger';
 import { isShort, lineAmount } from '@/modules/orders/model/line-amounts';
 import { withoutCode } from '@/modules/orders/model/purchase-order';
 import { productOf, PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detail';
 import { PurchaseOrderService } from '@/modules/orders/providers/purchase-order-service';
 import { PaymentProgress } from '@/modules/payments/components/payment-progress/payment-progress';
 import { PaymentReceived } from '@/modules/payments/components/payment-received/payment-received';
-import { InstallmentPaymentProvider } from '@/modules/payments/providers/installment-payment-provider';
-import { DeviceLock } from '@/modules/security/providers/device-lock';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { useMoney } from '@/modules/session/providers/use-money';
 import { Navigation } from '@/platform/navigation/navigation';
@@ -49,23 +41,18 @@ import { Events } from '@/util/events';
 import { PressGuard } from '@/util/press-guard';
 import { StringUtils } from '@/util/string-utils';
 import { until } from '@/util/until';
-import { growingPause } from '@/util/wait';
 import { CartActions } from './cart-actions';
 import { CartItem } from './cart-item';
+import { CartOpening, OpenedCart } from './cart-opening';
 import { OutdatedCart } from './outdated-cart';
 import { PurchaseStarter } from './purchase-starter';
+import { SavedProducts } from './saved-products';
 
 const { event } = AppConfig;
 
 type CartState =
-  | { kind: 'loading' | 'failed' }
-  /** The order has been paid or handed to the shop, which has not confirmed it yet: nothing of it may change. */
-  | { kind: 'unfinishedPurchase'; isPaid: boolean }
-  /**
-   * The customer can change the lines, and this screen saves them. `hasAbandonedCode`: the order still has the
-   * promotion code of an earlier checkout, because removing the code has failed.
-   */
-  | { kind: 'ready'; hasAbandonedCode: boolean }
+  | { kind: 'loading' }
+  | OpenedCart
   /** The customer moves on. The lines are saved, and look as before until the next screen covers them. */
   | { kind: 'saved' };
 
@@ -92,20 +79,15 @@ type CartState =
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CartPage {
-  private readonly codes = inject(CartCodes);
   private readonly events = inject(Events);
-  private readonly deviceLock = inject(DeviceLock);
-  private readonly installments = inject(InstallmentPaymentProvider);
   private readonly lineProducts = inject(LineProducts);
   private readonly navigation = inject(Navigation);
+  private readonly opening = inject(CartOpening);
   private readonly orders = inject(PurchaseOrderService);
-  private readonly paymentOptions = inject(DefaultPaymentOptions);
-  private readonly ledger = inject(Ledger);
   private readonly products = inject(ProductService);
   private readonly reservation = inject(Reservation);
   private readonly sessionManager = inject(SessionManagerService);
   protected readonly starter = inject(PurchaseStarter);
-  private readonly unfinished = inject(UnfinishedPurchases);
   private readonly actions = inject(CartActions);
   private readonly cartLines = inject(CartLines);
   protected readonly cart = inject(OpenOrder);
@@ -140,22 +122,7 @@ export class CartPage {
   private readonly loads = signal(0);
   private readonly customerLoad = computed(() => (this.authenticated() && this.loads()) || undefined);
 
-  private readonly savedProducts = rxResource({
-    params: this.customerLoad,
-    stream: () =>
-      this.events.on(event.ITEM_CHANGED_IN_SAVED_LIST).pipe(
-        startWith(undefined),
-        switchMap(() => this.readSavedProducts()),
-        map((products) => products.filter(canBeShown)),
-        startWith([]),
-      ),
-    defaultValue: [],
-  });
-  /** Records that are no longer saved. They go at once, not when the list has been read again. */
-  private readonly removed = signal<readonly Product[]>([]);
-  protected readonly saveItems = computed(() =>
-    this.savedProducts.value().filter((product) => !this.removed().includes(product)),
-  );
+  protected readonly saved = new SavedProducts(this.customerLoad);
 
   protected readonly cartBanner = rxResource({
     params: this.customerLoad,
@@ -223,32 +190,8 @@ export class CartPage {
     if (!this.authenticated()) return;
 
     this.isFastCheckoutEnabled.reload();
-    // Earlier purchases are finished first. The open order may be one of them, and the steps below must not change an
-    // order that is paid.
-    const wentOn = await this.unfinished.finish().catch(() => undefined);
-    if (wentOn || !isCurrent()) return;
-    if (wentOn === undefined) return this.state.set({ kind: 'failed' });
-
-    void this.deviceLock.ask();
-    let products: ProductAnswers | undefined;
-    const isLoaded = await this.reservation.reloadCart(() => {
-      if (isCurrent()) products = this.lineProducts.ask();
-    });
-    const entry = await this.ledger.read(this.cart.order().orderId ?? 0).catch(() => null);
-    if (!isCurrent()) return;
-    if (!isLoaded) return this.state.set({ kind: 'failed' });
-    if (isSettled(entry)) {
-      return this.state.set({ kind: 'unfinishedPurchase', isPaid: !!entry?.authorization });
-    }
-
-    const lenders = this.cartLines.checkCartInstallment()
-      ? this.installments.getInstallmentPayments()
-      : of([]);
-    void this.paymentOptions.checkForDefaultPaymentMethods(lenders);
-    const hasAbandonedCode = !(await this.codes.undoAbandonedCode());
-    await this.lineProducts.refresh(this.cart.lines(), products);
-    await this.reservation.restoreLeftOut();
-    if (isCurrent()) this.state.set({ kind: 'ready', hasAbandonedCode });
+    const opened = await this.opening.open(isCurrent);
+    if (opened && isCurrent()) this.state.set(opened);
   }
 
   /** What the customer has changed here is saved first. Resolves to whether the cart can be bought then. */
@@ -283,14 +226,14 @@ export class CartPage {
 
   protected addToCart(product: Product): void {
     void this.presses.run(async () => {
-      this.dropSaved(product, await this.actions.addItemToCart(product));
+      if (await this.actions.addItemToCart(product)) this.saved.drop(product);
     });
   }
 
   protected deleteSaved(product: Product): void {
-    void this.presses.run(async () =>
-      this.dropSaved(product, await this.actions.deleteItemFromSavedList(product)),
-    );
+    void this.presses.run(async () => {
+      if (await this.actions.deleteItemFromSavedList(product)) this.saved.drop(product);
+    });
   }
 
   /**
@@ -328,20 +271,6 @@ export class CartPage {
       const checkout = isFastCheckoutEnabled ? 'FastCheckoutModalPage' : 'PaymentStep1Page';
       if (!(await this.navigation.push(checkout))) await this.load();
     });
-  }
-
-  /** Repeats a failed request up to three times, because the list of saved products has no retry button. */
-  private readSavedProducts(): Observable<Product[]> {
-    return this.products.getSavedProducts().pipe(
-      retry({ count: 3, delay: (_, failures) => timer(growingPause(2000, failures)) }),
-      catchError(() => EMPTY),
-    );
-  }
-
-  private dropSaved({ key }: Product, isUnsaved: boolean): void {
-    if (!isUnsaved) return;
-    const records = this.saveItems().filter((product) => product.key === key);
-    this.removed.update((removed) => [...removed, ...records]);
   }
 
   /**

@@ -215,7 +215,7 @@ export const RESTConfig = {
   WS_SINPE_CONSULTA_PAGO: `${settings.integrationServiceBase}/api/Pago/ConsultaPago`,
   WS_SINPE_VINCULAR_PAGO: `${settings.integrationServiceBase}/api/Pago/VincularPago`,
 
-  // Supplier stock and orders, product content and images, back-end health
+  // Distributor stock and orders, product content and images, back-end health
   WS_GET_STATUS_DB: `${settings.corporateServicesBase}/pirel/global/v1/health/oracle`,
   WS_CONSULT_EXTERNAL_ARTICLES: `${settings.corporateServicesBase}/pirel/global/v1/getProductData`,
   WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL: `${settings.corporateServicesBase}/pirel/global/v1/getOCStock`,

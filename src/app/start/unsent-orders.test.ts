@@ -8,14 +8,14 @@ import { ORDER } from '@/testing/payments';
 import { Events } from '@/util/events';
 import { UnsentOrders } from './unsent-orders';
 
-it('tells a supplier of a paid order at the next start or return at which it answers', async () => {
+it('tells a distributor of a paid order at the next start or return at which it answers', async () => {
   const { shop } = setUpApp();
   signIn();
   shop
     .on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, new Error('busy'), { status: 'success', data: [{}] })
     .on(RESTConfig.WS_PLACE_ORDER_EXTERNAL, {});
-  const supplierLines = [{ sku: 'X1', quantity: 1, provider: '2', amount: 1130 }];
-  const record = { order: ORDER, productCodes: [], supplierLines };
+  const distributorLines = [{ sku: 'X1', quantity: 1, provider: '2', amount: 1130 }];
+  const record = { order: ORDER, productCodes: [], distributorLines };
   const entry = { userId: 5, method: 'cash', total: 0, revision: 0, charges: [], stage: 'placed' as const };
   await TestBed.inject(Ledger).write({ ...entry, orderId: String(ORDER.orderId), record }).stored;
 

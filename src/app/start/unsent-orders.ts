@@ -8,7 +8,7 @@ import { succeeds } from '@/util/succeeds';
 const DELAY_MS = 5000;
 
 /**
- * Sends paid orders to the suppliers that did not answer after the purchase. Tries again at each start and at each
+ * Sends paid orders to the distributors that did not answer after the purchase. Tries again at each start and at each
  * return to the app, but sends no order twice.
  */
 @Injectable({ providedIn: 'root' })

@@ -39,7 +39,7 @@ export type PurchaseEnd =
   | typeof cart.TIMER_BACKEND_EXPIRATION_ACTION_TIMEOUT
   /** Another device has changed or bought the order. */
   | 'changed'
-  /** A supplier no longer has all that the order holds. */
+  /** A distributor no longer has all that the order holds. */
   | 'short';
 
 const ends = {

@@ -28,7 +28,7 @@ it('places a paid order also after a message about another order, whose payment 
     [812, paid],
   ] as const) {
     const order = { ...ORDER, orderId, creditCardBrand: 'Visa' };
-    const record = { order, productCodes: [], supplierLines: [] };
+    const record = { order, productCodes: [], distributorLines: [] };
     await TestBed.inject(Ledger).write({ ...entry, orderId: String(orderId), charges: [charge], record })
       .stored;
   }
@@ -54,7 +54,7 @@ it('refunds all charges that the customer knows of at the same time, each with a
     returnable: true,
     receipt: {},
   }));
-  const record = { order: ORDER, productCodes: [], supplierLines: [] };
+  const record = { order: ORDER, productCodes: [], distributorLines: [] };
   const entry = { userId: 5, method: 'bac', total: 200, revision: 0, orderId: String(ORDER.orderId) };
   await TestBed.inject(Ledger).write({ ...entry, charges, record }).stored;
   void TestBed.inject(UnfinishedPurchases).finish();

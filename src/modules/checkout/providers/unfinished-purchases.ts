@@ -29,7 +29,7 @@ export class UnfinishedPurchases {
     return false;
   }
 
-  /** Repeats what follows placed orders: a supplier may not have answered yet. */
+  /** Repeats what follows placed orders: a distributor may not have answered yet. */
   async followUp(): Promise<void> {
     for (const entry of await this.ledger.entries())
       if (!isGiftCard(entry)) await this.orders.repeatFollowUp((entry as LedgerEntry<PaidOrder>).record);

@@ -43,7 +43,7 @@ export interface Charge {
 export type PlacingStage =
   /** The shop has been asked to place it, and may have done so without an answer. */
   | 'placing'
-  /** The shop has it. What follows, such as a supplier's order, is not done yet. */
+  /** The shop has it. What follows, such as a distributor's order, is not done yet. */
   | 'placed'
   /** All is done. What is left here is money that did not pay for it. */
   | 'closed';

@@ -11,8 +11,8 @@ import { WayToPay, wayToPay } from '@/modules/profile/model/way-to-pay';
 export interface PaidOrder {
   order: PurchaseOrder;
   productCodes: string[];
-  /** What has to be ordered from outside suppliers. */
-  supplierLines: ExternalOrderLine[];
+  /** What has to be ordered from distributors. */
+  distributorLines: ExternalOrderLine[];
 }
 
 export interface PaidChoices extends OrderChoices {
@@ -51,16 +51,16 @@ export function paidOrder(open: PurchaseOrder, choices: PaidChoices): PaidOrder 
       ccrSubsidiaryName: branch?.subsidiary ?? null,
     },
     productCodes: lines.flatMap(({ productCode }) => productCode || []),
-    supplierLines: supplierLinesOf(open),
+    distributorLines: distributorLinesOf(open),
   };
 }
 
-/** The lines that outside suppliers deliver. */
-export const suppliedLines = ({ details }: PurchaseOrder): PurchaseOrderDetail[] =>
+/** The lines that distributors deliver. */
+export const distributedLines = ({ details }: PurchaseOrder): PurchaseOrderDetail[] =>
   (details ?? []).filter(({ sku }) => sku && sku !== AppConfig.app.defaultNO);
 
-export const supplierLinesOf = (order: PurchaseOrder): ExternalOrderLine[] =>
-  suppliedLines(order).map(({ relatedProduct, sku, quantity, totalLine }) => ({
+export const distributorLinesOf = (order: PurchaseOrder): ExternalOrderLine[] =>
+  distributedLines(order).map(({ relatedProduct, sku, quantity, totalLine }) => ({
     sku: relatedProduct?.sku ?? sku ?? '',
     quantity: quantity ?? 0,
     provider: relatedProduct?.provider ?? '',

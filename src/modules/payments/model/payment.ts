@@ -82,8 +82,8 @@ export interface Purchase<T> {
   placed?(record: T): void;
   /**
    * Runs in the background once the purchase is placed. It has to call `close` right before a request that must not be
-   * sent twice, such as a supplier's order. Until it has called `close`, it runs again whenever the customer opens the
-   * app or the cart.
+   * sent twice, such as a distributor's order. Until it has called `close`, it runs again whenever the customer opens
+   * the app or the cart.
    */
   followUp?(record: T, close: () => Promise<void>): Promise<void>;
   /** Returns a stored charge, whichever method made it; rejects when that fails. */

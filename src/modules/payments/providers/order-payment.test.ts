@@ -664,13 +664,13 @@ it.each(['savedCard', 'cash'] as const)(
   },
 );
 
-const fillFromSupplier = () => {
+const fillFromDistributor = () => {
   TestBed.inject(OpenOrder).update(() => ({ ...ORDER, details: [{ ...ORDER.details?.[0], sku: 'X1' }] }));
   bank.lines = [{ articulo: 'A', cantidad: 1 }];
 };
 
-it('takes neither installments nor SINPE Móvil while a supplier does not tell its stock', async () => {
-  fillFromSupplier();
+it('takes neither installments nor SINPE Móvil while a distributor does not tell its stock', async () => {
+  fillFromDistributor();
   bank.transfers = transfersOf(20_000);
   app.shop.on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, failure);
   expect([(await pay(WAYS.credix)).kind, (await bySinpe()).kind]).toEqual(['refused', 'refused']);
@@ -678,9 +678,9 @@ it('takes neither installments nor SINPE Móvil while a supplier does not tell i
 });
 
 it.each(['savedCard', 'cash', 'credix'] as const)(
-  'charges nobody for what a supplier has sold out: an order paid by %s goes back to the cart',
+  'charges nobody for what a distributor has sold out: an order paid by %s goes back to the cart',
   async (way) => {
-    fillFromSupplier();
+    fillFromDistributor();
     app.shop.on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, {
       status: 'success',
       data: [{ InStock: 0 }],
@@ -698,9 +698,9 @@ it.each([
   ['does not ask again if there was no answer', failure, 1],
   ['asks again if there was an answer', [{ InStock: 5 }], 2],
 ])(
-  "asks a supplier for its stock before a charge, and after the bank's challenge %s",
+  "asks a distributor for its stock before a charge, and after the bank's challenge %s",
   async (_, answer, questions) => {
-    fillFromSupplier();
+    fillFromDistributor();
     bank.challenges = true;
     app.shop.on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, answer);
     expect((await pay(WAYS.typedCard)).kind).toBe('placed');
@@ -712,8 +712,8 @@ it.each([
   },
 );
 
-it('orders from a supplier only what has been placed', async () => {
-  fillFromSupplier();
+it('orders from a distributor only what has been placed', async () => {
+  fillFromDistributor();
   app.shop
     .on(RESTConfig.WS_CONSULT_ARTICLES_BUNDLE_EXTERNAL, { status: 'success', data: [{}] })
     .on(SAVE, failure, [{}]);
@@ -725,8 +725,8 @@ it('orders from a supplier only what has been placed', async () => {
   expect(bank.bookings).toHaveLength(1);
 });
 
-it('asks the suppliers until they tell their stock, and sends them the order once', async () => {
-  fillFromSupplier();
+it('asks the distributors until they tell their stock, and sends them the order once', async () => {
+  fillFromDistributor();
   const storedAtOrder: unknown[] = [];
   app.shop
     // The first answer is missed before the charge, the second one after it.
@@ -742,7 +742,7 @@ it('asks the suppliers until they tell their stock, and sends them the order onc
     expect(app.shop.sent(RESTConfig.WS_PLACE_ORDER_EXTERNAL)).toHaveLength(ordered);
     await TestBed.inject(OrderPayment).resume(result.record);
   }
-  // The stored entry must be gone before the supplier gets the order. Otherwise, an app that was closed before the
+  // The stored entry must be gone before the distributor gets the order. Otherwise, an app that was closed before the
   // response would order a second time at its next start.
   expect(storedAtOrder).toEqual([undefined]);
 });

@@ -24,6 +24,7 @@ import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { textOf } from '@/util/texts';
 import { within } from '@/util/within';
 import { Attempt, Financing } from './attempt';
+import { DistributorOrders } from './distributor-orders';
 import { Bac } from './methods/bac';
 import { BancoNacional } from './methods/banco-nacional';
 import { cash } from './methods/cash';
@@ -33,7 +34,6 @@ import { SavedCard } from './methods/saved-card';
 import { OrderPlacement } from './order-placement';
 import { PaymentFlow } from './payment-flow';
 import { RememberedChoices } from './remembered-choices';
-import { SupplierOrders } from './supplier-orders';
 
 const { checkout: errors } = AppConfig.err;
 const UNVERIFIED = { errorScreen: new PlacingError(errors.ES004_ERR).message };
@@ -80,7 +80,7 @@ export class OrderPayment {
   private readonly remembered = inject(RememberedChoices);
   private readonly searchEvents = inject(SearchEvents);
   private readonly standing = inject(OrderStanding);
-  private readonly suppliers = inject(SupplierOrders);
+  private readonly distributors = inject(DistributorOrders);
 
   /**
    * Runs the payment for one press of "Procesar". `choose` makes the screen's checks and asks its question. If it
@@ -101,9 +101,9 @@ export class OrderPayment {
       const order = withAmounts(this.cart.order(), choices);
       let stock: OrderStock['outcome'] | undefined;
       const objection = async () => {
-        // This runs before the first charge, and again after a bank's challenge. Suppliers that did not answer the
+        // This runs before the first charge, and again after a bank's challenge. Distributors that did not answer the
         // first time are not asked again, so that the customer does not wait for them twice.
-        if (stock !== 'unknown') stock = await this.suppliers.check(order);
+        if (stock !== 'unknown') stock = await this.distributors.check(order);
         return this.objectionTo(order, choices, stock);
       };
       const attempt = this.create(
@@ -125,7 +125,7 @@ export class OrderPayment {
     return this.flow.resume(this.earlierPurchase(order), onRepeat);
   }
 
-  /** Tells suppliers of an order that was placed while they did not answer. */
+  /** Tells distributors of an order that was placed while they did not answer. */
   repeatFollowUp({ order }: PaidOrder): Promise<void> {
     return this.flow.repeatFollowUp(this.earlierPurchase(order));
   }
@@ -160,14 +160,14 @@ export class OrderPayment {
 
   /**
    * What keeps the order from being charged. Since the customer has read it, another device may have changed it, and a
-   * supplier have sold what it holds.
+   * distributor have sold what it holds.
    */
   private async objectionTo(
     order: PurchaseOrder,
     choices: CheckoutChoices,
     stock: OrderStock['outcome'],
   ): Promise<Notice | undefined> {
-    // Asked last: a supplier may take long, and another device buy the order meanwhile.
+    // Asked last: a distributor may take long, and another device buy the order meanwhile.
     const standing = await within(AppConfig.app.timeout, this.standingOf(order)).catch(() => undefined);
     // A charge would mostly end as unknown, or as paid and not saved.
     if (standing === undefined) return { toast: textOf('messages.noAnswer') };
@@ -175,7 +175,7 @@ export class OrderPayment {
       void this.reservation.endPurchase(standing === 'same' ? 'short' : standing);
       return {};
     }
-    // What a supplier does not tell stops only a payment that is hard to return.
+    // What a distributor does not tell stops only a payment that is hard to return.
     const isHardToReturn = choices.financing || choices.method;
     return stock === 'unknown' && isHardToReturn
       ? { toast: textOf('messages.productsNotAvailable') }
@@ -248,7 +248,7 @@ export class OrderPayment {
         this.reportPurchase(paid.order);
         if (remembers && !isFast) this.searchEvents.reportPurchase(paid.productCodes);
       },
-      followUp: (paid, close) => this.suppliers.checkoutExternalOrder(paid, close),
+      followUp: (paid, close) => this.distributors.checkoutExternalOrder(paid, close),
       refund: async (charge) => {
         const method = this.method(charge.method, attempt);
         if (!method) throw new Error('The charge cannot be returned');

@@ -10,7 +10,11 @@ it.each([
 ])('the end of %s', async (_, total, paymentOption) => {
   const { navigation } = setUpApp();
   signIn();
-  const record = { order: { ...ORDER, creditCardBrand: 'cash', total }, productCodes: [], supplierLines: [] };
+  const record = {
+    order: { ...ORDER, creditCardBrand: 'cash', total },
+    productCodes: [],
+    distributorLines: [],
+  };
   await TestBed.inject(PaymentFeedback).finishCheckOut({
     kind: 'placed',
     record,

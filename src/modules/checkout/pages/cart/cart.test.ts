@@ -11,7 +11,7 @@ import { VersionService } from '@/modules/core/providers/version-service';
 import { LedgerEntry } from '@/modules/ledger/model/charge';
 import { Ledger } from '@/modules/ledger/providers/ledger';
 import { PAYMENT_FAILED, PAYMENT_UNKNOWN, TRANSFER_ONCE } from '@/modules/payments/model/payment-messages';
-import { SupplierOrders } from '@/modules/payments/providers/supplier-orders';
+import { DistributorOrders } from '@/modules/payments/providers/distributor-orders';
 import { User } from '@/modules/session/model/user';
 import { SessionManagerService } from '@/modules/session/providers/session-manager-service';
 import { openScreen, settle, setUpApp, signIn, TestApp } from '@/testing/app';
@@ -233,7 +233,7 @@ it('marks what a distributor would not sell when the order was about to be paid,
     { InStock: 0 },
     {},
   ]);
-  await TestBed.inject(SupplierOrders).check((await loadCart()).order());
+  await TestBed.inject(DistributorOrders).check((await loadCart()).order());
   const screen = await openScreen(CartPage);
   expect(screen.texts('.notice')).toEqual([
     'En este momento sólo contamos con 2 unidad(es) disponible(s) de este producto.',

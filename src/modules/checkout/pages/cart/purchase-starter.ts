@@ -36,7 +36,7 @@ const { app, session } = AppConfig;
 const QUESTION_DELAY_MS = 1000;
 const QUESTION_TIMEOUT_MS = 20_000;
 
-/** What the customer reads when another device has changed the order, or when a supplier has too few units. */
+/** What the customer reads when another device has changed the order, or when a distributor has too few units. */
 const endMessages = { changed: 'messages.orderUpdated', short: 'messages.productsNotAvailable' } as const;
 
 /** What the cart screen knows when "Comprar" is pressed. */

@@ -260,7 +260,7 @@ test('without its payment options nothing is paid, and they can be asked for aga
   expect(state.card()?.issuer).toBe('cash');
 });
 
-test('SINPE Móvil opens its screen only with invoice data, while the shop takes it and its supplier has the goods', async () => {
+test('SINPE Móvil opens its screen only with invoice data, while the shop takes it and its distributor has the goods', async () => {
   const { screen, shop, dialogs, navigation, cart } = await open({ options: [option(5, 'sinpe', 'S')] });
   cart.updateLines(8, (lines) => lines.map((line) => ({ ...line, sku: 'X1' })));
   shop.on(RESTConfig.WS_SINPE_GET_STATUS, [{ estado: 'I' }], [{ estado: 'A' }]);

@@ -6,10 +6,10 @@ import { Promotion } from '@/modules/checkout/providers/promotion';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { allowsCashPayment } from '@/modules/orders/model/delivery';
 import { CardEntry } from '@/modules/payments/components/card-form/card-entry';
+import { DistributorOrders } from '@/modules/payments/providers/distributor-orders';
 import { CheckoutChoices, OrderPayment } from '@/modules/payments/providers/order-payment';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
 import { SinpeStatus } from '@/modules/payments/providers/sinpe-status';
-import { SupplierOrders } from '@/modules/payments/providers/supplier-orders';
 import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { Navigation } from '@/platform/navigation/navigation';
 import { PressGuard } from '@/util/press-guard';
@@ -33,7 +33,7 @@ export class FastPurchase {
   private readonly screen = inject(DestroyRef);
   private readonly sinpeStatus = inject(SinpeStatus);
   private readonly state = inject(CheckoutState);
-  private readonly suppliers = inject(SupplierOrders);
+  private readonly distributors = inject(DistributorOrders);
   private readonly viewUtils = inject(ViewUtils);
 
   private readonly presses = new PressGuard();
@@ -77,7 +77,7 @@ export class FastPurchase {
     return (
       (await this.sinpeStatus.isActive()) &&
       isOpen() &&
-      this.suppliers.letTransfer(this.state.order(), isOpen)
+      this.distributors.letTransfer(this.state.order(), isOpen)
     );
   }
 

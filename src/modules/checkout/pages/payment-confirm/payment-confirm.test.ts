@@ -11,8 +11,8 @@ import { lateResponse } from '@/testing/shop';
 import { PaymentConfirmPage } from './payment-confirm';
 
 it.each([
-  ['opens the SINPE Móvil screen when the supplier has the goods', 1, 'stays', [], [['PaymentSinpePage']]],
-  ['returns to the cart when the supplier has sold out', 0, 'stays', [['short']], []],
+  ['opens the SINPE Móvil screen when the distributor has the goods', 1, 'stays', [], [['PaymentSinpePage']]],
+  ['returns to the cart when the distributor has sold out', 0, 'stays', [['short']], []],
   ['does nothing once the customer has left the screen', 0, 'leaves', [], []],
 ])('with SINPE Móvil chosen, "Procesar" %s', async (_, InStock, customer, ends, opened) => {
   const { shop, navigation } = setUpApp();

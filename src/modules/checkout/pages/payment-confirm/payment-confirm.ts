@@ -20,9 +20,9 @@ import { PurchaseOrderDetail } from '@/modules/orders/model/purchase-order-detai
 import { PaymentProgress } from '@/modules/payments/components/payment-progress/payment-progress';
 import { PaymentReceived } from '@/modules/payments/components/payment-received/payment-received';
 import { STEPS_CHECKOUT } from '@/modules/payments/model/checkout-variant';
+import { DistributorOrders } from '@/modules/payments/providers/distributor-orders';
 import { CheckoutChoices, OrderPayment } from '@/modules/payments/providers/order-payment';
 import { PaymentFeedback } from '@/modules/payments/providers/payment-feedback';
-import { SupplierOrders } from '@/modules/payments/providers/supplier-orders';
 import { wayToPay } from '@/modules/profile/model/way-to-pay';
 import { GeoZoneService } from '@/modules/profile/providers/geo-zone-service';
 import { useMoney } from '@/modules/session/providers/use-money';
@@ -56,7 +56,7 @@ export class PaymentConfirmPage {
   private readonly orderPayment = inject(OrderPayment);
   private readonly plans = inject(InstallmentPlans);
   protected readonly money = useMoney({ spaced: true });
-  private readonly suppliers = inject(SupplierOrders);
+  private readonly distributors = inject(DistributorOrders);
   private readonly viewUtils = inject(ViewUtils);
   private readonly zones = inject(GeoZoneService);
   protected readonly invoice = inject(InvoiceData);
@@ -114,7 +114,7 @@ export class PaymentConfirmPage {
   private async sinpeCheckout(): Promise<void> {
     const { isShown } = this.step.screen;
     if (!(await this.isReady()) || !isShown()) return;
-    if (this.state.needsTransfer() && !(await this.suppliers.letTransfer(this.state.order(), isShown)))
+    if (this.state.needsTransfer() && !(await this.distributors.letTransfer(this.state.order(), isShown)))
       return;
     await this.navigation.push('PaymentSinpePage');
   }

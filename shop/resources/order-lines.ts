@@ -76,7 +76,8 @@ function lineChange(change: (request: LineRequest) => object): Resource {
     const saving = savingOf(order);
     const answer = change({ world, order, product, line, quantity: Number(query.cantidad), query });
     // After a change of the lines, the app goes on with the discount that it has read before. It would charge a wrong
-    // amount if the code now saved more or less.
+    // amount if the code now saved more or less. So the shop drops the code: right before the payment, the app then
+    // finds the order changed, and does not charge it.
     if (savingOf(order) !== saving) setCode(order);
     return [answer];
   });

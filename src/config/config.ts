@@ -3,11 +3,12 @@ import { settings } from './settings';
 
 const realtime = new URL(settings.realtimeBase);
 
-/** Everything about the app that is fixed when it is built. */
+/** Everything about the app that stays the same while it runs. */
 export const AppConfig = {
   app: {
     version,
     timeout: 40000,
+    /** The moment at which the app has started. */
     defaultDate: Date.now(),
     defaultTabColor: '#002856',
     popUpAutoCloseTO: 300000,

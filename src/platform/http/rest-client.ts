@@ -17,8 +17,7 @@ export const firstRow = (reply: unknown): unknown =>
  *
  * - `ShopClient` for the shop's resources. It adds the credentials and maps the rows.
  * - `RESTClient` for the few that take no credentials, and for the shop's second API ("Velmora").
- * - `NativeRESTClient` for what the shop takes as a POST (pictures, log lines, the changed profile), and for
- *   the release of reserved units.
+ * - `NativeRESTClient` for what the shop takes as a POST (pictures, log lines, the changed profile).
  * - `NativeHttp` for other hosts, with headers and a time limit of the request's own. The search, the distributor's
  *   orders and SINPE Móvil use `HttpClient` itself or `RESTClient`.
  * - `GatewayClient` for the card gateway.

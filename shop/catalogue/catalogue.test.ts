@@ -65,6 +65,7 @@ test.each([
   ['jugu', 'Juguetes'],
   ['ropa', 'Ropa y calzado'],
   ['herramientas Ferrotico', 'Ferretería y jardín'],
+  ['muebles de oficina', 'Hogar y muebles'],
 ])('the first products found with "%s" lie in "%s"', (text, category) => {
   const first = search(text).slice(0, 6);
   expect(first.map((product) => product.category.name)).toEqual(Array(6).fill(category));

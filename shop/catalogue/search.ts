@@ -28,9 +28,8 @@ const index: Entry[] = products.map((product) => {
 });
 
 /**
- * What a customer means who types this, the best first. The name of a department finds all that lies in it. Every other
- * word has to be in the product's name, in any order and perhaps only begun; if there are no such products, words from
- * elsewhere count as well. A product's reference finds that product.
+ * What a customer means who types this, the best first. The name of a department finds all that lies in it. A product's
+ * reference finds that product.
  */
 export function search(text: string): Product[] {
   const referenced = productByCode(text.trim());
@@ -39,8 +38,13 @@ export function search(text: string): Product[] {
   const words = meaningful(text).length > 0 ? meaningful(text) : wordsOf(text);
   if (words.length === 0) return [];
 
+  // Words that name no department have to be in the product's name, in any order and perhaps only begun.
   const byName = ranked(words, ({ name }) => name);
-  return byName.length > 0 ? byName : ranked(words, ({ name, about }) => [...name, ...about]);
+  const everything = ({ name, about }: Entry) => [...name, ...about];
+  if (byName.length === 0) return ranked(words, everything);
+  // "Muebles de oficina" also finds the desks, although "oficina" is not in their name.
+  const inDepartment = ranked(words, (entry, isNamed) => (isNamed ? everything(entry) : []));
+  return [...new Set([...byName, ...inDepartment])];
 }
 
 /** Products that hold only some of the words, then what lies on the shelves of those found. */
@@ -101,16 +105,20 @@ function namesOf({ name, families }: Category): string[] {
   return [name, ...name.split(/, | y /).filter((part) => !others.includes(part.toLowerCase()))];
 }
 
-function ranked(words: readonly string[], textOf: (entry: Entry) => readonly string[]): Product[] {
+/** `isNamed` tells whether the words name a department in which the entry lies. */
+function ranked(
+  words: readonly string[],
+  textOf: (entry: Entry, isNamed: boolean) => readonly string[],
+): Product[] {
   return index
     .map((entry) => {
-      const text = textOf(entry);
       // "Juegos de mesa" is named only by both words.
       const named = entry.departments
         .filter((name) =>
           name.every((part) => words.some((word) => isSame(word, part) || isBegun(word, part))),
         )
         .flat();
+      const text = textOf(entry, named.length > 0);
       const marks = words.map((word) => {
         const inText = Math.max(0, ...text.map((other, place) => mark(word, other, place)));
         if (named.some((part) => isSame(word, part))) return IN_DEPARTMENT + inText;

@@ -103,9 +103,10 @@ test('each step of an order is a new notice, unread, and that of the step before
   expect(await unread()).toEqual([expect.any(Number)]);
 });
 
-test('a parcel by post can be followed as soon as the order is placed', async () => {
+test('a parcel by post can be followed as soon as the order is placed, and is delivered on the day of its last step', async () => {
   const { own, send } = await buyer('cliente@quobi.test', 'Cliente1');
-  await send('ModificarOC', { ...placing, id_flete: 4, costoentrega: 3390, envia: 'CCR', total: 30_574 });
+  const byPost = { id_flete: 4, costoentrega: 3390, envia: 'CCR', fechaentrega: Date.now() + 5 * DAY };
+  await send('ModificarOC', { ...placing, ...byPost, total: 30_574 });
   const [order] = await shop.rows('ConsultaOC', { ...own, estado: 'PROC' });
   const answer = await shop.get('TrazabilidadPedidos', {
     ...own,
@@ -113,6 +114,11 @@ test('a parcel by post can be followed as soon as the order is placed', async ()
   });
   const { listadoField } = (await answer.json()) as { listadoField: string };
   expect(JSON.parse(listadoField)).toHaveLength(1);
+
+  await shop.steer({ deliverOrders: true });
+  const steps = await shop.rows('SeguimientoOC', own);
+  const [delivered] = await shop.rows('ConsultaOC', { ...own, estado: 'ENT' });
+  expect(delivered?.['fechaentrega']).toBe(String(steps.at(-1)?.['fecha']));
 });
 
 test('at whatever hour of the week the shop starts, its past orders have no step in the future, and none is late', () => {

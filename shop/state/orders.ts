@@ -82,6 +82,8 @@ export function moveOn(order: Order): void {
   if (!order.moving) return;
   const steps = Math.floor((Date.now() - order.confirmed) / STEP_TIME);
   order.status = ORDER_STATES[ORDER_STATES.indexOf('PROC') + steps] ?? 'ENT';
+  // Until the order arrives, `fechaentrega` is the date that the app sent when it placed the order.
+  if (order.status === 'ENT') order.details['fechaentrega'] = String(stepsOf(order).at(-1)?.time);
 }
 
 export function lineDiscount({ code }: Order, { product, total }: OrderLine): number {

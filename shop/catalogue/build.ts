@@ -118,7 +118,9 @@ function productsOf(
     ...(size ? [attribute(traits.sizeIs ?? 'Presentación', size)] : []),
     ...Object.entries(traits.specs ?? {})
       .filter(([, list]) => list !== '')
-      .map(([spec, list]) => attribute(spec, valueOf(spec, values(list)))),
+      .map(([spec, list]) => attribute(spec, valueOf(spec, values(list))))
+      // Nobody gives a warranty on candles and screws.
+      .filter(({ name }) => name !== 'Garantía' || item.price >= 5000),
   ];
 
   const criteria = Object.entries(traits.variants ?? {});

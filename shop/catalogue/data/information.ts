@@ -38,8 +38,9 @@ const paymentOf = ({ zeroInterest }: Product): string[] => [
   ...(zeroInterest ? ['Cuotas mensuales con las entidades participantes'] : []),
 ];
 
-function warrantyOf({ attributes }: Product): string {
-  const warranty = attributes.find(({ name }) => name === 'Garantía')?.value;
+function warrantyOf(product: Product): string {
+  if (isFood(product)) return 'Si llega en mal estado, avísenos el mismo día';
+  const warranty = product.attributes.find(({ name }) => name === 'Garantía')?.value;
   return warranty
     ? `${warranty} contra defectos de fábrica, con la factura electrónica como respaldo`
     : 'Tiene 60 días para cambiarlo si llega con un defecto';

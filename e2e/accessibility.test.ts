@@ -66,7 +66,7 @@ test('a banner that has the focus comes into view once the code of its carousel 
   await page.goto('/');
   await expect(page.locator('app-product-tile').first()).toBeVisible();
   await page.keyboard.press('Tab');
-  const second = page.getByRole('button', { name: 'Para la hora del café' });
+  const second = page.getByRole('button', { name: 'Algo para cada quien' });
   await second.focus();
   await expect(second).not.toBeInViewport();
   deliver();

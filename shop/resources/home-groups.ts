@@ -58,7 +58,7 @@ export const homeGroups: Resources = {
 
 /** The app writes the name of a group under its picture. */
 const PICTURES: Record<string, Pick<Poster, 'headline' | 'width' | 'height'>> = {
-  '14': { headline: 'Para estrenar hoy mismo' },
+  '14': { headline: 'Para estrenar esta semana' },
   '15': { headline: 'Un rato para consentirse', ...WEB },
 };
 

@@ -28,7 +28,7 @@ export const banners: Banner[] = [
     picture: {
       headline: 'Café recién tostado',
       text: 'De la montaña a tu taza',
-      icons: ['hot-beverage', 'beans', 'croissant'],
+      icons: ['hot-beverage', 'chorreador', 'croissant'],
       colour: '#6d4534',
     },
     target: { category: '17', family: '1701', subfamily: '170101' },

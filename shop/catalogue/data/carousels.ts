@@ -17,9 +17,9 @@ export const carousels = {
     {
       id: 'productores',
       picture: {
-        headline: 'Para la hora del café',
-        text: 'Dulces, galletas y más de un mismo proveedor',
-        icons: ['lollipop', 'hot-beverage', 'cookie'],
+        headline: 'Algo para cada quien',
+        text: 'Dulces, vitaminas, pañales y más de un mismo proveedor',
+        icons: ['baby-bottle', 'lollipop', 'first-aid-kit'],
         colour: '#ffc845',
       },
       target: { provider: '402' },
@@ -51,7 +51,7 @@ export const carousels = {
       id: 'menos-5000',
       picture: {
         headline: 'Todo a menos de ₡5,000',
-        text: 'Cositas que alegran el día',
+        text: 'Cositas para la casa y la familia',
         icons: ['coin', 'shopping-bags', 'sparkles'],
         colour: '#c41f40',
       },
@@ -105,7 +105,7 @@ export const carousels = {
       picture: {
         headline: 'Nueva: espresso Fornella',
         text: 'El café de la esquina, en tu cocina',
-        icons: ['coffee-maker', 'hot-beverage', 'beans'],
+        icons: ['coffee-maker', 'hot-beverage', 'croissant'],
         colour: '#6d4534',
       },
       target: { product: '1100049' },

@@ -24,7 +24,7 @@ export const offers: Offer[] = [
   },
   {
     id: 42,
-    title: 'Antojos a menos de ₡5,000',
+    title: 'Todo a menos de ₡5,000',
     text: '<p>Llene el carrito sin vaciar la billetera.</p><ul><li>Cocina</li><li>Juguetes</li><li>Mascotas</li></ul>',
     picture: { headline: 'A menos de ₡5,000', icons: ['coin', 'sparkles'], colour: '#ffc845' },
     list: 'menos5000',

@@ -32,7 +32,7 @@ const POLICIES = [
   {
     subject: 'Plazos para solicitar una devolución',
     paragraphs: [
-      'Puede solicitarla para los pedidos entregados de los <b>últimos 60 días</b>.',
+      'Puede solicitarla para los pedidos entregados en los <b>últimos 60 días</b>.',
       'Revisamos cada solicitud en 48 horas hábiles.',
     ],
   },

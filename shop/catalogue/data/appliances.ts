@@ -45,9 +45,9 @@ export const appliances: CategoryTable = {
           items: `
             stove 149900 Cocina de gas de 20 pulgadas
             stove 249900 Cocina de gas de 30 pulgadas
-            stove 179900 Cocina eléctrica de inducción
-            microwave 49900 Microondas de 0,7 pies
-            microwave 74900 Microondas con grill de 1,1 pies
+            stove 179900 Cocina de gas de 24 pulgadas
+            microwave 49900 Microondas de 0,7 pies cúbicos
+            microwave 74900 Microondas con grill de 1,1 pies cúbicos
             range-hood 89900 Extractor de grasa`,
         },
       ],
@@ -98,7 +98,7 @@ export const appliances: CategoryTable = {
       subfamilies: [
         {
           name: 'Ventilación y aire acondicionado',
-          specs: { Velocidades: '3, 4, 6', Control: 'Remoto, Manual', Ruido: '45 dB, 52 dB' },
+          specs: { Velocidades: '3, 4, 6', Control: 'Remoto', Ruido: '45 dB, 52 dB' },
           items: `
             fan 18900 Ventilador de pedestal de 16 pulgadas
             tower-fan 24900 Ventilador de torre
@@ -108,14 +108,14 @@ export const appliances: CategoryTable = {
             device/droplet 59900 Deshumidificador de 20 L`,
         },
         {
-          name: 'Aspirado y planchado',
+          name: 'Aspirado, planchado y costura',
           pitch: ['Para dejar la casa al día con menos esfuerzo.'],
           items: `
             vacuum 64900 Aspiradora vertical sin cable
-            vacuum 49900 Aspiradora de trineo
+            vacuum 49900 Aspiradora con filtro lavable
             robot-vacuum 139900 Aspiradora robot con mapa
             iron 12900 Plancha de vapor
-            iron 34900 Vaporizador de ropa
+            iron 34900 Plancha de vapor sin cable
             sewing-machine 119900 Máquina de coser de 32 puntadas`,
         },
       ],

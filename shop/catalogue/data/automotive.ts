@@ -4,7 +4,7 @@ export const automotive: CategoryTable = {
   name: 'Automotriz',
   icon: 'automobile',
   colour: '#d8dee6',
-  brands: 'Llantarina, Motorelio, Rutaviva',
+  brands: 'Cuestarriba, Motorelio, Rutaviva',
   specs: { Garantía: '3 meses, 12 meses', 'País de origen': 'Japón, Corea del Sur, Brasil' },
   families: [
     {

@@ -21,7 +21,7 @@ export const babies: CategoryTable = {
           name: 'Pañales',
           variants: { Talla: 'M, G, XG' },
           count: 5,
-          specs: { Unidades: '40, 60, 92' },
+          specs: { Unidades: '40' },
           items: `
             diaper 8900 Pañales de noche
             diaper 7490 Pañales clásicos
@@ -30,6 +30,7 @@ export const babies: CategoryTable = {
         {
           name: 'Baño del bebé',
           pitch: ['Para que la hora del baño sea un juego.'],
+          specs: { 'Probado dermatológicamente': '' },
           items: `
             bottle/rubber-duck 3490 Champú sin lágrimas
             box/baby-bottle 1890 Toallitas húmedas, 100 unidades
@@ -60,7 +61,7 @@ export const babies: CategoryTable = {
           name: 'Chupones y vajilla',
           items: `
             baby-bottle 4900 Chupón anticólicos de 250 ml
-            cup-with-straw 3900 Vaso entrenador
+            cup-with-straw 3900 Vaso con pajilla
             spoon 2900 Cucharitas de silicona
             bowl-with-spoon 6900 Plato con ventosa`,
         },

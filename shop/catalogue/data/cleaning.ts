@@ -28,6 +28,7 @@ export const cleaning: CategoryTable = {
         },
         {
           name: 'Suavizantes y blanqueadores',
+          pitch: ['Para que la ropa quede como nueva.'],
           items: `
             bottle/blossom 2290 Suavizante de 1 L
             bottle/t-shirt 2890 Quitamanchas

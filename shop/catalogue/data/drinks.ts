@@ -22,8 +22,8 @@ export const drinks: CategoryTable = {
           specs: { Tueste: 'Claro, Medio, Oscuro', Altura: '1200 msnm, 1500 msnm, 1800 msnm' },
           items: `
             bag/mountain 3290 Café molido
-            bag/beans 3590 Café en grano
-            bag/hot-beverage 4290 Café de especialidad
+            bag/chorreador 3590 Café en grano
+            bag/trophy 4290 Café de especialidad
             bag/hot-beverage 3190 Café descafeinado`,
         },
         {
@@ -48,7 +48,7 @@ export const drinks: CategoryTable = {
           sizeIs: 'Contenido',
           count: 14,
           items: `
-            carton/melon 590 Néctar de guanábana
+            carton/mango 590 Néctar de mango
             carton/tangerine 690 Jugo de naranja
             bottle/lime 550 Refresco de cas
             cup-with-straw 650 Gaseosa de cola
@@ -89,7 +89,7 @@ export const drinks: CategoryTable = {
             clinking-glasses 7900 Vino blanco
             bottle-with-popping-cork 12900 Vino espumante
             tumbler-glass 14900 Ron añejo
-            bottle/beans 9900 Licor de café
+            bottle/hot-beverage 9900 Licor de café
             tropical-drink 4900 Mezcla para piña colada`,
         },
       ],

@@ -36,6 +36,7 @@ export const fashion: CategoryTable = {
         },
         {
           name: 'Trajes de baño',
+          pitch: ['Para la playa, la piscina y el río.'],
           variants: { Talla: 'S, M, L' },
           season: 'Verano',
           specs: { Material: 'Poliamida y elastano', Corte: 'Entallado' },
@@ -62,6 +63,7 @@ export const fashion: CategoryTable = {
         },
         {
           name: 'Pantalones y ropa interior',
+          pitch: ['De tela fresca y costuras firmes.'],
           variants: { Talla: 'M, L, XL' },
           specs: { Material: 'Algodón y elastano', Corte: 'Regular' },
           items: `
@@ -100,6 +102,7 @@ export const fashion: CategoryTable = {
     },
     {
       name: 'Accesorios',
+      brands: 'Montelago, Costaluna, Guarumo',
       count: 10,
       pitch: ['Para completar el conjunto.'],
       specs: { Lavado: '', Garantía: '3 meses, 6 meses' },

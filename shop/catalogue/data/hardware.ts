@@ -76,7 +76,7 @@ export const hardware: CategoryTable = {
             brick 450 Ladrillo de barro
             bucket 2900 Balde para mezcla
             ladder 49900 Escalera de madera de 6 peldaños
-            tube/window 8900 Sellador de silicona para ventanas`,
+            tube/window 3500 Sellador de silicona para ventanas`,
         },
         {
           name: 'Electricidad y plomería',
@@ -98,7 +98,12 @@ export const hardware: CategoryTable = {
         {
           name: 'Plantas y siembra',
           brands: 'Jardinal, Verdolaga Sur',
-          specs: { Garantía: '', Luz: 'Buena luz natural', Riego: 'Dos veces por semana' },
+          specs: {
+            Garantía: '',
+            'País de origen': 'Costa Rica',
+            Luz: 'Buena luz natural',
+            Riego: 'Al secarse la tierra',
+          },
           items: `
             potted-plant 6900 Helecho en maceta
             cactus 3900 Cactus pequeño
@@ -111,6 +116,7 @@ export const hardware: CategoryTable = {
         },
         {
           name: 'Riego y parrilla',
+          pitch: ['Para disfrutar el patio todo el año.'],
           specs: { Uso: 'Exterior' },
           items: `
             hose 12900 Manguera de 15 m

@@ -43,7 +43,7 @@ export const health: CategoryTable = {
     {
       name: 'Botiquín y aparatos',
       pitch: ['Para tener a mano en la casa, el carro o el trabajo.'],
-      specs: { Uso: 'Casero, Profesional y casero' },
+      specs: { Uso: 'Personal' },
       subfamilies: [
         {
           name: 'Primeros auxilios',
@@ -73,6 +73,7 @@ export const health: CategoryTable = {
     {
       name: 'Cuidado personal',
       brands: 'Salucor, Bienviva, Dermasolé',
+      specs: { Vencimiento: '', Conservación: '', Uso: 'Diario' },
       pitch: ['Para todos los días, sin perfumes fuertes.'],
       subfamilies: [
         {

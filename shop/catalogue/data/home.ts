@@ -52,7 +52,7 @@ export const home: CategoryTable = {
     {
       name: 'Cama y baño',
       brands: 'Telar Azul, Nidoval, Casa Yurro',
-      pitch: ['Con suavidad desde el primer lavado.', 'De tela fresca, para noches calientes.'],
+      pitch: ['Con suavidad desde el primer lavado.', 'De tela fresca, para descansar mejor.'],
       specs: { Material: 'Algodón, Algodón y poliéster, Bambú', Lavado: 'Agua fría, Agua tibia' },
       subfamilies: [
         {
@@ -131,7 +131,7 @@ export const home: CategoryTable = {
             light-bulb 8900 Bombillo inteligente de colores
             lamp 18900 Lámpara de mesa
             floor-lamp 39900 Lámpara de pie
-            flashlight 6900 Linterna recargable`,
+            red-paper-lantern 9900 Lámpara colgante de papel`,
         },
         {
           name: 'Adornos',

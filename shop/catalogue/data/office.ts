@@ -92,7 +92,7 @@ export const office: CategoryTable = {
           name: 'Archivo y escritorio',
           items: `
             paperclip 690 Clips metálicos, 100 unidades
-            pushpin 790 Chinchetas, 50 unidades
+            pushpin 790 Tachuelas, 50 unidades
             file-cabinet 69900 Archivador de tres gavetas
             card-index-dividers 1890 Separadores, 12 unidades
             calculator 8900 Calculadora de escritorio
@@ -104,9 +104,9 @@ export const office: CategoryTable = {
     },
     {
       name: 'Instrumentos musicales',
-      brands: 'Sonarix, Marimba Real',
+      brands: 'Sonarix, Compás Real',
       pitch: ['Con buen timbre para aprender o para tocar en grupo.'],
-      specs: { Nivel: 'Principiante, Intermedio', Incluye: 'Estuche, Método básico' },
+      specs: { 'Empaque reciclable': '', Garantía: '6 meses, 12 meses', Incluye: 'Estuche' },
       subfamilies: [
         {
           name: 'Instrumentos',

@@ -11,7 +11,7 @@ export const pets: CategoryTable = {
     {
       name: 'Perros',
       brands: 'Peludón, Zaguatón, Patitas del Rancho',
-      pitch: ['Para compañeros de toda raza y tamaño.'],
+      pitch: ['Para el más fiel de la casa.'],
       specs: { Raza: 'Pequeña, Mediana, Grande' },
       subfamilies: [
         {

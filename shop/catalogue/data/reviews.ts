@@ -9,7 +9,7 @@ export const reviewTexts: Record<number, string[]> = {
     'Excelente, llegó antes de lo esperado y muy bien empacado.',
     'Justo lo que buscaba. Lo recomiendo con los ojos cerrados.',
     'Muy buena calidad por el precio. Voy a pedir más.',
-    'Tuanis, todo tal como sale en la foto.',
+    'Tuanis, llegó todo como lo pedí.',
   ],
   4: [
     'Muy bueno. Le quito una estrella porque la caja venía golpeada.',
@@ -17,6 +17,6 @@ export const reviewTexts: Record<number, string[]> = {
     'Buen producto, aunque esperaba el envío un día antes.',
   ],
   3: ['Está bien para el precio, sin más.', 'Normalito. Sirve, pero he tenido mejores.'],
-  2: ['No me convenció, se ve más grande en las fotos.'],
+  2: ['No me convenció, esperaba algo mejor por ese precio.'],
   1: ['Me llegó en mal estado. El cambio fue rápido, eso sí.'],
 };

@@ -10,7 +10,7 @@ export const sports: CategoryTable = {
     {
       name: 'Equipos y balones',
       brands: 'Golazur, Ráfaga Sur, Saquebola',
-      pitch: ['Con el peso y el rebote oficiales.'],
+      pitch: ['Con el peso y el tamaño oficiales.'],
       specs: { Nivel: 'Recreativo, Competencia' },
       subfamilies: [
         {
@@ -32,7 +32,7 @@ export const sports: CategoryTable = {
             badminton 14900 Juego de bádminton
             boxing-glove 24900 Guantes de boxeo
             goal-net 29900 Marco portátil
-            trophy 7900 Trofeo grabable`,
+            flying-disc 4900 Disco volador`,
         },
       ],
     },
@@ -73,9 +73,9 @@ export const sports: CategoryTable = {
         {
           name: 'Campamento',
           items: `
-            tent 49900 Tienda para cuatro personas
+            tent 49900 Tienda de campaña para cuatro personas
             backpack 39900 Mochila de 50 L
-            flashlight 8900 Linterna de cabeza
+            flashlight 8900 Linterna de mano
             compass 6900 Brújula
             camp-stove 24900 Cocina portátil de gas
             sleeping-bag 29900 Saco de dormir

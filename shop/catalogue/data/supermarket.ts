@@ -39,8 +39,8 @@ export const supermarket: CategoryTable = {
           items: `
             box/spaghetti 590 Espagueti
             bag/spiral-shell 590 Caracolitos
-            bag/ear-of-corn 890 Harina de maíz
-            bag/bread 790 Harina de trigo
+            bag/ear-of-corn 450 Harina de maíz
+            bag/bread 390 Harina de trigo
             box/pancakes 1250 Mezcla para panqueques`,
         },
         {
@@ -58,7 +58,7 @@ export const supermarket: CategoryTable = {
           name: 'Enlatados y sopas',
           items: `
             can/fish 1190 Atún en agua
-            can/tropical-fish 1290 Atún en aceite con chile
+            can/hot-pepper 1290 Atún en aceite con chile
             can/ear-of-corn 890 Maíz dulce en lata
             cup/steaming-bowl 490 Sopa de pollo instantánea
             cup/shrimp 490 Sopa de mariscos instantánea
@@ -71,7 +71,7 @@ export const supermarket: CategoryTable = {
             honey-pot 3900 Miel de abeja pura
             bag/cupcake 1290 Azúcar blanca de 2 kg
             panela 1590 Tapa de dulce
-            can/bowl-with-spoon 1450 Avena en hojuelas`,
+            bag/hot-beverage 990 Azúcar morena de 1 kg`,
         },
       ],
     },
@@ -84,20 +84,20 @@ export const supermarket: CategoryTable = {
       subfamilies: [
         {
           name: 'Frutas',
-          specs: { Región: 'Pérez Zeledón, Turrialba' },
+          specs: { Región: 'Según la cosecha' },
           sizes: '1 kg, bandeja de 500 g x0.6',
           sizeIs: 'Presentación',
           count: 20,
           items: `
             banana 690 Banano criollo
-            pineapple 1290 Piña dorada
+            pineapple 690 Piña dorada
             mango 1590 Mango Tommy
             watermelon 890 Sandía sin semilla
             strawberry 2490 Fresas de altura
             tangerine 890 Naranja de jugo
             green-apple 1890 Manzana criolla
             lime 1290 Limón mesino
-            coconut 950 Coco seco
+            melon 950 Melón dulce
             avocado 2490 Aguacate Hass`,
         },
         {
@@ -122,7 +122,7 @@ export const supermarket: CategoryTable = {
     },
     {
       name: 'Lácteos y huevos',
-      brands: 'Turrubal, La Vaquita Alegre, Potrero Alto',
+      brands: 'Turrubal, Corral Alegre, Potrero Alto',
       pitch: ['De fincas de la zona alta.'],
       specs: { Conservación: 'Refrigerar entre 2 °C y 5 °C' },
       subfamilies: [
@@ -165,7 +165,7 @@ export const supermarket: CategoryTable = {
             poultry-leg 1590 Muslos de pollo
             ground-meat 2290 Carne molida especial
             bacon 2890 Tocineta ahumada
-            hot-dog 1890 Salchichón parrillero`,
+            hot-dog 1890 Salchichas para hot dog`,
         },
         {
           name: 'Pescados y mariscos',
@@ -182,15 +182,15 @@ export const supermarket: CategoryTable = {
     },
     {
       name: 'Panadería y tortillas',
-      brands: 'Pan de Tata, Milpa Tierna, Horno del Barrio',
-      pitch: ['Del horno a la mesa, sin preservantes.'],
-      specs: { Vencimiento: '3 días, 5 días', 'Contiene gluten': 'Sí o trazas' },
+      brands: 'Casa de Tata, Milpa Tierna, Horno del Barrio',
+      pitch: ['Del día y sin preservantes.'],
+      specs: { Vencimiento: '3 días, 5 días', Alérgenos: 'Gluten o sus trazas' },
       subfamilies: [
         {
           name: 'Pan y tortillas',
           items: `
             bread 1690 Pan cuadrado integral
-            baguette-bread 990 Baguette rústico
+            baguette-bread 990 Baguette rústica
             flatbread 950 Tortillas de maíz, 20 unidades
             flatbread 1290 Tortillas de harina, 10 unidades
             bagel 1990 Bagels de ajonjolí
@@ -198,13 +198,13 @@ export const supermarket: CategoryTable = {
         },
         {
           name: 'Repostería',
-          brands: 'Pan de Tata, Horno del Barrio, La Cuchara Dulce',
+          brands: 'Casa de Tata, Horno del Barrio, La Cuchara Dulce',
           taxPercent: 13,
           items: `
             birthday-cake 14900 Queque de cumpleaños
             shortcake 1890 Porción de tres leches
             doughnut 790 Dona glaseada
-            cupcake 990 Queque de fresa
+            cupcake 990 Quequito de fresa
             pie 8900 Pie de piña
             custard 1290 Flan de coco`,
         },
@@ -218,7 +218,7 @@ export const supermarket: CategoryTable = {
       specs: {
         'País de origen': 'Costa Rica, Nicaragua, Guatemala',
         Vencimiento: '4 meses, 6 meses, 9 meses',
-        Alérgenos: 'Puede contener leche y maní',
+        Alérgenos: 'Leche y maní o sus trazas',
       },
       subfamilies: [
         {
@@ -229,10 +229,10 @@ export const supermarket: CategoryTable = {
             candy 690 Confites de tamarindo
             lollipop 1490 Chupetas surtidas, 24 unidades
             coconut 1190 Cajeta de coco
-            ice-cream 3490 Helado de dulce de leche`,
+            bag/strawberry 890 Gomitas de fresa`,
         },
         {
-          name: 'Galletas y picaritas',
+          name: 'Galletas y boquitas',
           items: `
             cookie 950 Galletas de avena
             pretzel 1190 Pretzels salados

@@ -120,7 +120,7 @@ export const technology: CategoryTable = {
         },
         {
           name: 'Impresión y almacenamiento',
-          pitch: ['Con soporte en el país.'],
+          pitch: ['Para que el trabajo no se detenga.'],
           specs: { Uso: 'Casa y oficina', Empaque: 'Sin plástico' },
           items: `
             printer 64900 Impresora multifuncional
@@ -166,7 +166,7 @@ export const technology: CategoryTable = {
             headphone 59900 Audífonos con cancelación de ruido`,
         },
         {
-          name: 'Parlantes y barras de sonido',
+          name: 'Parlantes y micrófonos',
           pitch: ['Para ponerle música a cualquier reunión.'],
           lines: 'Cala, Fiesta 300, Patio, Escena, Cala Mini, Fiesta 600',
           specs: { Autonomía: '8 horas, 12 horas', Conexión: 'Bluetooth 5.3' },
@@ -185,7 +185,7 @@ export const technology: CategoryTable = {
       subfamilies: [
         {
           name: 'Consolas y controles',
-          specs: { Conexión: 'Inalámbrica, USB-C', Idioma: 'Español' },
+          specs: { Conexión: 'Inalámbrica, USB-C', Manual: 'En español' },
           variants: { Color: 'negro, blanco, rojo' },
           count: 4,
           items: `

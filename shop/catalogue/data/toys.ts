@@ -83,6 +83,7 @@ export const toys: CategoryTable = {
         },
         {
           name: 'Fiestas',
+          season: '',
           pitch: ['Para una fiesta que se recuerde.'],
           specs: { Edad: '', Certificación: '' },
           items: `

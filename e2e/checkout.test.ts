@@ -48,10 +48,14 @@ test('cash: the order is placed at the total shown, and the cart is empty', asyn
 });
 
 test('a saved card pays for a pickup at a postal branch', async ({ page, shop }) => {
+  await page.clock.install();
   await shop.signIn();
   await openCart(page);
   await chooseDelivery(page, 'Retiro en sucursal de Correos');
-  await press(front(page), 'Provincia (SELECCIONE)');
+  // The second tap must choose nothing in the list that has opened.
+  await tapTwice(page, button(front(page), 'Provincia (SELECCIONE)'), () =>
+    expect(page.locator('ion-modal.show-modal:not(.sliding)')).toHaveCount(1, { timeout: 1 }),
+  );
   await page.getByRole('searchbox').fill('HERE');
   await press(page, 'Heredia');
   await press(front(page), 'Cantón (SELECCIONE)');

@@ -40,11 +40,12 @@ export function search(text: string): Product[] {
 
   // Words that name no department have to be in the product's name, in any order and perhaps only begun.
   const byName = ranked(words, ({ name }) => name);
-  const everything = ({ name, about }: Entry) => [...name, ...about];
-  if (byName.length === 0) return ranked(words, everything);
-  // "Muebles de oficina" also finds the desks, although "oficina" is not in their name.
-  const inDepartment = ranked(words, (entry, isNamed) => (isNamed ? everything(entry) : []));
-  return [...new Set([...byName, ...inDepartment])];
+  // "Muebles de oficina" also finds the desks, although "oficina" is not in their name. If no product has the words in
+  // its name, they may stand elsewhere in any department.
+  const elsewhere = ranked(words, ({ name, about }, isNamed) =>
+    isNamed || byName.length === 0 ? [...name, ...about] : [],
+  );
+  return [...new Set([...byName, ...elsewhere])];
 }
 
 /** Products that hold only some of the words, then what lies on the shelves of those found. */

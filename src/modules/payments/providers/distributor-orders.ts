@@ -13,10 +13,10 @@ import { textOf } from '@/util/texts';
 /** The lines of an order that distributors deliver. */
 @Injectable({ providedIn: 'root' })
 export class DistributorOrders {
+  private readonly distributors = inject(IntcomexService);
   private readonly lineProducts = inject(LineProducts);
   private readonly purchaseLog = inject(PurchaseLog);
   private readonly reservation = inject(Reservation);
-  private readonly distributors = inject(IntcomexService);
   private readonly viewUtils = inject(ViewUtils);
 
   /** Whether the distributors have what is about to be paid. The cart then marks what they are short of. */

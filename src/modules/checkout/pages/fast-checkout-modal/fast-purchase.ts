@@ -23,6 +23,7 @@ import { FastPayment } from './fast-payment';
 export class FastPurchase {
   private readonly accordion = inject(Accordion);
   private readonly delivery = inject(FastDelivery);
+  private readonly distributors = inject(DistributorOrders);
   private readonly feedback = inject(PaymentFeedback);
   private readonly invoice = inject(InvoiceData);
   private readonly navigation = inject(Navigation);
@@ -33,7 +34,6 @@ export class FastPurchase {
   private readonly screen = inject(DestroyRef);
   private readonly sinpeStatus = inject(SinpeStatus);
   private readonly state = inject(CheckoutState);
-  private readonly distributors = inject(DistributorOrders);
   private readonly viewUtils = inject(ViewUtils);
 
   private readonly presses = new PressGuard();

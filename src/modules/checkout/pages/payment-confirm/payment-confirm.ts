@@ -51,12 +51,12 @@ import { textOf } from '@/util/texts';
 })
 export class PaymentConfirmPage {
   private readonly cancellation = inject(Cancellation);
+  private readonly distributors = inject(DistributorOrders);
   private readonly feedback = inject(PaymentFeedback);
   private readonly navigation = inject(Navigation);
   private readonly orderPayment = inject(OrderPayment);
   private readonly plans = inject(InstallmentPlans);
   protected readonly money = useMoney({ spaced: true });
-  private readonly distributors = inject(DistributorOrders);
   private readonly viewUtils = inject(ViewUtils);
   private readonly zones = inject(GeoZoneService);
   protected readonly invoice = inject(InvoiceData);

@@ -31,7 +31,25 @@ export async function tap(control: Locator): Promise<void> {
     return lying;
   };
   await expect.poll(look, { message, timeout: 15_000 }).toBeUndefined();
-  await control.tap({ force: true });
+  await tapAlone(control.page(), await middleOf(control), () => control.tap({ force: true }));
+}
+
+const lastTaps = new WeakMap<Page, Point & { time: number }>();
+
+/**
+ * Waits before it taps where the last tap was: the app ignores most second taps near the first one for half a second.
+ */
+async function tapAlone(page: Page, place: Point, tap: () => Promise<void>): Promise<void> {
+  const last = lastTaps.get(page);
+  if (last && Math.hypot(place.x - last.x, place.y - last.y) < 25)
+    await page.waitForTimeout(Math.max(0, last.time + 500 - Date.now()));
+  await tap();
+  lastTaps.set(page, { ...place, time: Date.now() });
+}
+
+async function middleOf(control: Locator): Promise<Point> {
+  const { x = 0, y = 0, width = 0, height = 0 } = (await control.boundingBox()) ?? {};
+  return { x: x + width / 2, y: y + height / 2 };
 }
 
 /** Runs in the page. */
@@ -60,10 +78,7 @@ function whatLiesOver(control: Element): string | undefined {
   return isFree(above) ? undefined : (above?.outerHTML.slice(0, 200) ?? 'a bar of the phone');
 }
 
-/**
- * Taps the first product in view, without scrolling to it. After a scroll or a press, products ignore taps for a
- * moment: waits until that is over.
- */
+/** Taps the first product in view, without scrolling to it. Waits until the products take taps again after a scroll. */
 export async function tapProductInView(page: Page): Promise<void> {
   const found = await page.waitForFunction(() => {
     for (const face of document.querySelectorAll('app-product-tile .face')) {
@@ -74,32 +89,30 @@ export async function tapProductInView(page: Page): Promise<void> {
     return undefined;
   });
   const { x = 0, y = 0 } = (await found.jsonValue()) ?? {};
-  await page.touchscreen.tap(x, y);
+  await tapAlone(page, { x, y }, () => page.touchscreen.tap(x, y));
 }
 
 export const press = (within: Locator | Page, name: string | RegExp) => tap(button(within, name));
 
 /**
- * Taps the control twice. The second tap comes 400 ms after the app has begun to ignore taps, or as soon as `effect`
- * passes. The test has to call `page.clock.install()` first, so that a busy machine does not delay the second tap.
+ * Taps the control, and the same place again once `effect` has passed. To the app, the second tap always comes 400 ms after
+ * the first one, even if a busy machine sends it late. That does not work after `page.clock.install()`.
  */
-export async function tapTwice(page: Page, control: Locator, effect?: () => Promise<void>) {
+export async function tapTwice(page: Page, control: Locator, effect: () => Promise<unknown>) {
   await control.tap({ trial: true });
-  // Controls that an earlier press has brought ignore taps for half a second. The clock runs until that is over.
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
-  await page.clock.runFor(1000);
-  const { x = 0, y = 0, width = 0, height = 0 } = (await control.boundingBox()) ?? {};
-  const touch = () => page.touchscreen.tap(x + width / 2, y + height / 2);
-  const ignoresTaps = async () =>
-    expect(await page.locator('[style*="pointer-events: none"]').count()).toBeGreaterThan(0);
-  await touch();
-  await expect(async () => {
-    await page.clock.runFor(10);
-    await (effect ?? ignoresTaps)();
-  }).toPass({ intervals: [effect ? 100 : 0] });
-  if (!effect) await page.clock.runFor(400);
-  await touch();
-  await page.clock.resume();
+  const middle = await middleOf(control);
+  const finger = await page.context().newCDPSession(page);
+  const touch = async (timestamp: number) => {
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [middle], timestamp });
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp });
+  };
+  await tapAlone(page, middle, async () => {
+    const start = Date.now() / 1000;
+    await touch(start);
+    await effect();
+    await touch(start + 0.4);
+  });
+  // Whatever the second tap has done shows by then.
   await page.waitForTimeout(1000);
 }
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { amountIn, button, front, home, press, pressBack, tap, tapTwice } from './app';
+import { amountIn, button, front, home, idle, press, pressBack, tap, tapTwice } from './app';
 import { expect, test } from './shop';
 
 const LENTILS = 'Lentejas La Yunta 5 kg';
@@ -66,7 +66,6 @@ test('a line is saved for later and taken back, and another one deleted', async 
 });
 
 test('a double tap removes one saved product, not also the next one', async ({ page, shop }) => {
-  await page.clock.install();
   // The whole cart is in view. Otherwise it would scroll when it gets shorter, and the second tap hit no product.
   await page.setViewportSize({ width: 390, height: 1600 });
   await shop.signIn();
@@ -74,8 +73,8 @@ test('a double tap removes one saved product, not also the next one', async ({ p
   await expect(saved(page).nth(1)).toBeVisible();
   const count = await saved(page).count();
   await tapTwice(page, button(saved(page).first(), 'Quitar de los productos guardados'), async () => {
-    expect(await saved(page).count()).toBe(count - 1);
-    expect(await page.locator('ion-loading').count()).toBe(0);
+    await expect(saved(page)).toHaveCount(count - 1);
+    await idle(page);
   });
   await expect(saved(page)).toHaveCount(count - 1);
 });

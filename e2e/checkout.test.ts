@@ -26,7 +26,6 @@ const DISTRIBUTED = '0100028';
 const sum = (charges: { amount: number }[]) => charges.reduce((total, { amount }) => total + amount, 0);
 
 test('cash: the order is placed at the total shown, and the cart is empty', async ({ page, shop }) => {
-  await page.clock.install();
   await shop.signIn();
   await openPaymentStep(page);
   await chooseOption(page, 'Efectivo');
@@ -39,22 +38,19 @@ test('cash: the order is placed at the total shown, and the cart is empty', asyn
   ]);
 
   // The second tap must not open a product of the home.
-  await tapTwice(page, button(page, 'Cerrar'), async () => {
-    expect(await stack(page).count()).toBe(1);
-  });
+  await tapTwice(page, button(page, 'Cerrar'), () => expect(stack(page)).toHaveCount(1));
   await expect(stack(page)).toHaveCount(1);
   await tap(home(page).getByRole('button', { name: 'Carrito' }));
   await expect(page.getByText('El carrito se encuentra vacío.')).toBeVisible();
 });
 
 test('a saved card pays for a pickup at a postal branch', async ({ page, shop }) => {
-  await page.clock.install();
   await shop.signIn();
   await openCart(page);
   await chooseDelivery(page, 'Retiro en sucursal de Correos');
   // The second tap must choose nothing in the list that has opened.
   await tapTwice(page, button(front(page), 'Provincia (SELECCIONE)'), () =>
-    expect(page.locator('ion-modal.show-modal:not(.sliding)')).toHaveCount(1, { timeout: 1 }),
+    expect(page.locator('ion-modal.show-modal:not(.sliding)')).toHaveCount(1),
   );
   await page.getByRole('searchbox').fill('HERE');
   await press(page, 'Heredia');

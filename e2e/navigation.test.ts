@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { installPhone } from '../src/testing/phone';
-import { front, pressBack, stack, swipe, tap, tapProductInView } from './app';
+import { button, front, press, pressBack, stack, swipe, tap, tapProductInView, tapTwice } from './app';
 import { expect, test } from './shop';
 
 const home = 'page-home-flex';
@@ -117,6 +117,29 @@ test('a tap beside the open side menu closes it, and opens nothing that lies the
   await page.touchscreen.tap(x + 30, y + 60);
   await expect.poll(isOpen).toBe(false);
   await expect(stack(page)).toHaveCount(1);
+});
+
+test('a double tap does no more than a single one', async ({ page, shop }) => {
+  await shop.signIn();
+  await page.goto('/');
+  const menu = page.locator('ion-menu.show-menu');
+  // The customer's name, which opens their profile, comes to lie under the finger.
+  const profile = menu.getByText('VER PERFIL');
+  await tapTwice(page, button(front(page), 'Menú'), () => expect(profile).toBeInViewport({ ratio: 1 }));
+  await expect(stack(page)).toHaveCount(1);
+  await pressBack(page);
+  await expect(menu).toHaveCount(0);
+
+  await tap(front(page).getByRole('button', { name: 'Carrito' }));
+  const question = page.locator('ion-alert:not(.sliding)');
+  await tapTwice(page, button(front(page), 'Borrar producto del carrito').first(), () =>
+    expect(question).toBeVisible(),
+  );
+  await expect(question).toBeVisible();
+  await press(question, 'Cancelar');
+
+  await tapTwice(page, button(front(page), 'Atrás'), () => expect(stack(page)).toHaveCount(1));
+  await expect(menu).toHaveCount(0);
 });
 
 test('a finger pushes the open side menu shut, and then changes the tab again', async ({ page }) => {

@@ -351,19 +351,20 @@ test('a link in a notice opens its page once, however often it is tapped', async
     resource: 'ConsultaNotificaciones',
     answer: [{ id_notificacion: 1, leida: 'S', mensaje }],
   });
-  await page.clock.install();
   await page.goto('/#/notification-center');
   await tap(tab(page, 'NOTICIAS'));
-  await tapTwice(page, page.getByRole('link', { name: 'Ver más' }));
-  await expect.poll(() => context.pages().length).toBe(2);
+  const countPages = () => context.pages().length;
+  await tapTwice(page, page.getByRole('link', { name: 'Ver más' }), () => expect.poll(countPages).toBe(2));
+  expect(countPages()).toBe(2);
 });
 
 test('the terms of the referrals open once, however often they are tapped', async ({ page }) => {
   const opened: string[] = [];
   await page.exposeFunction('open', (address: string) => void opened.push(address));
-  await page.clock.install();
   await page.goto('/#/ref-friend');
   await arriveAt(page, 'ref-friend');
-  await tapTwice(page, button(page, 'términos y condiciones'));
+  await tapTwice(page, button(page, 'términos y condiciones'), () =>
+    expect.poll(() => opened).toHaveLength(1),
+  );
   expect(opened).toEqual([expect.stringContaining('invite-friend')]);
 });

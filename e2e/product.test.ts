@@ -114,7 +114,6 @@ test('a double tap on a related product does not also open its pictures, and one
   page,
   shop,
 }) => {
-  await page.clock.install();
   const screen = await open(page, shop, TABLET);
   const name = screen.getByRole('heading', { level: 1 });
   const first = await name.innerText();
@@ -129,16 +128,15 @@ test('a double tap on a related product does not also open its pictures, and one
   await expect(name).toHaveText(first);
   // The one beside it then lies under the cross.
   await tile.evaluate((element) => element.scrollIntoView());
-  await tapTwice(page, tile);
+  await tapTwice(page, tile, () => expect(name).not.toHaveText(first));
   await expect(page.locator('page-product-viewer')).toHaveCount(0);
   await expect(name).not.toHaveText(first);
 
-  await tapTwice(page, cross);
+  await tapTwice(page, cross, () => expect(name).toHaveText(first));
   await expect(name).toHaveText(first);
 });
 
 test('a second tap on an answer opens no product below the question', async ({ page }) => {
-  await page.clock.install();
   await page.goto('/');
   // The question will lie over the name of the product above this one.
   const tile = home(page).locator('app-tile-grid').first().locator('app-product-tile').nth(4);
@@ -146,8 +144,8 @@ test('a second tap on an answer opens no product below the question', async ({ p
   await tap(tile.locator('.menu'));
   await press(page, 'Guardar para luego');
   await expect(page.locator('ion-alert:not(.sliding)')).toBeVisible();
-  await tapTwice(page, button(page, 'Cancelar'));
-  await expect(page.locator('ion-alert, page-product-detail')).toHaveCount(0);
+  await tapTwice(page, button(page, 'Cancelar'), () => expect(page.locator('ion-alert')).toHaveCount(0));
+  await expect(page.locator('page-product-detail')).toHaveCount(0);
 });
 
 test.describe('on an iPhone', () => {

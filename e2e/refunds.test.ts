@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 import { installPhone } from '../src/testing/phone';
-import { front, press, pressBack, stack } from './app';
+import { button, front, press, pressBack, stack, tapTwice } from './app';
 import { expect, test } from './shop';
 
 // Its bytes, as Chromium may not find a path with an accent.
@@ -44,6 +44,12 @@ test('a refund whose photo fails is made once, and then stands in the list', asy
   await expect(page.getByAltText('Foto 1')).toBeVisible();
   await addPhoto(page, 'Cámara');
   await expect(page.getByAltText('Foto 2')).toBeVisible();
+  await addPhoto(page, 'Cámara');
+  await expect(page.getByAltText('Foto 3')).toBeVisible();
+  // A double tap does not also remove the next photo, which comes to lie under the finger.
+  await tapTwice(page, button(page, 'Quitar foto 1'), () =>
+    expect(page.getByAltText('Foto 3')).toHaveCount(0),
+  );
   await expect(page.getByRole('status').filter({ hasText: 'Fotos: 2' })).toHaveCount(1);
   await send(page);
   await expect(page.getByText('pero no todas las fotos')).toBeVisible();

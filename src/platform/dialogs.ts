@@ -15,10 +15,10 @@ import {
 } from '@ionic/core/components';
 import { fromEvent, merge } from 'rxjs';
 import { stepStarts } from '@/util/press-guard';
-import { wait, waitAtMost } from '@/util/wait';
+import { waitAtMost } from '@/util/wait';
 import { OPENED_BY_FOCUS } from './display/web-view';
+import { ignoreSecondTap } from './navigation/double-tap';
 import { ScreenDelegate } from './navigation/screen-delegate';
-import { controlsBelow, DOUBLE_TAP_MS, pauseTaps } from './navigation/tap-pause';
 
 type Dialog = HTMLElement & Pick<HTMLIonModalElement, 'present' | 'onWillDismiss' | 'leaveAnimation'>;
 
@@ -99,16 +99,12 @@ export class Dialogs {
 
   /** It blocks presses at once. CSS fades it in, so neither the work nor its outcome waits for an animation. */
   async loading(options: LoadingOptions): Promise<HTMLIonLoadingElement> {
-    const doubleTap = wait(DOUBLE_TAP_MS);
+    // Where the answer comes at once, the second tap of a double tap would start the action again.
+    ignoreSecondTap();
     await load.loading();
-    const indicator = await loadingController.create({
-      ...named(options, options.message, 'Cargando'),
-      animated: false,
-    });
-    // Where the answer comes at once, the second tap of a double tap would hit what has taken the place of the pressed
-    // control, such as the next product of a list.
-    void indicator.onWillDismiss().then(() => pauseTaps([document.body], doubleTap));
-    return present(indicator);
+    return present(
+      await loadingController.create({ ...named(options, options.message, 'Cargando'), animated: false }),
+    );
   }
 
   async modal(options: ModalOptions): Promise<HTMLIonModalElement> {
@@ -175,13 +171,9 @@ async function present<T extends Dialog>(dialog: T): Promise<T> {
   dialog.leaveAnimation = fadeOut;
   // This class blocks presses until the dialog stands still: they would hit another row than the one aimed at.
   dialog.classList.add('sliding');
-  let press: MouseEvent | undefined;
-  dialog.addEventListener('click', (event) => (press = event), { capture: true });
   void dialog.onWillDismiss().then(() => {
     dialog.classList.add('leaving');
     hideBelowTopmost();
-    // The second tap of a double tap would hit what lies below the closing dialog.
-    if (press) void pauseTaps(controlsBelow(press));
   });
   // Ionic sets `aria-modal` on each dialog. An iPhone's screen reader then ignores toasts, as they lie outside.
   for (const part of [dialog, ...(dialog.shadowRoot ?? dialog).querySelectorAll('[aria-modal]')])

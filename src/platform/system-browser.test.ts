@@ -1,15 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { Capacitor } from '@capacitor/core';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { installPhone } from '@/testing/phone';
 import { SystemBrowser } from './system-browser';
 
-// `open` blocks taps for half a second. Its real timer would run out after the page of the test has been removed.
-beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout'] }));
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-});
+afterEach(() => void vi.restoreAllMocks());
 
 it('has the phone open an address, as iOS ignores the page once the touch is over', async () => {
   const url = 'https://apps.apple.com/cr/app/id1';

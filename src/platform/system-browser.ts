@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
-import { pauseTaps } from './navigation/tap-pause';
+import { ignoreSecondTap } from './navigation/double-tap';
 import { ifPossible } from './plugin';
 
 @Injectable({ providedIn: 'root' })
@@ -8,7 +8,7 @@ export class SystemBrowser {
   /** Opens the address outside the app, in the app that it belongs to. Resolves to whether there is one. */
   async open(address: string): Promise<boolean> {
     // A second tap comes before the other app does, and would open it twice.
-    void pauseTaps([document.body]);
+    ignoreSecondTap();
     if (!Capacitor.isNativePlatform()) {
       window.open(address, '_blank', 'noopener');
       return true;

@@ -1,5 +1,4 @@
 import { Keyboard } from '@capacitor/keyboard';
-import { pauseTaps } from '@/platform/navigation/tap-pause';
 import { ifPossible } from '@/platform/plugin';
 
 /** On an iPhone, whatever gives these the focus opens their keyboard or their list, also when nobody has touched them. */
@@ -20,12 +19,6 @@ export function completeWebView(): void {
     if (isOverResults && field instanceof HTMLInputElement && field.type === 'search') field.blur();
   };
   addEventListener('touchmove', closeOverResults, { passive: true });
-
-  // All links lead out of the app. A second tap comes before the other app does, and would open it twice.
-  addEventListener('click', (press) => {
-    const isLink = press.target instanceof Element && press.target.closest('a[href]');
-    if (isLink && !press.defaultPrevented) void pauseTaps([document.body]);
-  });
 
   // A pressed button looks pressed only on a page that listens to touches.
   addEventListener('touchstart', () => undefined, { passive: true });

@@ -245,8 +245,6 @@ export class Navigation {
     const stack = await this.stack;
     if (this.mayShow(name)) await stack.popTo(index, this.transition(move));
     else await stack.popTo(0, this.transition({ ...move, keepHomeTab: false }));
-    // Without a transition, the second tap of a double tap would hit the screen that shows again.
-    if (move?.animated === false) void pauseTaps(stack.querySelectorAll<HTMLElement>(':scope > *'));
   }
 
   private transition({ animated = true, keepHomeTab = this.keepHomeTab }: Move = {}): { animated: boolean } {

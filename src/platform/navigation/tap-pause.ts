@@ -1,20 +1,12 @@
 import { nextFrame, wait } from '@/util/wait';
-
-/** The second tap of a double tap comes sooner. */
-export const DOUBLE_TAP_MS = 500;
-/**
- * How far around a press `controlsBelow` searches, in pixels. A second tap never hits exactly the same point, and the
- * web view gives it to the nearest control.
- */
-const REACH = [-20, 0, 20];
-const CONTROLS = 'a, button, input, label, select, textarea';
+import { DOUBLE_TAP_MS } from './double-tap';
 
 /** How many pauses run for a part: the last one to end gives it back. */
 const running = new WeakMap<HTMLElement, number>();
 
 /**
- * Ignores taps on `parts` for half a second, so that a double tap does not hit what has just replaced the pressed
- * control. For parts that are about to be replaced, pass an `end` that never rejects: taps are ignored until it
+ * Ignores taps on `parts` for half a second, where they move without a press: a tap would hit another one than the
+ * customer aims at. For parts that are about to be replaced, pass an `end` that never rejects: taps are ignored until it
  * resolves. Otherwise a tap could open a screen that disappears together with the parts.
  */
 export async function pauseTaps(
@@ -34,15 +26,4 @@ export async function pauseTaps(
     running.set(part, left);
     if (left === 0) part.style.pointerEvents = '';
   }
-}
-
-/**
- * Returns the controls below a press that closes a dialog. They can be tapped as soon as the dialog starts to close, so
- * the second tap of a double tap would hit them.
- */
-export function controlsBelow({ clientX, clientY }: MouseEvent): HTMLElement[] {
-  const isControl = (part: Element): part is HTMLElement => part.matches(CONTROLS);
-  const below = (x: number, y: number) =>
-    document.elementsFromPoint?.(clientX + x, clientY + y).filter(isControl) ?? [];
-  return REACH.flatMap((x) => REACH.flatMap((y) => below(x, y)));
 }

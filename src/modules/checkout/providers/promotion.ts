@@ -8,7 +8,7 @@ import { OpenOrder } from '@/modules/cart/providers/open-order';
 import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { PaymentTurn } from '@/modules/ledger/providers/payment-turn';
 import { cartStep, PurchaseLog } from '@/modules/orders/providers/purchase-log';
-import { DOUBLE_TAP_MS } from '@/platform/navigation/tap-pause';
+import { DOUBLE_TAP_MS } from '@/platform/navigation/double-tap';
 import { Events } from '@/util/events';
 import { MessageKey } from '@/util/texts';
 import { wait } from '@/util/wait';

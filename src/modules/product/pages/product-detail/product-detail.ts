@@ -23,9 +23,9 @@ import { ViewUtils } from '@/modules/core/providers/view-utils';
 import { ScrollAnchor } from '@/modules/product/components/tile-grid/scroll-anchor';
 import { VariantOption } from '@/modules/product/model/variants';
 import { stopMomentum } from '@/platform/display/momentum';
+import { ignoreSecondTap } from '@/platform/navigation/double-tap';
 import { Navigation } from '@/platform/navigation/navigation';
 import { takeFocus } from '@/platform/navigation/screen-focus';
-import { pauseTaps } from '@/platform/navigation/tap-pause';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { refreshWhenBack } from '@/platform/outdated';
 import { Phone } from '@/platform/phone';
@@ -167,10 +167,9 @@ export class ProductDetailPage implements OnInit {
 
   /** For a screen reader, the next product is a new screen, and the way back leads to the tile of the one it left. */
   private arriveAt(top: number, left?: string): void {
+    // The close button stays where it is, and its second tap would close the next product, too.
+    ignoreSecondTap();
     const show = async () => {
-      // The second tap of a double tap must not act on the product that has just appeared. So the close button and the
-      // content ignore taps for half a second. Scrolling works meanwhile, as `ion-content` itself is left out.
-      void pauseTaps(this.host.querySelectorAll<HTMLElement>('.close, ion-content > *'));
       (await this.content().getScrollElement()).scrollTop = top;
       const names = [...this.host.querySelectorAll('.face > .name')];
       const tile = names.find(({ textContent }) => textContent === left)?.closest('button');

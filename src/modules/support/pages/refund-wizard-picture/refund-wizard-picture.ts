@@ -17,6 +17,7 @@ import { RefundPicture } from '@/modules/orders/model/refund-line';
 import { RefundItem } from '@/modules/support/model/refund-item';
 import { RefundSender } from '@/modules/support/providers/refund-sender';
 import { PhotoOptions, PhotoSource } from '@/platform/camera';
+import { ignoreSecondTap } from '@/platform/navigation/double-tap';
 import { Navigation } from '@/platform/navigation/navigation';
 import { useScreen } from '@/platform/navigation/use-screen';
 import { PressGuard } from '@/util/press-guard';
@@ -69,6 +70,8 @@ export class RefundWizardPicturePage implements OnInit {
   }
 
   protected removeImage(picture: RefundPicture): void {
+    // The same button then belongs to the next photo.
+    ignoreSecondTap();
     this.setPictures(this.pictures().filter((other) => other !== picture));
   }
 

@@ -265,6 +265,20 @@ test('a guest who wants to buy is asked to sign in', async ({ page, shop }) => {
   expect(await shop.requests('/web/api/search/v1/click')).toHaveLength(1);
 });
 
+test('a held Enter adds a product only once', async ({ page, shop }) => {
+  await shop.signIn();
+  const add = button(await open(page, shop, PHONE), 'Agregar al carrito');
+  await expect(add).toBeEnabled();
+  await add.focus();
+  for (let time = 0; time < 30; time++) {
+    await page.keyboard.down('Enter');
+    await page.waitForTimeout(50);
+  }
+  await page.keyboard.up('Enter');
+  await expect(page.getByText('Producto agregado al carrito')).toBeVisible();
+  expect(await shop.requests('AgregaDetOC')).toHaveLength(1);
+});
+
 test('each tap into the quantity lets the customer type it anew', async ({ page, shop }) => {
   const quantity = (await open(page, shop, PHONE)).getByLabel('Cantidad');
   for (const units of ['3', '5']) {

@@ -20,6 +20,12 @@ export function completeWebView(): void {
   };
   addEventListener('touchmove', closeOverResults, { passive: true });
 
+  // A key that is held down repeats itself, and would press the button each time.
+  addEventListener('keydown', (event) => {
+    const isOnButton = event.target instanceof Element && event.target.closest('button');
+    if (event.repeat && event.key === 'Enter' && isOnButton) event.preventDefault();
+  });
+
   // A pressed button looks pressed only on a page that listens to touches.
   addEventListener('touchstart', () => undefined, { passive: true });
 

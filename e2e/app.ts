@@ -31,7 +31,7 @@ export async function tap(control: Locator): Promise<void> {
     return lying;
   };
   await expect.poll(look, { message, timeout: 15_000 }).toBeUndefined();
-  await tapAlone(control.page(), await middleOf(control), () => control.tap({ force: true }));
+  await tapAlone(control.page(), await centre(control), () => control.tap({ force: true }));
 }
 
 const lastTaps = new WeakMap<Page, Point & { time: number }>();
@@ -47,7 +47,7 @@ async function tapAlone(page: Page, place: Point, tap: () => Promise<void>): Pro
   lastTaps.set(page, { ...place, time: Date.now() });
 }
 
-async function middleOf(control: Locator): Promise<Point> {
+export async function centre(control: Locator): Promise<Point> {
   const { x = 0, y = 0, width = 0, height = 0 } = (await control.boundingBox()) ?? {};
   return { x: x + width / 2, y: y + height / 2 };
 }
@@ -96,17 +96,17 @@ export const press = (within: Locator | Page, name: string | RegExp) => tap(butt
 
 /**
  * Taps the control, and the same place again once `effect` has passed. To the app, the second tap always comes 400 ms after
- * the first one, even if a busy machine sends it late. That does not work after `page.clock.install()`.
+ * the first one, even if a busy machine sends it late. A test that calls `page.clock.install()` cannot use this.
  */
 export async function tapTwice(page: Page, control: Locator, effect: () => Promise<unknown>) {
   await control.tap({ trial: true });
-  const middle = await middleOf(control);
+  const place = await centre(control);
   const finger = await page.context().newCDPSession(page);
   const touch = async (timestamp: number) => {
-    await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [middle], timestamp });
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [place], timestamp });
     await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp });
   };
-  await tapAlone(page, middle, async () => {
+  await tapAlone(page, place, async () => {
     const start = Date.now() / 1000;
     await touch(start);
     await effect();

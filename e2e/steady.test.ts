@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { awaitedRequests, button, front, openAddress, swipe, tab, tap } from './app';
+import { awaitedRequests, button, centre, front, openAddress, swipe, tab, tap } from './app';
 import { addFinancedProduct, chooseDelivery } from './checkout';
 import { RunningApp } from './screens/running-app';
 import { expect, type Shop, test } from './shop';
@@ -136,10 +136,22 @@ test('a tap on a sheet that still slides up chooses nothing', async ({ page }) =
   await expect(page.locator('page-product-listing')).toBeVisible();
 });
 
-async function centre(control: Locator) {
-  const { x = 0, y = 0, width = 0, height = 0 } = (await control.boundingBox()) ?? {};
-  return { x: x + width / 2, y: y + height / 2 };
-}
+test('a tap on a screen counts while a window above it still fades out', async ({ page, shop }) => {
+  await shop.signIn();
+  await page.goto('/#/orders');
+  const place = await centre(button(front(page), 'Atrás'));
+  await tap(button(page, 'Filtrar'));
+  const closing = button(page.locator('page-order-date-chooser'), 'Cerrar');
+  await expect(page.locator('ion-modal:not(.sliding)')).toBeVisible();
+  const connection = await page.context().newCDPSession(page);
+  await connection.send('Animation.enable');
+  await connection.send('Animation.setPlaybackRate', { playbackRate: 0.02 });
+  await tap(closing);
+  await expect(page.locator('ion-modal.leaving')).toBeVisible();
+  await page.touchscreen.tap(place.x, place.y);
+  await connection.send('Animation.setPlaybackRate', { playbackRate: 1 });
+  await expect(front(page)).toHaveJSProperty('localName', 'page-home-flex');
+});
 
 /** A negative distance leads up. */
 async function scroll(page: Page, distance: number): Promise<void> {

@@ -13,7 +13,7 @@ let last: { control: Element; x: number; y: number; time: number; runsOnce: bool
 
 /**
  * Many people tap everything twice. Their second tap would hit what has just taken the place of the first one's control.
- * So for half a second after a tap, another one near it reaches only the same control.
+ * So for half a second after a tap, another one near it reaches only the same control, or one inside it.
  */
 function stopSecondTap(event: MouseEvent): void {
   // A key, a screen reader or a script has pressed the control.
@@ -21,7 +21,7 @@ function stopSecondTap(event: MouseEvent): void {
   const { clientX: x, clientY: y, timeStamp: time } = event;
   const control = controlOf(event);
   const isSecondTap = last && time - last.time < DOUBLE_TAP_MS && Math.hypot(x - last.x, y - last.y) < REACH;
-  if (isSecondTap && (last?.runsOnce || control !== last?.control)) {
+  if (isSecondTap && (last?.runsOnce || !last?.control.contains(control))) {
     event.preventDefault();
     event.stopPropagation();
   } else if (control && event.type === 'click') {
@@ -29,18 +29,21 @@ function stopSecondTap(event: MouseEvent): void {
     last = { control, x, y, time, runsOnce: control.matches('a') };
   }
 }
-// Without the first event, the second tap would also take the focus from a text field, and close its keyboard.
-document.addEventListener('mousedown', stopSecondTap, { capture: true });
 document.addEventListener('click', stopSecondTap, { capture: true });
+// Otherwise the second tap would still take the focus from a text field, and close its keyboard.
+document.addEventListener('mousedown', stopSecondTap, { capture: true });
 
-function controlOf(event: MouseEvent): Element | undefined {
+function controlOf(event: MouseEvent): Element | null {
   const isControl = (part: EventTarget): part is Element => part instanceof Element && part.matches(CONTROLS);
   const control = event.composedPath().find(isControl);
   // A tap on a label clicks its field, too.
-  return (control instanceof HTMLLabelElement && control.control) || control;
+  return (control instanceof HTMLLabelElement && control.control) || control || null;
 }
 
-/** Call it when a press starts what must not run twice: its control then ignores the second tap, too. */
+/**
+ * The control of the last tap then ignores the second one, too. Call it where a press starts what must not run twice, or
+ * where the control means something else from then on.
+ */
 export function ignoreSecondTap(): void {
   if (last) last.runsOnce = true;
 }

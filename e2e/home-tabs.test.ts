@@ -11,6 +11,7 @@ import {
   tab,
   tap,
   tapProductInView,
+  tapTwice,
 } from './app';
 import { RunningApp } from './screens/running-app';
 import { expect, test } from './shop';
@@ -221,8 +222,11 @@ test('a favourite stays with an empty heart until the next visit', async ({ page
   const panel = await openTab(page, 'Favoritos');
   const first = panel.locator('app-product-tile').first();
   const name = await first.locator('.name').innerText();
-  await tap(first.getByRole('button', { name: 'Remover de lista' }));
-  await expect(first.getByRole('button', { name: 'Agregar a lista' })).toBeVisible();
+  await tapTwice(page, first.getByRole('button', { name: 'Remover de lista' }), () =>
+    expect(first.getByRole('button', { name: 'Agregar a lista' })).toBeVisible(),
+  );
+  // The second tap does not ask for a list to put it back into.
+  await expect(page.locator('ion-alert')).toHaveCount(0);
   await expect(first).toContainText(name);
 
   await openTab(page, 'Categorías');

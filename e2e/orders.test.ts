@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { button, front, pressBack, tap } from './app';
+import { button, front, pressBack, tap, tapTwice } from './app';
 import { applyCode, chooseOption, expectPlaced, openPaymentStep, pay } from './checkout';
 import { expect, test } from './shop';
 
@@ -102,6 +102,18 @@ test('a range is picked in local days, also late in the evening', async ({ page,
       fecfin: String(Date.parse('2024-01-05T23:59:01.001-06:00')),
     }),
   );
+});
+
+test('a double tap on a day chooses the first day of the range, and not also the last one', async ({
+  page,
+}) => {
+  await page.goto('/#/orders');
+  await tap(button(page, 'Filtrar'));
+  const chooser = page.locator('page-order-date-chooser');
+  await tap(button(chooser, 'Mes anterior'));
+  const day = chooser.getByRole('button', { name: /^10 de / });
+  await tapTwice(page, day, () => expect(day).toHaveAttribute('aria-pressed', 'true'));
+  await expect(button(chooser, 'Seleccionar')).toBeDisabled();
 });
 
 test('a review of a delivered product shows on that product', async ({ page, shop }) => {

@@ -13,6 +13,7 @@ import {
 } from '@/modules/wish-lists/model/wish-list';
 import { FacebookAnalytics } from '@/platform/analytics/facebook-analytics';
 import { Dialogs } from '@/platform/dialogs';
+import { ignoreSecondTap } from '@/platform/navigation/double-tap';
 import { Navigation } from '@/platform/navigation/navigation';
 import { KeyedPressGuard } from '@/util/press-guard';
 import { MessageKey, textOf } from '@/util/texts';
@@ -42,6 +43,8 @@ export class WishListHelperService {
 
   /** A tap on a heart: puts the product into a list of the customer's choice, or takes it out of all of them. */
   performWishListAction(product: Product): Promise<void> {
+    // The second tap of a double tap would do the opposite.
+    ignoreSecondTap();
     return this.withLists(product, async (lists, hasLeft) => {
       if (!this.hearts.has(product)) {
         if (hasLeft()) return;

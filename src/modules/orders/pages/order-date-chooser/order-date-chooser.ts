@@ -3,6 +3,7 @@ import { ChangeDetectionStrategy, Component, computed, CUSTOM_ELEMENTS_SCHEMA, s
 import { Icon } from '@/components/icon/icon';
 import { Sheet } from '@/components/sheet/sheet';
 import { DateRange } from '@/modules/orders/model/date-range';
+import { ignoreSecondTap } from '@/platform/navigation/double-tap';
 import { Overlay } from '@/platform/navigation/overlay';
 import { DateUtils, MONTH_LABELS } from '@/util/date-utils';
 
@@ -44,6 +45,12 @@ export class OrdersDateChooserPage {
 
   protected show(year: number, month: number): void {
     this.focusedDay.set(this.isAhead(year, month) ? this.today : DateUtils.toISODate(new Date(year, month)));
+  }
+
+  protected begin(): void {
+    // The second tap of a double tap would make the first day the last one, too.
+    ignoreSecondTap();
+    this.dateRange.set('');
   }
 
   protected setDate(): void {

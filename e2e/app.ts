@@ -54,6 +54,7 @@ export async function centre(control: Locator): Promise<Point> {
 
 /** Runs in the page. */
 function whatLiesOver(control: Element): string | undefined {
+  if (window.isKeyboardMoving?.()) return 'a keyboard that opens or closes';
   // A loading indicator that closes lets taps through. Until it has gone, the screen may ignore them.
   const closing = document.querySelector<HTMLElement>('ion-loading');
   if (closing?.style.pointerEvents === 'none') return 'a loading indicator that closes';

@@ -25,6 +25,8 @@ export async function putInHand(page: Page): Promise<void> {
 declare global {
   interface Window {
     onKeyboard(keyboard: Keyboard): Promise<void>;
+    /** Whether the keyboard is about to open or close, which moves the page. */
+    isKeyboardMoving?(): boolean;
   }
 }
 
@@ -34,6 +36,7 @@ function addBarsAndKeyboard(bars: typeof BARS): void {
   const FIELDS =
     'textarea, input:not([type=checkbox], [type=radio], [type=file], [type=range], [type=button], [readonly])';
   let last: Keyboard | 'elsewhere' = 'closed';
+  let isResizing = false;
 
   // Capacitor tells the page in the same way. An open keyboard lies over the lower bar.
   const insets = new CSSStyleSheet();
@@ -54,17 +57,23 @@ function addBarsAndKeyboard(bars: typeof BARS): void {
     return top < 0 || bottom > innerHeight;
   };
 
+  const stateFor = (field: Element | null) =>
+    field?.matches(FIELDS) ? 'open' : field?.localName === 'iframe' ? 'elsewhere' : 'closed';
+  window.isKeyboardMoving = () => isResizing || stateFor(document.activeElement) !== last;
+
   const look = async () => {
     const field = document.activeElement;
-    const now = field?.matches(FIELDS) ? 'open' : field?.localName === 'iframe' ? 'elsewhere' : 'closed';
+    const now = stateFor(field);
     if (now === last) return;
     last = now;
     if (now === 'elsewhere') return;
     setInsets(now === 'open' ? 0 : bars.bottom);
+    isResizing = true;
     await window.onKeyboard(now);
-    if (now === 'closed') return;
     // The app hears of the new size right before the next frame, which a busy machine draws late.
     await new Promise(requestAnimationFrame);
+    isResizing = false;
+    if (now === 'closed') return;
     setTimeout(() => {
       if (field && field === document.activeElement && !isLeft && isCovered(field))
         console.error(`ERROR The keyboard covers ${field.outerHTML}`);

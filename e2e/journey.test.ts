@@ -10,6 +10,8 @@ async function openFromMenu(page: Page, entry: string | RegExp) {
   await arriveAt(page, 'home-flex');
   await press(front(page), 'Menú');
   await press(page.locator('ion-menu'), entry);
+  // Until it has closed, it keeps the focus, and what is typed does not reach the screen.
+  await expect(page.locator('ion-menu.show-menu')).toHaveCount(0);
 }
 
 test('a new customer goes from sign-up to refund in one sitting', async ({ page, shop }) => {
